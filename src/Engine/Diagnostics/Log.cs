@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Harborside.Engine;
+
+/// <summary>How serious a log entry is. The numbers are sent to the error endpoint as they stand.</summary>
+public enum LogType
+{
+    Error = 0,
+    Assert = 1,
+    Warning = 2,
+    Log = 3,
+    Exception = 4,
+}
+
+public readonly record struct LogEntry(LogType Type, string Text, string StackTrace);
+
+/// <summary>The one log of engine and game. Messages begin with the name of their class in square brackets.</summary>
+public static class Log
+{
+    /// <summary>Raised for every entry, on the thread that wrote it.</summary>
+    public static event Action<LogEntry>? Logged;
+
+    public static void Info(string text) => Write(LogType.Log, text, "");
+
+    public static void Warning(string text) => Write(LogType.Warning, text, "");
+
+    public static void Error(string text) => Write(LogType.Error, text, new StackTrace(1, false).ToString());
+
+    public static void Exception(Exception exception) => Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString());
+
+    public static void Assert(bool condition, string text)
+    {
+        if (!condition)
+            Write(LogType.Assert, text, new StackTrace(1, false).ToString());
+    }
+
+    private static void Write(LogType type, string text, string stackTrace)
+    {
+        var output = type is LogType.Log ? Console.Out : Console.Error;
+        output.WriteLine(type is LogType.Log ? text : $"{type}: {text}");
+        if (type is LogType.Exception)
+            output.WriteLine(stackTrace);
+        Logged?.Invoke(new LogEntry(type, text, stackTrace));
+    }
+}
