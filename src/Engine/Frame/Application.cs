@@ -1,0 +1,134 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The running program: one thread, one frame after another. It runs with a window or without one, so that
+/// tests can play thousands of frames a second.
+/// </summary>
+public sealed partial class Application : IDisposable
+{
+    [ThreadStatic]
+    private static Application? _current;
+
+    private readonly ConcurrentQueue<Action> _posted = new();
+
+    public Application(ITimeSource? time = null)
+    {
+        Clock = new Clock(time ?? new SystemTime());
+        Routines = new RoutineScheduler(Clock);
+        Scenes = new Scenes();
+        _current = this;
+    }
+
+    /// <summary>The application of this thread.</summary>
+    public static Application Current => _current ?? throw new InvalidOperationException("No application runs on this thread.");
+
+    /// <summary>Whether a frame loop exists on this thread.</summary>
+    public static bool IsRunning => _current is { HasQuit: false };
+
+    public Clock Clock { get; }
+
+    public Scenes Scenes { get; }
+
+    internal ComponentHooks Hooks { get; } = new();
+
+    internal RoutineScheduler Routines { get; }
+
+    public bool HasFocus { get; private set; } = true;
+
+    public bool IsPaused { get; private set; }
+
+    public bool HasQuit { get; private set; }
+
+    /// <summary>The window gained or lost the keyboard. On return it is raised before <see cref="PauseChanged"/>.</summary>
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>The game stopped or goes on: no frames run in between.</summary>
+    public event Action<bool>? PauseChanged;
+
+    /// <summary>Raised exactly once, however the program ends.</summary>
+    public event Action? Quitting;
+
+    /// <summary>Hands work to the game's thread; it runs at the start of the next frame. May be called from any thread.</summary>
+    public void Post(Action action) => _posted.Enqueue(action);
+
+    /// <summary>Starts a routine that belongs to no object and ends with the program at the latest.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Routines.Start(steps, owner: null);
+
+    /// <summary>Runs one frame. The order of its steps is what everything else relies on.</summary>
+    public void RunFrame()
+    {
+        ReadWindowEvents();
+        if (IsPaused || HasQuit)
+            return;
+
+        Clock.Step();
+        RunPosted();
+        HandleInput();
+        Hooks.Run(Hook.FirstFrame);
+        Hooks.Run(Hook.Update);
+        Routines.Resume();
+        Hooks.Run(Hook.LateUpdate);
+        LayOut();
+        Draw();
+        Routines.ResumeAtEndOfFrame();
+    }
+
+    public void SetFocus(bool hasFocus)
+    {
+        if (HasFocus == hasFocus)
+            return;
+        HasFocus = hasFocus;
+        Guard(() => FocusChanged?.Invoke(hasFocus));
+        Hooks.Run(Hook.FocusChanged, hasFocus);
+    }
+
+    public void SetPaused(bool isPaused)
+    {
+        if (IsPaused == isPaused || HasQuit)
+            return;
+        IsPaused = isPaused;
+        Guard(() => PauseChanged?.Invoke(isPaused));
+        Hooks.Run(Hook.Paused, isPaused);
+    }
+
+    /// <summary>Ends the program as a player would: everybody is told once, then the loop stops.</summary>
+    public void Quit()
+    {
+        if (HasQuit)
+            return;
+        HasQuit = true;
+        Guard(() => Quitting?.Invoke());
+        Hooks.Run(Hook.Quitting);
+    }
+
+    public void Dispose()
+    {
+        Quit();
+        Scenes.UnloadAll();
+        ReleaseDevices();
+        if (_current == this)
+            _current = null;
+    }
+
+    // Whoever fails at an event must not keep the others from hearing of it, nor end the loop.
+    internal static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+
+    private void RunPosted()
+    {
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var action); left--)
+            Guard(action);
+    }
+}

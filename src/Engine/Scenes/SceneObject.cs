@@ -1,0 +1,219 @@
+namespace Harborside.Engine;
+
+/// <summary>
+/// A node of a scene: a name, a place, children and components. A tree is built on its own and comes to life
+/// when it is put into a scene or under a parent that lives there.
+/// </summary>
+public sealed class SceneObject
+{
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private bool _isActive = true;
+
+    public SceneObject(string name, SceneObject? parent = null)
+        : this(name, new Transform(), parent)
+    {
+    }
+
+    public SceneObject(string name, Transform transform, SceneObject? parent = null)
+    {
+        Name = name;
+        Transform = transform;
+        transform.Object = this;
+        if (parent != null)
+            SetParent(parent);
+    }
+
+    public string Name { get; set; }
+
+    /// <summary>What kind of thing this is for pointer hits; children that have none take their parent's.</summary>
+    public string Layer { get => field ?? Parent?.Layer ?? ""; set; }
+
+    public Transform Transform { get; }
+
+    public SceneObject? Parent { get; private set; }
+
+    /// <summary>The scene in which the object's tree stands, or null for a tree that is still being built.</summary>
+    public Scene? Scene => Parent == null ? RootScene : Parent.Scene;
+
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The object's own switch; it also sleeps while a parent does.</summary>
+    public bool IsActive
+    {
+        get => _isActive;
+        set
+        {
+            _isActive = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Whether the object and all its parents are active in a scene.</summary>
+    public bool IsActiveInScene { get; private set; }
+
+    /// <summary>The names from the root to this object, for messages.</summary>
+    public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
+
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings)
+                return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Transform.OnSiblingsChanged();
+        }
+    }
+
+    internal Scene? RootScene { get; private set; }
+
+    private List<SceneObject>? Siblings => Parent?._children ?? RootScene?.Roots;
+
+    public T Add<T>(T component)
+        where T : Component
+    {
+        component.Object = this;
+        _components.Add(component);
+        if (IsActiveInScene)
+        {
+            component.Create();
+            component.SetLive(component.IsEnabled && IsActiveInScene);
+        }
+        return component;
+    }
+
+    /// <summary>The first component of that type or role on this object.</summary>
+    public T? Get<T>()
+        where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The nearest one on this object or upwards.</summary>
+    public T? GetInParents<T>()
+        where T : class
+    {
+        for (var node = this; node != null; node = node.Parent)
+        {
+            if (node.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All of this object and below, parents first.</summary>
+    public IEnumerable<T> GetInChildren<T>()
+        where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found)
+                yield return found;
+        }
+        foreach (var child in _children)
+        {
+            foreach (var found in child.GetInChildren<T>())
+                yield return found;
+        }
+    }
+
+    public SceneObject? Find(string name) => _children.Find(child => child.Name == name);
+
+    /// <summary>Moves the object under another one, as its last child; null takes it out of its scene.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
+    {
+        var place = keepWorldPlace ? Transform.WorldPlace : default;
+        Siblings?.Remove(this);
+        var former = Parent;
+        Parent = parent;
+        RootScene = null;
+        parent?._children.Add(this);
+        Transform.OnParentChanged(former);
+        if (keepWorldPlace)
+            Transform.WorldPlace = place;
+        Refresh();
+    }
+
+    /// <summary>Ends the object with all its children; old references tell through <see cref="IsDestroyed"/>.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        IsDestroyed = true;
+        while (_children.Count > 0)
+            _children[^1].Destroy();
+        while (_components.Count > 0)
+        {
+            var component = _components[^1];
+            _components.RemoveAt(_components.Count - 1);
+            component.End();
+        }
+        IsActiveInScene = false;
+        Siblings?.Remove(this);
+        var former = Parent;
+        Parent = null;
+        RootScene = null;
+        Transform.OnParentChanged(former);
+    }
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    internal void SetScene(Scene scene)
+    {
+        SetParent(null);
+        RootScene = scene;
+        scene.Roots.Add(this);
+        Refresh();
+    }
+
+    internal static void Refresh(ReadOnlySpan<SceneObject> roots)
+    {
+        List<Component>? changed = null;
+        foreach (var root in roots)
+        {
+            var isActive = root._isActive && !root.IsDestroyed && (root.Parent?.IsActiveInScene ?? root.RootScene is { IsActivated: true });
+            if (isActive != root.IsActiveInScene)
+                root.Switch(isActive, changed ??= []);
+        }
+        if (changed == null)
+            return;
+
+        // A hook may switch objects itself, so each step asks again how things stand.
+        foreach (var component in changed)
+        {
+            if (component.Object.IsActiveInScene)
+                component.Create();
+        }
+        foreach (var component in changed)
+        {
+            if (!component.Object.IsActiveInScene)
+                component.StopRoutines();
+            component.SetLive(component.IsEnabled && component.Object.IsActiveInScene);
+        }
+    }
+
+    private void Refresh() => Refresh([this]);
+
+    private void Switch(bool isActive, List<Component> changed)
+    {
+        IsActiveInScene = isActive;
+        changed.AddRange(_components);
+        foreach (var child in _children)
+        {
+            if (child._isActive && child.IsActiveInScene != isActive)
+                child.Switch(isActive, changed);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Harborside.Engine;
+
+/// <summary>
+/// The look of a view, written as the method that builds it. Every instance is built afresh; the build method returns the
+/// component on the tree's root that stands for the whole.
+/// </summary>
+public sealed class Template<T>(Func<T> build)
+    where T : Component
+{
+    /// <summary>A copy that never comes to life and is only there to be read.</summary>
+    public T Prototype => field ??= build();
+
+    public T Instantiate(SceneObject parent)
+    {
+        var instance = build();
+        instance.Object.SetParent(parent);
+        return instance;
+    }
+
+    public T Instantiate(Scene scene)
+    {
+        var instance = build();
+        scene.Add(instance.Object);
+        return instance;
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Where an object stands in the world: x right, y up, smaller z nearer.</summary>
+public readonly record struct Place(Vector3 Position, float Rotation, Vector2 Scale);
+
+/// <summary>
+/// The place of a scene object. Everything is flat and faces the viewer, so a place is a position with a depth, a turn
+/// about the line of sight and a scale; a negative scale mirrors.
+/// </summary>
+public class Transform
+{
+    private Vector3 _position;
+    private float _rotation;
+    private Vector2 _scale = Vector2.One;
+    private Matrix3x2 _world;
+    private float _worldDepth;
+    private bool _isStale = true;
+
+    public SceneObject Object { get; internal set; } = null!;
+
+    public Transform? Parent => Object.Parent?.Transform;
+
+    /// <summary>Grows whenever the world place may have changed, so that others rebuild only then.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>The position within the parent.</summary>
+    public virtual Vector3 Position
+    {
+        get => _position;
+        set
+        {
+            if (_position == value)
+                return;
+            _position = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation
+    {
+        get => _rotation;
+        set
+        {
+            if (_rotation == value)
+                return;
+            _rotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector2 Scale
+    {
+        get => _scale;
+        set
+        {
+            if (_scale == value)
+                return;
+            _scale = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Leads from this object's own coordinates to the world's.</summary>
+    public ref readonly Matrix3x2 World
+    {
+        get
+        {
+            if (_isStale)
+                Update();
+            return ref _world;
+        }
+    }
+
+    public float WorldDepth
+    {
+        get
+        {
+            if (_isStale)
+                Update();
+            return _worldDepth;
+        }
+    }
+
+    public Vector3 WorldPosition
+    {
+        get => new(World.M31, World.M32, WorldDepth);
+        set
+        {
+            if (Parent is { } parent)
+            {
+                var local = parent.ToLocal(new Vector2(value.X, value.Y));
+                Position = new Vector3(local, value.Z - parent.WorldDepth);
+            }
+            else
+            {
+                Position = value;
+            }
+        }
+    }
+
+    /// <summary>The place as seen from the world; turns and scales of parents are taken as one.</summary>
+    public Place WorldPlace
+    {
+        get
+        {
+            var (turn, scale) = Parent is { } parent ? (parent.WorldPlace.Rotation, parent.WorldPlace.Scale) : (0, Vector2.One);
+            return new Place(WorldPosition, turn + _rotation, scale * _scale);
+        }
+        set
+        {
+            var (turn, scale) = Parent is { } parent ? (parent.WorldPlace.Rotation, parent.WorldPlace.Scale) : (0, Vector2.One);
+            WorldPosition = value.Position;
+            Rotation = value.Rotation - turn;
+            Scale = value.Scale / scale;
+        }
+    }
+
+    public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
+
+    public Vector2 ToLocal(Vector2 world) =>
+        Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
+
+    internal virtual void OnParentChanged(SceneObject? former) => Invalidate();
+
+    internal virtual void OnSiblingsChanged()
+    {
+    }
+
+    /// <summary>Marks the world place of this object and everything below it as out of date.</summary>
+    protected internal void Invalidate()
+    {
+        Version++;
+        if (_isStale)
+            return;
+        _isStale = true;
+        var children = Object.Children;
+        for (var index = 0; index < children.Count; index++)
+            children[index].Transform.Invalidate();
+    }
+
+    private void Update()
+    {
+        var position = Position;
+        if (_rotation == 0)
+        {
+            _world = new Matrix3x2(_scale.X, 0, 0, _scale.Y, position.X, position.Y);
+        }
+        else
+        {
+            var (sin, cos) = MathF.SinCos(_rotation * (MathF.PI / 180));
+            _world = new Matrix3x2(cos * _scale.X, sin * _scale.X, -sin * _scale.Y, cos * _scale.Y, position.X, position.Y);
+        }
+        _worldDepth = position.Z;
+        if (Parent is { } parent)
+        {
+            _world *= parent.World;
+            _worldDepth += parent.WorldDepth;
+        }
+        _isStale = false;
+    }
+}

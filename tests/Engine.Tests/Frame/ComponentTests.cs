@@ -1,0 +1,132 @@
+namespace Harborside.Engine.Tests;
+
+public sealed class ComponentTests : IDisposable
+{
+    private readonly Headless _game = new();
+    private readonly List<string> _calls = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Hooks_run_in_their_order_over_a_whole_tree()
+    {
+        var parent = new SceneObject("parent");
+        parent.Add(new Witness("a", _calls));
+        new SceneObject("child", parent).Add(new Witness("b", _calls));
+        Assert.Empty(_calls);
+
+        parent.SetParent(_game.Root);
+        Assert.Equal(["a created", "b created", "a enabled", "b enabled"], Take());
+
+        _game.Frames(2);
+        Assert.Equal(["a first", "b first", "a update", "b update", "a late", "b late", "a update", "b update", "a late", "b late"], Take());
+
+        parent.IsActive = false;
+        _game.Frames(1);
+        parent.IsActive = true;
+        parent.Destroy();
+        Assert.Equal(
+            ["a disabled", "b disabled", "a enabled", "b enabled", "b disabled", "b destroyed", "a disabled", "a destroyed"], Take());
+    }
+
+    [Fact]
+    public void A_component_made_during_an_update_has_its_first_frame_before_its_first_update()
+    {
+        _game.Root.Add(new Maker(() => _game.Root.Add(new Witness("new", _calls))));
+        _game.Frames(2);
+        Assert.Equal(["new created", "new enabled", "new first", "new update", "new late"], Take());
+    }
+
+    [Fact]
+    public void A_hook_may_put_its_own_object_to_sleep()
+    {
+        var sleeper = new SceneObject("sleeper");
+        sleeper.Add(new Maker(() => { }) { Created = () => sleeper.IsActive = false });
+        sleeper.Add(new Witness("w", _calls));
+        sleeper.SetParent(_game.Root);
+        _game.Frames(1);
+        Assert.Empty(Take());
+        sleeper.IsActive = true;
+        Assert.Equal(["w created", "w enabled"], Take());
+    }
+
+    [Fact]
+    public void A_failing_hook_keeps_nobody_else_from_running()
+    {
+        _game.Root.Add(new Maker(() => throw new InvalidOperationException("expected by a test")));
+        _game.Root.Add(new Witness("w", _calls));
+        _game.Frames(1);
+        Assert.Contains("w update", _calls);
+    }
+
+    [Fact]
+    public void Quitting_is_told_once_and_after_focus_comes_pause()
+    {
+        _game.Application.FocusChanged += focus => _calls.Add($"focus {focus}");
+        _game.Application.PauseChanged += paused => _calls.Add($"paused {paused}");
+        _game.Application.Quitting += () => _calls.Add("quit");
+        _game.Application.SetPaused(true);
+        _game.Frames(1);
+        _game.Application.SetPaused(false);
+        _game.Application.SetFocus(true);
+        _game.Application.Quit();
+        _game.Application.Dispose();
+        Assert.Equal(["paused True", "paused False", "quit"], Take());
+    }
+
+    [Fact]
+    public void World_places_follow_parents_and_can_be_kept()
+    {
+        var parent = new SceneObject("parent", _game.Root) { Transform = { Position = new(10, 20, 3), Rotation = 90, Scale = new(2, 2) } };
+        var child = new SceneObject("child", parent) { Transform = { Position = new(5, 0, 1) } };
+        Assert.Equal(10, child.Transform.WorldPosition.X, 3);
+        Assert.Equal(30, child.Transform.WorldPosition.Y, 3);
+        Assert.Equal(4, child.Transform.WorldPosition.Z, 3);
+
+        parent.Transform.Position = new(0, 0, 0);
+        var place = child.Transform.WorldPlace;
+        child.SetParent(_game.Root, keepWorldPlace: true);
+        Assert.Equal(place.Position.Y, child.Transform.Position.Y, 3);
+        Assert.Equal(90, child.Transform.Rotation);
+    }
+
+    private List<string> Take()
+    {
+        var calls = _calls.ToList();
+        _calls.Clear();
+        return calls;
+    }
+
+    private sealed class Witness(string name, List<string> calls) : Component
+    {
+        protected internal override void OnCreated() => calls.Add($"{name} created");
+
+        protected internal override void OnEnabled() => calls.Add($"{name} enabled");
+
+        protected internal override void OnFirstFrame() => calls.Add($"{name} first");
+
+        protected internal override void OnUpdate() => calls.Add($"{name} update");
+
+        protected internal override void OnLateUpdate() => calls.Add($"{name} late");
+
+        protected internal override void OnDisabled() => calls.Add($"{name} disabled");
+
+        protected internal override void OnDestroyed() => calls.Add($"{name} destroyed");
+    }
+
+    private sealed class Maker(Action once) : Component
+    {
+        private Action? _once = once;
+
+        public Action? Created { get; init; }
+
+        protected internal override void OnCreated() => Created?.Invoke();
+
+        protected internal override void OnUpdate()
+        {
+            var work = _once;
+            _once = null;
+            work?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Harborside.Engine.Tests;
+
+public sealed class RoutineTests : IDisposable
+{
+    private readonly Headless _game = new();
+    private readonly List<string> _calls = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_first_step_runs_inside_the_call_and_a_nested_end_costs_no_frame()
+    {
+        IEnumerator Inner()
+        {
+            _calls.Add("inner 1");
+            yield return null;
+            _calls.Add("inner 2");
+        }
+
+        IEnumerator Outer()
+        {
+            yield return Inner();
+            _calls.Add("outer");
+            yield return new WaitUntil(() => true);
+            _calls.Add("end");
+        }
+
+        _game.Application.StartRoutine(Outer());
+        Assert.Equal(["inner 1"], _calls);
+        _game.Frames(1);
+        Assert.Equal(["inner 1", "inner 2", "outer"], _calls);
+        _game.Frames(1);
+        Assert.Equal("end", _calls[^1]);
+    }
+
+    [Fact]
+    public void Time_waits_never_end_early()
+    {
+        IEnumerator Steps()
+        {
+            yield return new WaitSeconds(0.5);
+            _calls.Add("play");
+            yield return new WaitRealSeconds(0.5);
+            _calls.Add("real");
+        }
+
+        _game.Application.StartRoutine(Steps());
+        _game.Application.Clock.Scale = 0.5f;
+        _game.Frames(9, 0.1);
+        Assert.Empty(_calls);
+        _game.Frames(2, 0.1);
+        Assert.Equal(["play"], _calls);
+        _game.Frames(5, 0.1);
+        Assert.Equal(["play", "real"], _calls);
+    }
+
+    [Fact]
+    public void Stopping_runs_the_finally_blocks_from_the_inside_out_even_during_its_own_step()
+    {
+        Routine? routine = null;
+
+        IEnumerator Inner()
+        {
+            try
+            {
+                yield return null;
+                routine!.Stop();
+                _calls.Add("still in the step");
+                yield return null;
+                _calls.Add("never");
+            }
+            finally
+            {
+                _calls.Add("inner");
+            }
+        }
+
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                _calls.Add("outer");
+            }
+        }
+
+        routine = _game.Application.StartRoutine(Outer());
+        _game.Frames(3);
+        Assert.Equal(["still in the step", "inner", "outer"], _calls);
+    }
+
+    [Fact]
+    public void A_failure_ends_only_its_own_routine_and_an_owner_takes_its_routines_along()
+    {
+        IEnumerator Count(string name, bool fails = false)
+        {
+            for (; ; _calls.Add(name))
+            {
+                yield return null;
+                if (fails)
+                    throw new InvalidOperationException("expected by a test");
+            }
+        }
+
+        var owner = new SceneObject("owner", _game.Root).Add(new Owner());
+        _game.Application.StartRoutine(Count("bad", fails: true));
+        var owned = owner.StartRoutine(Count("owned"));
+        _game.Application.StartRoutine(Count("free"));
+        _game.Frames(1);
+        owner.Object.IsActive = false;
+        owner.Object.IsActive = true;
+        _game.Frames(1);
+        Assert.Equal(["owned", "free", "free"], _calls);
+        Assert.False(owned.IsRunning);
+    }
+
+    [Fact]
+    public void The_end_of_a_frame_comes_after_everything_else()
+    {
+        IEnumerator AtEnd()
+        {
+            yield return WaitForEndOfFrame.Instance;
+            _calls.Add("end");
+        }
+
+        IEnumerator Plain()
+        {
+            yield return null;
+            _calls.Add("plain");
+        }
+
+        _game.Application.StartRoutine(AtEnd());
+        _game.Application.StartRoutine(Plain());
+        _game.Frames(1);
+        Assert.Equal(["plain", "end"], _calls);
+    }
+
+    private sealed class Owner : Component;
+}
