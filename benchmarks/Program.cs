@@ -1,1 +1,18 @@
-Console.WriteLine("Benchmarks");
+using System.Globalization;
+using Harborside.Benchmarks;
+
+// Every figure that must be kept, a line each. A method that measures returns the figure of its steady state.
+Benchmark[] benchmarks =
+[
+];
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var missed = 0;
+foreach (var (name, limit, unit, measure) in benchmarks.Where(b => args.Length == 0 || args.Any(word => b.Name.Contains(word, StringComparison.OrdinalIgnoreCase))))
+{
+    var figure = measure();
+    var isKept = figure <= limit;
+    missed += isKept ? 0 : 1;
+    Console.WriteLine($"{(isKept ? "kept  " : "MISSED")} {name,-50} {figure,10:0.###} {unit,-6} limit {limit:0.###}");
+}
+return missed == 0 ? 0 : 1;
