@@ -108,6 +108,16 @@ public abstract class Component
     {
     }
 
+    /// <summary>The size of the object's UI rectangle has changed.</summary>
+    protected internal virtual void OnSizeChanged()
+    {
+    }
+
+    /// <summary>A child was added, removed or moved to another place in the order.</summary>
+    protected internal virtual void OnChildrenChanged()
+    {
+    }
+
     internal void Create()
     {
         if (WasCreated)

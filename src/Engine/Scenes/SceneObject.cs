@@ -31,6 +31,9 @@ public sealed class SceneObject
 
     public Transform Transform { get; }
 
+    /// <summary>The rectangle of a UI object.</summary>
+    public UIRect Rect => (UIRect)Transform;
+
     public SceneObject? Parent { get; private set; }
 
     /// <summary>The scene in which the object's tree stands, or null for a tree that is still being built.</summary>
@@ -68,7 +71,7 @@ public sealed class SceneObject
                 return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Transform.OnSiblingsChanged();
+            Parent?.TellChildrenChanged();
         }
     }
 
@@ -140,10 +143,12 @@ public sealed class SceneObject
         Parent = parent;
         RootScene = null;
         parent?._children.Add(this);
-        Transform.OnParentChanged(former);
+        Transform.OnParentChanged();
         if (keepWorldPlace)
             Transform.WorldPlace = place;
         Refresh();
+        former?.TellChildrenChanged();
+        parent?.TellChildrenChanged();
     }
 
     /// <summary>Ends the object with all its children; old references tell through <see cref="IsDestroyed"/>.</summary>
@@ -165,7 +170,16 @@ public sealed class SceneObject
         var former = Parent;
         Parent = null;
         RootScene = null;
-        Transform.OnParentChanged(former);
+        former?.TellChildrenChanged();
+    }
+
+    internal void TellSizeChanged()
+    {
+        for (var index = 0; index < _components.Count; index++)
+        {
+            if (_components[index].WasCreated)
+                _components[index].OnSizeChanged();
+        }
     }
 
     internal void Forget(Component component) => _components.Remove(component);
@@ -205,6 +219,15 @@ public sealed class SceneObject
     }
 
     private void Refresh() => Refresh([this]);
+
+    private void TellChildrenChanged()
+    {
+        for (var index = 0; index < _components.Count; index++)
+        {
+            if (_components[index].WasCreated)
+                _components[index].OnChildrenChanged();
+        }
+    }
 
     private void Switch(bool isActive, List<Component> changed)
     {

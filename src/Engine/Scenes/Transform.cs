@@ -18,9 +18,10 @@ public class Transform
     private float _worldDepth;
     private bool _isStale = true;
 
+    /// <summary>Not set yet while the transform is being described.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    public Transform? Parent => Object.Parent?.Transform;
+    public Transform? Parent => Object?.Parent?.Transform;
 
     /// <summary>Grows whenever the world place may have changed, so that others rebuild only then.</summary>
     public int Version { get; private set; }
@@ -123,17 +124,13 @@ public class Transform
     public Vector2 ToLocal(Vector2 world) =>
         Matrix3x2.Invert(World, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
-    internal virtual void OnParentChanged(SceneObject? former) => Invalidate();
-
-    internal virtual void OnSiblingsChanged()
-    {
-    }
+    internal virtual void OnParentChanged() => Invalidate();
 
     /// <summary>Marks the world place of this object and everything below it as out of date.</summary>
     protected internal void Invalidate()
     {
         Version++;
-        if (_isStale)
+        if (_isStale || Object == null)
             return;
         _isStale = true;
         var children = Object.Children;

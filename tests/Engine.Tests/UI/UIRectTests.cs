@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+public sealed class UIRectTests : IDisposable
+{
+    private readonly Headless _game = new();
+    private readonly UIRect _screen = new() { Size = new(1920, 1080), Pivot = Vector2.Zero };
+
+    public UIRectTests() => _ = new SceneObject("screen", _screen, _game.Root);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Stretched_rectangles_follow_their_parent_at_once()
+    {
+        var window = new UIRect();
+        var watcher = new SceneObject("window", window, _screen.Object).Add(new Watcher());
+        window.Fill(new Insets(10, 20, 30, 40));
+        Assert.Equal(new Rect(10, 20, 1880, 1020), window.GetWorldRect());
+
+        var changes = watcher.Changes;
+        _screen.Size = new(1000, 500);
+        Assert.Equal(new Rect(10, 20, 960, 440), window.GetWorldRect());
+        Assert.Equal(changes + 1, watcher.Changes);
+    }
+
+    [Fact]
+    public void Anchors_pivot_and_offsets_agree()
+    {
+        var corner = new UIRect { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Size = new(200, 100), AnchoredPosition = new(-24, -24) };
+        _ = new SceneObject("corner", corner, _screen.Object);
+        Assert.Equal(new Rect(1696, 956, 200, 100), corner.GetWorldRect());
+        Assert.Equal(new Vector2(-224, -124), corner.OffsetMin);
+        Assert.Equal(new Vector2(-24, -24), corner.OffsetMax);
+
+        corner.Position = new Vector3(500, 400, 0);
+        Assert.Equal(new Rect(300, 300, 200, 100), corner.GetWorldRect());
+    }
+
+    private sealed class Watcher : Component
+    {
+        public int Changes { get; private set; }
+
+        protected internal override void OnSizeChanged() => Changes++;
+    }
+}
