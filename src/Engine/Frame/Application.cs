@@ -109,6 +109,7 @@ public sealed partial class Application : IDisposable
         Quit();
         Scenes.UnloadAll();
         ReleaseDevices();
+        ReleaseFiles();
         if (_current == this)
             _current = null;
     }

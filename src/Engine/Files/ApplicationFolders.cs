@@ -1,0 +1,26 @@
+namespace Harborside.Engine;
+
+/// <summary>Where the application keeps its files.</summary>
+public sealed partial class Application
+{
+    private DirectoryInfo? _throwawayFolder;
+
+    /// <summary>
+    /// Holds everything that is kept between two starts; it exists. An application that was given none keeps nothing:
+    /// it gets a fresh folder that ends with it.
+    /// </summary>
+    public string DataFolder
+    {
+        get => field ??= (_throwawayFolder = Directory.CreateTempSubdirectory("harborside-")).FullName;
+        init => field = Directory.CreateDirectory(value).FullName;
+    }
+
+    /// <summary>For what can be fetched again; it exists.</summary>
+    public string TemporaryFolder => field ??= Directory.CreateDirectory(Path.Combine(DataFolder, "Temporary")).FullName;
+
+    /// <summary>The place where the system expects a program to keep its user's data.</summary>
+    public static string GetUserFolder(string program) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), program);
+
+    private void ReleaseFiles() => _throwawayFolder?.Delete(recursive: true);
+}

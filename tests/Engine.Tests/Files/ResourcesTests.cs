@@ -1,0 +1,54 @@
+namespace Harborside.Engine.Tests;
+
+public sealed class ResourcesTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly Resources _resources;
+
+    public ResourcesTests()
+    {
+        Write("outside.txt", "secret");
+        Write("content-old/too.txt", "secret");
+        Write("content/Properties/game.objects.properties", "a=1");
+        Write("content/Islands/a", "second");
+        Write("content/Islands/Z", "first");
+        Write("content/Islands/more/a", "third");
+        _resources = new Resources(Path.Combine(_folder.FullName, "content"));
+    }
+
+    [Fact]
+    public void Files_are_found_by_their_whole_name()
+    {
+        Assert.Equal("a=1", _resources.ReadText("Properties/game.objects.properties"));
+        Assert.Equal("a=1"u8.ToArray(), _resources.ReadBytes("Properties/game.objects.properties"));
+        Assert.Null(_resources.ReadText("Properties/game.objects"));
+    }
+
+    [Fact]
+    public void A_folder_lists_its_files_in_a_stable_order()
+    {
+        Assert.Equal(["Islands/Z", "Islands/a", "Islands/more/a"], _resources.List("Islands/"));
+        Assert.Empty(_resources.List("Nowhere"));
+    }
+
+    [Theory]
+    [InlineData("../outside.txt")]
+    [InlineData("../content-old/too.txt")]
+    [InlineData("Islands/../../outside.txt")]
+    [InlineData("ROOT/outside.txt")]
+    public void No_path_leaves_the_folder(string path)
+    {
+        path = path.Replace("ROOT", _folder.FullName);
+        Assert.Null(_resources.ReadText(path));
+        Assert.Empty(_resources.List(Path.GetDirectoryName(path)!));
+    }
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    private void Write(string path, string text)
+    {
+        var file = Path.Combine(_folder.FullName, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
