@@ -1,0 +1,48 @@
+namespace Harborside.Game.Economy;
+
+/// <summary>Everything that is counted as a currency. It travels and is saved by its name.</summary>
+public enum CurrencyType
+{
+    Unknown = -1,
+    Cash = 0,
+    Gold = 1,
+    XP = 2,
+    SilverKey = 3,
+    GoldKey = 4,
+    Token = 5,
+    Crane = 6,
+    LevelUp = 10,
+    Present = 11,
+    Ticket = 12,
+    WoodenTreasureChest = 13,
+    SilverTreasureChest = 14,
+    GoldTreasureChest = 15,
+    DiamondTreasureChest = 16,
+    DiamondKey = 17,
+    WeeklyChallengeEventScore = 18,
+    LevelPercentage = 27,
+    Shovel = 28,
+    Crane12h = 32,
+    Crane18h = 33,
+    Crane24h = 34,
+    Crane48h = 35,
+    Crane72h = 36,
+    EventIsland_Crane = 38,
+    EventIsland_Currency1 = 39,
+    FriendPoint = 40,
+}
+
+public static class CurrencyTypeExtensions
+{
+    /// <summary>The currency of that name; a name that is none gives <see cref="CurrencyType.Unknown"/>.</summary>
+    public static CurrencyType ToCurrencyType(this string name)
+    {
+        if (name == "Invalid")
+            return CurrencyType.Unknown;
+        // Enum.TryParse would add up a list of names.
+        if (!name.Contains(',') && Enum.TryParse<CurrencyType>(name, out var type))
+            return type;
+        Log.Warning($"Failed to parse string to CurrencyType: {name}");
+        return CurrencyType.Unknown;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Harborside.Game.Foundation;
+
+/// <summary>The game's dice. Everything that is left to chance draws from <see cref="Shared"/>, so that a test can lay out every draw.</summary>
+public class GameRandom
+{
+    private const int FloatSteps = 1 << 24;
+
+    [ThreadStatic]
+    private static GameRandom? _shared;
+
+    private readonly Random _random = new();
+
+    /// <summary>One for each thread, like the application itself.</summary>
+    public static GameRandom Shared { get => _shared ??= new GameRandom(); set => _shared = value; }
+
+    /// <summary>A whole number from the minimum up to, but without, the maximum. An empty span gives its minimum.</summary>
+    public virtual int Next(int minimum, int maximum) => minimum < maximum ? _random.Next(minimum, maximum) : minimum;
+
+    /// <summary>A number between both ends, each of which may come up itself.</summary>
+    public virtual float NextFloat(float minimum, float maximum) =>
+        minimum + (maximum - minimum) * (_random.Next(FloatSteps + 1) / (float)FloatSteps);
+}

@@ -1,0 +1,107 @@
+namespace Harborside.Game.Foundation;
+
+/// <summary>
+/// What LINQ lacks for lists, or answers by throwing: here an empty list or a search without a match gives the default value,
+/// and only the two shuffles allocate.
+/// </summary>
+public static class IReadOnlyListExtensions
+{
+    public static T? First<T>(this IReadOnlyList<T> list) => list.Count > 0 ? list[0] : default;
+
+    public static T? First<T>(this IReadOnlyList<T> list, Func<T, bool> predicate) =>
+        list.FindFirstIndex(predicate) is >= 0 and var index ? list[index] : default;
+
+    public static T? Last<T>(this IReadOnlyList<T> list) => list.Count > 0 ? list[^1] : default;
+
+    public static bool None<T>(this IReadOnlyList<T> list, Func<T, bool> predicate) => list.FindFirstIndex(predicate) < 0;
+
+    /// <summary>-1 when the element isn't there.</summary>
+    public static int IndexOf<T>(this IReadOnlyList<T> list, T element)
+    {
+        for (var index = 0; index < list.Count; index++)
+        {
+            if (EqualityComparer<T>.Default.Equals(list[index], element))
+                return index;
+        }
+        return -1;
+    }
+
+    /// <summary>Beyond either end of the list it is the element at that end.</summary>
+    public static T? GetElementClamped<T>(this IReadOnlyList<T> list, int index) =>
+        list.Count > 0 ? list[Math.Clamp(index, 0, list.Count - 1)] : default;
+
+    public static TKey? Max<T, TKey>(this IReadOnlyList<T> list, Func<T, TKey> selector) => list.FindExtreme(selector, sign: 1).Key;
+
+    public static TKey? Min<T, TKey>(this IReadOnlyList<T> list, Func<T, TKey> selector) => list.FindExtreme(selector, sign: -1).Key;
+
+    /// <summary>The element with the largest key, the earliest of equals.</summary>
+    public static T? MaxElement<T, TKey>(this IReadOnlyList<T> list, Func<T, TKey> selector) => list.FindExtreme(selector, sign: 1).Element;
+
+    /// <summary>The element with the smallest key, the earliest of equals.</summary>
+    public static T? MinElement<T, TKey>(this IReadOnlyList<T> list, Func<T, TKey> selector) => list.FindExtreme(selector, sign: -1).Element;
+
+    public static T? PickRandom<T>(this IReadOnlyList<T> list) => list.Count > 0 ? list[GameRandom.Shared.Next(0, list.Count)] : default;
+
+    /// <summary>An element whose chance is its share of the total weight.</summary>
+    public static T? PickWeightedRandom<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector) =>
+        list.Count > 0 ? list[list.DrawWeightedIndex(weightSelector)] : default;
+
+    /// <summary>A shuffled copy.</summary>
+    public static List<T> Shuffle<T>(this IReadOnlyList<T> list) => new List<T>(list).ShuffleNonAlloc();
+
+    /// <summary>A copy in which heavy elements tend to come first.</summary>
+    public static List<T> WeightedShuffle<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector)
+    {
+        var left = new List<T>(list);
+        var shuffled = new List<T>(list.Count);
+        while (left.Count > 0)
+        {
+            var index = left.DrawWeightedIndex(weightSelector);
+            shuffled.Add(left[index]);
+            left.RemoveAt(index);
+        }
+        return shuffled;
+    }
+
+    private static int FindFirstIndex<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)
+    {
+        for (var index = 0; index < list.Count; index++)
+        {
+            if (predicate(list[index]))
+                return index;
+        }
+        return -1;
+    }
+
+    // The last element is drawn when the draw hits the total itself, also when nothing weighs anything.
+    private static int DrawWeightedIndex<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector)
+    {
+        var total = 0f;
+        for (var index = 0; index < list.Count; index++)
+            total += weightSelector(list[index]);
+
+        var draw = GameRandom.Shared.NextFloat(0, total);
+        var passed = 0f;
+        for (var index = 0; index < list.Count; index++)
+        {
+            passed += weightSelector(list[index]);
+            if (draw < passed)
+                return index;
+        }
+        return list.Count - 1;
+    }
+
+    private static (T? Element, TKey? Key) FindExtreme<T, TKey>(this IReadOnlyList<T> list, Func<T, TKey> selector, int sign)
+    {
+        if (list.Count == 0)
+            return default;
+        var best = (Element: list[0], Key: selector(list[0]));
+        for (var index = 1; index < list.Count; index++)
+        {
+            var key = selector(list[index]);
+            if (Comparer<TKey>.Default.Compare(key, best.Key) * sign > 0)
+                best = (list[index], key);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Harborside.Game.World;
+
+public static class DirectionExtensions
+{
+    /// <summary>The four single directions.</summary>
+    public static readonly IReadOnlyList<Direction> OrdinalDirections = [Direction.NW, Direction.NE, Direction.SE, Direction.SW];
+
+    public static Direction Opposite(this Direction direction) => direction switch
+    {
+        Direction.None => Direction.None,
+        Direction.NE => Direction.SW,
+        Direction.SE => Direction.NW,
+        Direction.SW => Direction.NE,
+        Direction.NW => Direction.SE,
+        _ => Missing(nameof(Opposite), direction),
+    };
+
+    /// <summary>Clockwise.</summary>
+    public static Direction Next(this Direction direction) => direction switch
+    {
+        Direction.NE => Direction.SE,
+        Direction.SE => Direction.SW,
+        Direction.SW => Direction.NW,
+        Direction.NW => Direction.NE,
+        _ => Missing(nameof(Next), direction),
+    };
+
+    public static bool IsNextOrPrevious(this Direction direction, Direction other)
+    {
+        var next = direction.Next();
+        return other == next || other == next.Opposite();
+    }
+
+    /// <summary>Whether it is exactly one of the four directions, as the traffic of a one-way road has it.</summary>
+    public static bool IsOneWay(this Direction direction) => direction is Direction.NE or Direction.SE or Direction.SW or Direction.NW;
+
+    private static Direction Missing(string operation, Direction direction)
+    {
+        Log.Warning($"Missing {operation} case for '{direction}'");
+        return Direction.None;
+    }
+}

@@ -1,0 +1,116 @@
+namespace Harborside.Game.Tests.Foundation;
+
+public sealed class ListTests
+{
+    private static readonly IReadOnlyList<string> Empty = [];
+    private static readonly IReadOnlyList<string> Letters = ["a", "b", "c"];
+
+    [Fact]
+    public void Queries_never_fail_on_an_empty_list()
+    {
+        using var noDraws = new ScriptedRandom();
+        Assert.Null(Empty.First());
+        Assert.Null(Empty.Last());
+        Assert.Null(Empty.GetElementClamped(3));
+        Assert.Null(Empty.PickRandom());
+        Assert.Null(Empty.PickWeightedRandom(_ => 1));
+        Assert.Null(Empty.MaxElement(text => text.Length));
+        Assert.Equal(0, Empty.Max(text => text.Length));
+        Assert.True(Empty.None(_ => true));
+    }
+
+    [Fact]
+    public void A_search_without_a_match_gives_nothing()
+    {
+        Assert.Equal("b", Letters.First(text => text != "a"));
+        Assert.Null(Letters.First(text => text == "d"));
+        Assert.Equal([1, -1], [Letters.IndexOf("b"), Letters.IndexOf("d")]);
+    }
+
+    [Theory]
+    [InlineData(-5, "a")]
+    [InlineData(1, "b")]
+    [InlineData(7, "c")]
+    public void An_index_beyond_the_ends_gives_the_end(int index, string expected) =>
+        Assert.Equal(expected, Letters.GetElementClamped(index));
+
+    [Fact]
+    public void The_earliest_of_equal_extremes_wins()
+    {
+        IReadOnlyList<(string Name, int Key)> entries = [("a", 3), ("b", 7), ("c", 7), ("d", 1), ("e", 1)];
+        Assert.Equal("b", entries.MaxElement(entry => entry.Key).Name);
+        Assert.Equal("d", entries.MinElement(entry => entry.Key).Name);
+        Assert.Equal((7, 1), (entries.Max(entry => entry.Key), entries.Min(entry => entry.Key)));
+    }
+
+    [Theory]
+    [InlineData(new[] { 2f, 3f }, 1.9f, 0)]
+    [InlineData(new[] { 2f, 3f }, 2f, 1)]
+    [InlineData(new[] { 2f, 3f }, 5f, 1)]
+    [InlineData(new[] { 1f, 0f, 0f }, 1f, 2)]
+    [InlineData(new[] { 0f, 0f }, 0f, 1)]
+    public void A_weighted_pick_takes_one_draw(float[] weights, float draw, int expected)
+    {
+        using var random = new ScriptedRandom(draw);
+        IReadOnlyList<int> indices = [.. Enumerable.Range(0, weights.Length)];
+        Assert.Equal(expected, indices.PickWeightedRandom(index => weights[index]));
+        Assert.Equal(0, random.Left);
+    }
+
+    [Fact]
+    public void Shuffles_draw_in_a_fixed_order_and_leave_their_source_alone()
+    {
+        using var random = new ScriptedRandom(0, 1, 0, 0, 0, 4, 0, 0);
+        Assert.Equal(["c", "b", "a"], Letters.Shuffle());
+        Assert.Equal(["c", "b", "a"], Letters.WeightedShuffle(_ => 0));
+        Assert.Equal(["b", "c", "a"], Letters.WeightedShuffle(text => text == "b" ? 5 : 0));
+        Assert.Equal(0, random.Left);
+        Assert.Equal(["a", "b", "c"], Letters);
+    }
+
+    [Fact]
+    public void A_working_list_is_filtered_sorted_and_cut_in_place()
+    {
+        List<int> list = [5, 2, 8, 3, 9, 1];
+        Assert.Same(list, list.WhereNonAlloc(number => number != 9).OrderByDescendingNonAlloc(number => number).TakeNonAlloc(3));
+        Assert.Equal([8, 5, 3], list);
+        Assert.Equal([3, 5, 8], list.OrderByNonAlloc(number => number));
+    }
+
+    [Theory]
+    [InlineData(2, "ab")]
+    [InlineData(-1, "abc")]
+    [InlineData(-9, "")]
+    [InlineData(0, "")]
+    [InlineData(9, "abcd")]
+    public void Taking_a_negative_number_drops_from_the_end(int take, string expected) =>
+        Assert.Equal(expected, string.Concat(new List<char>("abcd").TakeNonAlloc(take)));
+
+    [Fact]
+    public void Queries_and_in_place_operations_allocate_nothing()
+    {
+        List<int> list = [.. Enumerable.Range(0, 50)];
+        IReadOnlyList<int> readOnly = list.AsReadOnly();
+        Use();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Use();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Use()
+        {
+            readOnly.First(static number => number == 40);
+            readOnly.MaxElement(static number => -number);
+            readOnly.PickRandom();
+            readOnly.PickWeightedRandom(static number => number);
+            list.ShuffleNonAlloc().WhereNonAlloc(static number => number >= 0).TakeNonAlloc(50);
+        }
+    }
+
+    [Fact]
+    public void A_dictionary_loses_all_matching_entries()
+    {
+        var prices = new Dictionary<string, int> { ["a"] = 1, ["b"] = 2, ["c"] = 3 };
+        prices.RemoveAll((_, price) => price != 2);
+        Assert.Equal(["b"], prices.Keys);
+    }
+}

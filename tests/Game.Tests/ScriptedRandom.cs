@@ -1,0 +1,32 @@
+namespace Harborside.Game.Tests;
+
+/// <summary>Takes the place of the game's dice until it is disposed of, and gives the listed draws, one after the other.</summary>
+public sealed class ScriptedRandom : GameRandom, IDisposable
+{
+    private readonly GameRandom _former = Shared;
+    private readonly Queue<float> _draws;
+
+    public ScriptedRandom(params IEnumerable<float> draws)
+    {
+        _draws = new Queue<float>(draws);
+        Shared = this;
+    }
+
+    public int Left => _draws.Count;
+
+    public override int Next(int minimum, int maximum)
+    {
+        var draw = (int)_draws.Dequeue();
+        Assert.InRange(draw, minimum, maximum - 1);
+        return draw;
+    }
+
+    public override float NextFloat(float minimum, float maximum)
+    {
+        var draw = _draws.Dequeue();
+        Assert.InRange(draw, minimum, maximum);
+        return draw;
+    }
+
+    public void Dispose() => Shared = _former;
+}
