@@ -1,0 +1,98 @@
+using System.Net.Http.Headers;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// One HTTP request. A routine may wait for it: the answer arrives between two frames, never inside the call that sends it.
+/// Nothing throws, <see cref="Result"/> tells how it went. Disposing a request stops it.
+/// </summary>
+public sealed class WebRequest : IWait, IDisposable
+{
+    private readonly HttpRequestMessage _message;
+    private WebTransfer? _transfer;
+    private WebAnswer _answer = WebAnswer.None;
+
+    private WebRequest(HttpMethod method, string address, HttpContent? body = null)
+    {
+        Uri.TryCreate(address, UriKind.Absolute, out var uri);
+        _message = new HttpRequestMessage(method, uri) { Content = body };
+    }
+
+    /// <summary>How long the request may take; for ever when there is none.</summary>
+    public TimeSpan? Timeout { get; set; }
+
+    /// <summary>Counts the time-out anew whenever a piece of the answer arrives.</summary>
+    public bool TimeoutRestartsWithProgress { get; set; }
+
+    public int MaxAnswerBytes { get; set; } = 64 * 1024 * 1024;
+
+    public WebResult Result => _answer.Result;
+
+    public bool IsDone => Result != WebResult.InProgress;
+
+    /// <summary>What went wrong, in English; null after a success.</summary>
+    public string? Error => _answer.Error;
+
+    public bool HasTimedOut => Error == WebTransfer.TimeoutError;
+
+    /// <summary>The HTTP status; 0 when no answer came.</summary>
+    public int ResponseCode => _answer.Code;
+
+    public byte[] Bytes => _answer.Body;
+
+    public string Text => new StreamReader(new MemoryStream(Bytes)).ReadToEnd();
+
+    /// <summary>How much of the answer has arrived, from 0 to 1.</summary>
+    public float Progress => _transfer?.Progress ?? 0;
+
+    bool IWait.KeepWaiting => !IsDone;
+
+    public static WebRequest Get(string address) => new(HttpMethod.Get, address);
+
+    public static WebRequest Head(string address) => new(HttpMethod.Head, address);
+
+    /// <summary>Posts the fields as a form, in their order.</summary>
+    public static WebRequest Post(string address, IEnumerable<KeyValuePair<string, string>> form) =>
+        new(HttpMethod.Post, address, new FormUrlEncodedContent(form));
+
+    public static WebRequest Post(string address, byte[] body, string contentType) =>
+        new(HttpMethod.Post, address, new ByteArrayContent(body) { Headers = { ContentType = new MediaTypeHeaderValue(contentType) } });
+
+    public void SetHeader(string name, string value)
+    {
+        _message.Headers.Remove(name);
+        _message.Headers.TryAddWithoutValidation(name, value);
+    }
+
+    /// <summary>A header of the answer, or null.</summary>
+    public string? GetHeader(string name) => _answer.Headers.GetValueOrDefault(name);
+
+    public WebRequest Send()
+    {
+        if (_transfer != null)
+            throw new InvalidOperationException($"[WebRequest] {_message.RequestUri} was sent already");
+        var application = Application.Current;
+        var transfer = _transfer = new WebTransfer(_message, Timeout, TimeoutRestartsWithProgress, MaxAnswerBytes);
+        Task.Run(async () =>
+        {
+            var answer = await transfer.RunAsync();
+            application.Post(() => Finish(answer));
+        });
+        return this;
+    }
+
+    /// <summary>Gives up a request that is under way.</summary>
+    public void Abort()
+    {
+        _transfer?.Stop();
+        Finish(new WebAnswer(WebResult.ConnectionError, _transfer?.ResponseCode ?? 0, "Request aborted"));
+    }
+
+    public void Dispose() => Abort();
+
+    private void Finish(WebAnswer answer)
+    {
+        if (!IsDone)
+            _answer = answer;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Harborside.Engine;
+
+/// <summary>Sends one request and reads its answer, away from the game's thread.</summary>
+internal sealed class WebTransfer(HttpRequestMessage message, TimeSpan? timeout, bool timeoutRestarts, int maxBytes)
+{
+    public const string TimeoutError = "Request timeout";
+
+    private const int PieceSize = 16 * 1024;
+
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private readonly CancellationTokenSource _stop = new();
+
+    public int ResponseCode { get; private set; }
+
+    public float Progress { get; private set; }
+
+    public void Stop() => _stop.Cancel();
+
+    public async Task<WebAnswer> RunAsync()
+    {
+        try
+        {
+            RestartTimeout();
+            using (message)
+            {
+                using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
+                ResponseCode = (int)response.StatusCode;
+                var body = await ReadBodyAsync(response.Content);
+                var answer = ResponseCode < 400
+                    ? new WebAnswer(WebResult.Success, ResponseCode)
+                    : new WebAnswer(WebResult.ProtocolError, ResponseCode, $"HTTP/{response.Version} {ResponseCode} {response.ReasonPhrase}");
+                return answer with { Body = body, Headers = ReadHeaders(response) };
+            }
+        }
+        catch (InvalidDataException exception)
+        {
+            return new WebAnswer(WebResult.DataProcessingError, ResponseCode, exception.Message);
+        }
+        catch (Exception exception)
+        {
+            return new WebAnswer(WebResult.ConnectionError, ResponseCode, Describe(exception));
+        }
+    }
+
+    // These texts are known to those who tell a bad connection from a fault.
+    private string Describe(Exception exception) => exception switch
+    {
+        OperationCanceledException => TimeoutError,
+        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => "Cannot resolve destination host",
+        HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => "Cannot connect to destination host",
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => "Unable to complete SSL connection",
+        HttpRequestException or IOException => ResponseCode == 0 ? "Received no data in response" : "Failed to receive data",
+        _ => exception.Message,
+    };
+
+    private async Task<byte[]> ReadBodyAsync(HttpContent content)
+    {
+        var length = content.Headers.ContentLength;
+        var body = new MemoryStream();
+        var piece = new byte[PieceSize];
+        await using var stream = await content.ReadAsStreamAsync(_stop.Token);
+        while (await stream.ReadAsync(piece, _stop.Token) is var count and > 0)
+        {
+            body.Write(piece, 0, count);
+            if (body.Length > maxBytes)
+                throw new InvalidDataException($"The answer is larger than {maxBytes} bytes");
+            // Without a known length it only ever comes nearer to the end.
+            Progress = (float)body.Length / (length ?? body.Length + PieceSize);
+            if (timeoutRestarts)
+                RestartTimeout();
+        }
+        Progress = 1;
+        return body.ToArray();
+    }
+
+    private void RestartTimeout()
+    {
+        if (timeout is { } time)
+            _stop.CancelAfter(time);
+    }
+
+    private static Dictionary<string, string> ReadHeaders(HttpResponseMessage response) =>
+        response.Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
+            .ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
+}
