@@ -81,6 +81,7 @@ public sealed partial class Application : IDisposable
         if (HasFocus == hasFocus)
             return;
         HasFocus = hasFocus;
+        Clock.Refresh();
         Guard(() => FocusChanged?.Invoke(hasFocus));
         Hooks.Run(Hook.FocusChanged, hasFocus);
     }
@@ -90,6 +91,8 @@ public sealed partial class Application : IDisposable
         if (IsPaused == isPaused || HasQuit)
             return;
         IsPaused = isPaused;
+        if (!isPaused)
+            Clock.ResumePlay();
         Guard(() => PauseChanged?.Invoke(isPaused));
         Hooks.Run(Hook.Paused, isPaused);
     }

@@ -5,14 +5,15 @@ public sealed class Clock
 {
     private readonly ITimeSource _source;
     private readonly TimeSpan _start;
-    private TimeSpan _last;
+    private TimeSpan _now;
+    private TimeSpan _lastFrame;
+    private TimeSpan _playedUntil;
 
     internal Clock(ITimeSource source)
     {
         _source = source;
-        _start = _last = source.Running;
-        DeviceUtc = source.UtcNow;
-        Uptime = source.Uptime;
+        _start = _lastFrame = _playedUntil = source.Running;
+        Refresh();
     }
 
     /// <summary>How many frames have begun.</summary>
@@ -24,7 +25,7 @@ public sealed class Clock
     /// <summary>Real seconds that the last frame took; after an absence the whole of it.</summary>
     public double RealDelta { get; private set; }
 
-    /// <summary>Seconds of play: real time multiplied by <see cref="Scale"/>.</summary>
+    /// <summary>Seconds of play: real time without the pauses, multiplied by <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
 
     /// <summary>Seconds of play since the last frame.</summary>
@@ -37,16 +38,32 @@ public sealed class Clock
 
     public TimeSpan Uptime { get; private set; }
 
-    internal void Step()
+    public string? BootId => _source.BootId;
+
+    /// <summary>Reads the real times anew between two frames, so that whoever hears of a return knows how long the absence was.</summary>
+    internal void Refresh()
     {
-        var now = _source.Running;
-        RealDelta = (now - _last).TotalSeconds;
-        _last = now;
-        RealTime = (now - _start).TotalSeconds;
-        Delta = (float)(RealDelta * Scale);
-        Time += RealDelta * Scale;
+        _now = _source.Running;
+        RealTime = (_now - _start).TotalSeconds;
         DeviceUtc = _source.UtcNow;
         Uptime = _source.Uptime;
+    }
+
+    /// <summary>Play stood still and goes on from here.</summary>
+    internal void ResumePlay()
+    {
+        Refresh();
+        _playedUntil = _now;
+    }
+
+    internal void Step()
+    {
+        Refresh();
+        RealDelta = (_now - _lastFrame).TotalSeconds;
+        var played = (_now - _playedUntil).TotalSeconds * Scale;
+        _lastFrame = _playedUntil = _now;
+        Delta = (float)played;
+        Time += played;
         Frame++;
     }
 }

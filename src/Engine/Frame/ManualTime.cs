@@ -1,0 +1,25 @@
+namespace Harborside.Engine;
+
+/// <summary>A time that stands still until it is told to move.</summary>
+public sealed class ManualTime(DateTime start) : ITimeSource
+{
+    public ManualTime()
+        : this(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc))
+    {
+    }
+
+    public TimeSpan Running { get; set; }
+
+    public DateTime UtcNow { get; set; } = start;
+
+    public TimeSpan Uptime { get; set; } = TimeSpan.FromHours(1);
+
+    public string? BootId { get; set; } = "first";
+
+    public void Advance(TimeSpan time)
+    {
+        Running += time;
+        UtcNow += time;
+        Uptime += time;
+    }
+}
