@@ -65,6 +65,7 @@ public sealed partial class Application : IDisposable
             return;
 
         Clock.Step();
+        StepSound();
         RunPosted();
         HandleInput();
         Hooks.Run(Hook.FirstFrame);
@@ -93,6 +94,7 @@ public sealed partial class Application : IDisposable
         IsPaused = isPaused;
         if (!isPaused)
             Clock.ResumePlay();
+        Audio.IsPaused |= isPaused;
         Guard(() => PauseChanged?.Invoke(isPaused));
         Hooks.Run(Hook.Paused, isPaused);
     }
@@ -103,6 +105,7 @@ public sealed partial class Application : IDisposable
         if (HasQuit)
             return;
         HasQuit = true;
+        Audio.IsPaused = true;
         Guard(() => Quitting?.Invoke());
         Hooks.Run(Hook.Quitting);
     }
@@ -112,6 +115,7 @@ public sealed partial class Application : IDisposable
         Quit();
         Scenes.UnloadAll();
         ReleaseDevices();
+        ReleaseSound();
         ReleaseFiles();
         if (_current == this)
             _current = null;

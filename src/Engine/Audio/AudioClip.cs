@@ -1,0 +1,32 @@
+namespace Harborside.Engine;
+
+/// <summary>A sound file. It is opened when somebody first needs it; one that can't be used is silent and has no length.</summary>
+public sealed class AudioClip
+{
+    private readonly Lazy<int> _frames;
+    private readonly Lazy<Task<float[]>> _samples;
+
+    public AudioClip(string path)
+    {
+        Path = path;
+        _frames = new Lazy<int>(() => OggHeader.ReadFrames(path));
+        _samples = new Lazy<Task<float[]>>(() => Task.Run(Decode));
+    }
+
+    public string Path { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length => Frames / (float)AudioMixer.SampleRate;
+
+    internal int Frames => _frames.Value;
+
+    /// <summary>The whole sound, decoded once and kept: meant for short ones.</summary>
+    internal Task<float[]> Samples => _samples.Value;
+
+    private float[] Decode()
+    {
+        var samples = new float[Frames * AudioMixer.Channels];
+        new SoundDecoder(this, loop: false).Read(samples);
+        return samples;
+    }
+}
