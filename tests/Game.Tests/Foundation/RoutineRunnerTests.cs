@@ -1,0 +1,213 @@
+using System.Collections;
+
+namespace Harborside.Game.Tests.Foundation;
+
+public sealed class RoutineRunnerTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly LogCapture _log = new();
+    private readonly List<string> _calls = [];
+    private readonly RoutineRunner _runner = new("TestRunner");
+
+    public void Dispose()
+    {
+        _log.Dispose();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void A_routine_runs_once_at_a_time_and_stops_when_told()
+    {
+        var routine = Count("a");
+        _runner.BeginRoutine(routine);
+        _runner.BeginRoutine(routine);
+        _time.Frames(2);
+        _runner.HaltRoutine(routine);
+        _time.Frames();
+        _runner.HaltRoutine(routine);
+        Assert.Equal(["a", "a", "a", "a ended"], _calls);
+        var name = routine.GetType().Name;
+        Assert.Equal(
+            [$"Routine '{name}' already started. Cannot start again.", $"Routine '{name}' didn't start. Cannot stop it."], _log.Take());
+    }
+
+    [Fact]
+    public void A_routine_may_halt_itself_in_its_first_step()
+    {
+        IEnumerator? routine = null;
+
+        IEnumerator HaltMyself()
+        {
+            _runner.HaltRoutine(routine!);
+            yield return null;
+            _calls.Add("never");
+        }
+
+        _runner.BeginRoutine(routine = HaltMyself());
+        _time.Frames(2);
+        Assert.Empty(_calls);
+        Assert.Empty(_log.Take());
+    }
+
+    [Fact]
+    public void Calls_from_other_threads_arrive_in_the_next_frame()
+    {
+        var thread = 0;
+        RunElsewhere(() =>
+        {
+            var stopped = Count("stopped");
+            _runner.BeginRoutine(Count("a"));
+            _runner.BeginRoutine(stopped);
+            _runner.HaltRoutine(stopped);
+            _runner.Invoke(() => thread = Environment.CurrentManagedThreadId);
+        });
+        Assert.Empty(_calls);
+        _time.Frames(2);
+        Assert.Equal(["a", "stopped", "stopped ended", "a"], _calls);
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+
+    [Fact]
+    public void Release_ends_everything_for_good()
+    {
+        _runner.BeginRoutine(Count("a"));
+        _runner.Invoke(Called, 1);
+        _runner.Release();
+        _calls.Clear();
+        _time.Pass(seconds: 5);
+        Assert.Empty(_calls);
+
+        _runner.BeginRoutine(Count("b"));
+        _runner.Invoke(Called);
+        _runner.HaltRoutine(Count("b"));
+        Assert.Equal(
+            ["RoutineRunner is already destroyed. Cannot start new coroutine.", "RoutineRunner is already destroyed. Cannot invoke."],
+            _log.Take());
+    }
+
+    [Fact]
+    public void Play_delays_stand_still_while_the_game_is_away_and_real_ones_go_on()
+    {
+        _runner.Invoke(() => _calls.Add("play"), time: 60);
+        _runner.Invoke(() => _calls.Add("real"), time: 60, realTime: true);
+        _time.Away(TimeSpan.FromMinutes(10));
+        Assert.Equal(["real"], _calls);
+        _time.Pass(seconds: 60);
+        Assert.Equal(["real", "play"], _calls);
+    }
+
+    [Fact]
+    public void An_action_asked_for_twice_is_called_once_at_the_earlier_time()
+    {
+        var owner = _time.Root.Add(new Owner());
+        owner.Invoke(Called, 2);
+        owner.Invoke(Called, 1);
+        Assert.Equal(["[ActionInvoker] Overriding enumerator for action 'Called'."], _log.Take());
+        _time.Pass(seconds: 1);
+        Assert.Equal(["called"], _calls);
+        Assert.False(owner.IsInvoking(Called));
+        _time.Pass(seconds: 5);
+        Assert.Equal(["called"], _calls);
+    }
+
+    [Fact]
+    public void Repeated_calls_go_on_until_they_are_cancelled_or_their_owner_ends()
+    {
+        var owner = _time.Root.Add(new Owner());
+        owner.InvokeRepeating(Called, time: 0, repeatRate: 2);
+        _time.Frames();
+        _time.Pass(seconds: 2);
+        Assert.Equal(2, _calls.Count);
+        owner.CancelInvoke(Called);
+        _time.Pass(seconds: 2);
+        Assert.Equal(2, _calls.Count);
+
+        owner.InvokeRepeating(Called, time: 0, repeatRate: 2);
+        owner.Remove();
+        Assert.False(owner.IsInvoking(Called));
+    }
+
+    [Fact]
+    public void A_service_runner_keeps_the_first_of_two_equal_calls_and_spends_no_frame_on_a_finished_wait()
+    {
+        IEnumerator Wait()
+        {
+            yield return new WaitUntil(() => true);
+            _calls.Add("at once");
+        }
+
+        var runner = new ServiceRoutineRunner("TestService");
+        runner.BeginRoutine(Wait());
+        Assert.Equal(["at once"], _calls);
+        runner.Invoke(Called, 2);
+        runner.Invoke(Called, 1);
+        _time.Pass(seconds: 1);
+        Assert.Equal(["at once"], _calls);
+        _time.Pass(seconds: 1);
+        Assert.Equal(["at once", "called"], _calls);
+        Assert.Equal(["Invoke 'Called' cannot be started, as it is already running."], _log.Take());
+    }
+
+    [Theory]
+    [InlineData("200 OK", true, "four")]
+    [InlineData("500 Broken", false, "HTTP/1.1 500 Broken: four")]
+    public void A_posted_form_brings_its_answer_or_what_went_wrong(string status, bool expected, string expectedText)
+    {
+        using var server = new LoopbackServer($"HTTP/1.1 {status}\r\nContent-Length: 4\r\n\r\nfour");
+        (bool, string)? answer = null;
+        new ServiceRoutineRunner("TestService").Post(server.Address, [], (success, text) => answer = (success, text));
+        _time.Await(() => answer != null);
+        Assert.Equal((expected, expectedText), answer);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_restartable_routine_runs_once_at_a_time(bool onRunner)
+    {
+        var owner = _time.Root.Add(new Owner());
+        var routine = onRunner ? new RestartableRoutine(_runner, () => Count("a")) : new RestartableRoutine(owner, () => Count("a"));
+        routine.StartRoutine(restartIfPlaying: false);
+        routine.StartRoutine(restartIfPlaying: false);
+        Assert.Equal(["a"], _calls);
+        routine.StartRoutine(restartIfPlaying: true);
+        Assert.Equal(["a", "a ended", "a"], _calls);
+        Assert.True(routine.IsPlaying);
+        routine.StopRoutine();
+        Assert.False(routine.IsPlaying);
+
+        routine.StartRoutine(restartIfPlaying: false);
+        if (onRunner)
+            _runner.Release();
+        else
+            _time.Root.IsActive = false;
+        Assert.False(routine.IsPlaying);
+    }
+
+    private static void RunElsewhere(Action action)
+    {
+        var thread = new Thread(() => action());
+        thread.Start();
+        thread.Join();
+    }
+
+    private void Called() => _calls.Add("called");
+
+    private IEnumerator Count(string name)
+    {
+        try
+        {
+            for (; ; )
+            {
+                _calls.Add(name);
+                yield return null;
+            }
+        }
+        finally
+        {
+            _calls.Add($"{name} ended");
+        }
+    }
+
+    private sealed class Owner : Component;
+}

@@ -1,0 +1,66 @@
+namespace Harborside.Game.Tests;
+
+/// <summary>
+/// An application without a window, and all the time in the world: trusted time, game clock, uptime, device clock and frames
+/// move together, and only when told to.
+/// </summary>
+public sealed class TestTime : IDisposable
+{
+    private readonly ManualTime _time;
+
+    public TestTime()
+        : this(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc))
+    {
+    }
+
+    public TestTime(DateTime start)
+    {
+        _time = new ManualTime(start);
+        Application = new Application(_time);
+        Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
+    }
+
+    public Application Application { get; private set; }
+
+    /// <summary>A living object to put components and scene objects on.</summary>
+    public SceneObject Root { get; private set; }
+
+    /// <summary>Plays that many frames, a sixtieth of a second each.</summary>
+    public void Frames(int count = 1)
+    {
+        for (var frame = 0; frame < count; frame++)
+            Pass(TimeSpan.FromSeconds(1 / 60.0));
+    }
+
+    /// <summary>Lets time pass and plays the frame at its end.</summary>
+    public void Pass(TimeSpan time)
+    {
+        _time.Advance(time);
+        Application.RunFrame();
+    }
+
+    /// <inheritdoc cref="Pass(TimeSpan)"/>
+    public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
+
+    /// <summary>The player minimises the game and comes back.</summary>
+    public void Away(TimeSpan time)
+    {
+        Application.SetFocus(false);
+        Application.SetPaused(true);
+        _time.Advance(time);
+        Application.SetFocus(true);
+        Application.SetPaused(false);
+        Application.RunFrame();
+    }
+
+    /// <summary>Plays frames in which no time passes until something outside the game, such as a server, has answered.</summary>
+    public void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            Application.RunFrame();
+            return condition();
+        },
+        TimeSpan.FromSeconds(20)));
+
+    public void Dispose() => Application.Dispose();
+}
