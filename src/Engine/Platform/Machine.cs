@@ -1,0 +1,47 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Harborside.Engine;
+
+public enum DeviceType
+{
+    Unknown = 0,
+    Handheld = 1,
+    Console = 2,
+    Desktop = 3,
+}
+
+/// <summary>What the game tells about the computer that it runs on.</summary>
+public static class Machine
+{
+    public static DeviceType Type => DeviceType.Desktop;
+
+    public static string Model => OperatingSystem.IsMacOS() ? "Mac" : "PC";
+
+    /// <summary>"Windows", "Linux" or "macOS".</summary>
+    public static string Platform => SDL_GetPlatform() ?? "";
+
+    /// <summary>The system with its version.</summary>
+    public static string System => RuntimeInformation.OSDescription;
+
+    public static string Processor => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
+
+    /// <summary>In megabytes.</summary>
+    public static int Memory => SDL_GetSystemRAM();
+
+    /// <summary>The language that the player prefers, in two or three letters; empty when the system doesn't tell.</summary>
+    public static string Language => ReadLocale().Language;
+
+    /// <summary>Two capital letters; empty when the system doesn't tell.</summary>
+    public static string Country => ReadLocale().Country;
+
+    private static unsafe (string Language, string Country) ReadLocale()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        if (locales is not { Count: > 0 })
+            return ("", "");
+        var first = locales[0];
+        return (Marshal.PtrToStringUTF8((nint)first.language) ?? "", Marshal.PtrToStringUTF8((nint)first.country) ?? "");
+    }
+}
