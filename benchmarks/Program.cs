@@ -4,6 +4,7 @@ using Harborside.Benchmarks;
 // Every figure that must be kept, a line each. A method that measures returns the figure of its steady state.
 Benchmark[] benchmarks =
 [
+    new("changing 200 labels", 4, "ms", TextBenchmarks.ChangeLabels),
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>One painting of all letters: as shadow, as outline or as themselves.</summary>
+internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixelsPerUnit)
+{
+    private const float CapitalHeight = 0.711f;
+
+    // Larger letters stand on whole pixels, like shadows and pictures, and the largest are painted smaller than they are shown.
+    private const float LargestWithPhases = 32;
+    private const float LargestPainted = 300;
+
+    public required GlyphShape Shape { get; init; }
+
+    /// <summary>As a share of the size.</summary>
+    public Vector2 Offset { get; init; }
+
+    /// <summary>The colour at the height of capitals.</summary>
+    public required Colour Top { get; init; }
+
+    /// <summary>The colour on the baseline.</summary>
+    public required Colour Foot { get; init; }
+
+    public bool IsBackground { get; init; }
+
+    public void Add(TextLayout layout)
+    {
+        foreach (ref readonly var line in layout.Lines)
+        {
+            foreach (ref readonly var piece in layout.Text.Pieces[line.FirstPiece..line.EndPiece])
+            {
+                if (piece.IsSpace || piece.IsLineEnd || (IsBackground && piece.Face.HasPictures))
+                    continue;
+                var size = piece.SizeIn(layout.FontSize);
+                AddPiece(piece, new Vector2(piece.X, line.Baseline) + (Offset * size), size, layout.Text.Sources[piece.WordStart..]);
+            }
+        }
+    }
+
+    private void AddPiece(in TextPiece piece, Vector2 pen, float size, ReadOnlySpan<int> characters)
+    {
+        // Halves of a pixel keep a window that is being resized from filling the atlas.
+        var painted = Math.Clamp(MathF.Round(size * pixelsPerUnit * 2) / 2, 1, LargestPainted);
+        var scale = size / painted;
+        var phases = painted > LargestWithPhases || Shape.Blur > 0 || piece.Face.HasPictures ? 1 : GlyphSet.Phases;
+        var set = atlas.GetSet(piece.Face, painted, Shape);
+        var (top, foot) = ColoursOf(piece);
+
+        foreach (ref readonly var glyph in piece.Glyphs)
+        {
+            var place = (int)MathF.Round((pen.X + (glyph.X * size)) * pixelsPerUnit * phases);
+            var phase = place & (phases - 1);
+            ref readonly var picture = ref set.Get(glyph.Id, phase);
+            if (picture.Texture != null)
+            {
+                var left = ((place - phase) / phases / pixelsPerUnit) + (picture.Left * scale);
+                var upper = (MathF.Round((pen.Y + (glyph.Y * size)) * pixelsPerUnit) / pixelsPerUnit) + (picture.Top * scale);
+                var lower = upper - (picture.Height * scale);
+                var area = new Rect(left, lower, picture.Width * scale, upper - lower);
+                var isPlain = top == foot;
+                var upperColour = isPlain ? top : Colour.Lerp(foot, top, (upper - pen.Y) / (CapitalHeight * size));
+                var lowerColour = isPlain ? top : Colour.Lerp(foot, top, (lower - pen.Y) / (CapitalHeight * size));
+                mesh.AddQuad(characters[glyph.Letter], picture, area, upperColour.ToRgba(), lowerColour.ToRgba(), !IsBackground);
+            }
+            pen.X += glyph.Advance * size;
+        }
+    }
+
+    private (Colour Top, Colour Foot) ColoursOf(in TextPiece piece)
+    {
+        if (piece.Face.HasPictures)
+            return (Colour.White.WithAlpha(Top.A), Colour.White.WithAlpha(Top.A));
+        if (!IsBackground && piece.Style.Colour is { } colour)
+            return (colour.WithAlpha(colour.A * Top.A), colour.WithAlpha(colour.A * Top.A));
+        return (Top, Foot);
+    }
+}

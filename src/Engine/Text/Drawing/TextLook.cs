@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>How the letters of a text are painted. Widths and offsets are shares of the text's size.</summary>
+public readonly record struct TextLook(Colour Colour)
+{
+    /// <summary>The width of the outline that labels on colour and on pictures have.</summary>
+    public const float LabelOutline = 0.09f;
+
+    /// <summary>The colour runs from <see cref="Colour"/> at the top of capitals to this one at their foot.</summary>
+    public Colour? FootColour { get; init; }
+
+    public Colour OutlineColour { get; init; }
+
+    /// <summary>Letters with an outline also have round corners. 0 means neither.</summary>
+    public float OutlineWidth { get; init; }
+
+    public Colour ShadowColour { get; init; }
+
+    public Vector2 ShadowOffset { get; init; }
+
+    public float ShadowBlur { get; init; }
+
+    /// <summary>Light letters with a dark round outline and a small soft shadow.</summary>
+    public static TextLook Label(Colour colour, Colour outline) => new(colour)
+    {
+        FootColour = Colour.Lerp(colour, outline, 0.09f),
+        OutlineColour = outline,
+        OutlineWidth = LabelOutline,
+        ShadowColour = Colour.Hex(0x101840, 0.45f),
+        ShadowOffset = new Vector2(0, -0.1f),
+        ShadowBlur = 0.05f,
+    };
+}

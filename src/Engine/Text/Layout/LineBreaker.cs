@@ -1,0 +1,89 @@
+namespace Harborside.Engine;
+
+/// <summary>Fills lines with words, as many as fit on each.</summary>
+internal static class LineBreaker
+{
+    // Room that was measured for exactly this text must do, whatever the rounding.
+    private const float Tolerance = 0.01f;
+
+    public static void Break(ShapedText text, float size, float room, List<TextLine> lines)
+    {
+        lines.Clear();
+        var (first, lastChance, width) = (0, 0, 0f);
+        for (var index = 0; index < text.Pieces.Length; index++)
+        {
+            ref var piece = ref text.Pieces[index];
+            if (piece.MayBeginLine)
+                lastChance = index;
+            if (piece.IsLineEnd)
+            {
+                lines.Add(Measure(text, size, first, index + 1));
+                (first, lastChance, width) = (index + 1, index + 1, 0);
+                continue;
+            }
+
+            var pieceSize = piece.SizeIn(size);
+            if (width + (piece.Width * pieceSize) <= room + Tolerance || piece.IsSpace)
+            {
+                width += piece.Width * pieceSize;
+                continue;
+            }
+
+            // A word that is wider than the whole line is cut where the line ends.
+            var next = lastChance > first ? lastChance
+                : text.Split(index, (room - width) / pieceSize, mustTakeOne: index == first) ? index + 1
+                : Math.Max(index, first + 1);
+            lines.Add(Measure(text, size, first, next));
+            (first, lastChance, width) = (next, next, 0);
+            index = next - 1;
+        }
+        lines.Add(Measure(text, size, first, text.Pieces.Length));
+    }
+
+    /// <summary>Narrows the room as long as the number of lines stays the same.</summary>
+    public static void BreakEvenly(ShapedText text, float size, float room, List<TextLine> lines)
+    {
+        Break(text, size, room, lines);
+        var count = lines.Count;
+        if (count == 1)
+            return;
+        var (tooNarrow, enough) = (room / 2, room);
+        while (enough - tooNarrow > size / 4)
+        {
+            var middle = (tooNarrow + enough) / 2;
+            Break(text, size, middle, lines);
+            if (lines.Count > count || HasCutWord(text, lines))
+                tooNarrow = middle;
+            else
+                enough = middle;
+        }
+        Break(text, size, enough, lines);
+    }
+
+    /// <summary>Whether a word was too wide for its line.</summary>
+    public static bool HasCutWord(ShapedText text, List<TextLine> lines)
+    {
+        for (var index = 1; index < lines.Count; index++)
+        {
+            var first = lines[index].FirstPiece;
+            if (first < text.Pieces.Length && !text.Pieces[first].MayBeginLine && !text.Pieces[first - 1].IsLineEnd)
+                return true;
+        }
+        return false;
+    }
+
+    private static TextLine Measure(ShapedText text, float size, int first, int end)
+    {
+        var pieces = text.Pieces[first..end];
+        var (width, widthWithSpaces, largest) = (0f, 0f, 0f);
+        foreach (ref var piece in pieces)
+        {
+            var pieceSize = piece.SizeIn(size);
+            widthWithSpaces += piece.Width * pieceSize;
+            largest = Math.Max(largest, pieceSize);
+            if (!piece.IsSpace && !piece.IsLineEnd)
+                width = widthWithSpaces;
+        }
+        return new TextLine(first, end, width, largest > 0 ? largest : size);
+    }
+}

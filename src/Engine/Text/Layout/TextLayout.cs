@@ -1,0 +1,97 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// Finds out where the letters of a text stand. Coordinates begin at the lower left corner of the text's room, y up.
+/// Keep one for a label that changes: after the first texts it allocates nothing.
+/// </summary>
+public sealed class TextLayout
+{
+    private const float MoreHeightForTallScripts = 1.1f;
+
+    private readonly List<TextLine> _lines = [];
+
+    /// <summary>Width and height of the arranged text.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>The size of the letters, which fitting may have changed.</summary>
+    public float FontSize { get; private set; }
+
+    /// <summary>Length of the text with its markup.</summary>
+    public int CharacterCount => Text.SourceLength;
+
+    internal ShapedText Text { get; } = new();
+
+    internal ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
+
+    /// <param name="text">In the order in which it is read.</param>
+    public void Arrange(ReadOnlySpan<char> text, in TextFormat format)
+    {
+        Text.Shape(text, format);
+        FontSize = format.Size;
+        Break(format);
+        if (format.SmallestSize > 0 && !Fits(format))
+            Fit(format);
+        if (format is { EndsInDots: true, IsWrapped: false, Extents.X: > 0 } && _lines.Count == 1 && Size.X > format.Extents.X)
+        {
+            Text.Shorten(FontSize, format.Extents.X, format);
+            Break(format);
+        }
+        Place(format);
+    }
+
+    private void Fit(in TextFormat format)
+    {
+        var (fitting, tooLarge) = (format.SmallestSize, format.Size);
+        while (tooLarge - fitting > 1)
+        {
+            FontSize = MathF.Floor((fitting + tooLarge) / 2);
+            Break(format);
+            if (Fits(format))
+                fitting = FontSize;
+            else
+                tooLarge = FontSize;
+        }
+        FontSize = fitting;
+        Break(format);
+    }
+
+    private bool Fits(in TextFormat format) =>
+        Size.X <= format.Extents.X && Size.Y <= format.Extents.Y && !LineBreaker.HasCutWord(Text, _lines);
+
+    private void Break(in TextFormat format)
+    {
+        var room = format is { IsWrapped: true, Extents.X: > 0 } ? format.Extents.X : float.PositiveInfinity;
+        if (format.HasEvenLines && room < float.PositiveInfinity)
+            LineBreaker.BreakEvenly(Text, FontSize, room, _lines);
+        else
+            LineBreaker.Break(Text, FontSize, room, _lines);
+
+        // Heights are measured downwards from the top of the first line; placing turns them round.
+        var (width, top, height) = (0f, 0f, 0f);
+        foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
+        {
+            var natural = line.Size * (format.Font.Ascent + format.Font.Descent);
+            height = natural * (Text.IsTall ? MoreHeightForTallScripts : 1);
+            var baseline = top + ((height - natural) / 2) + (line.Size * format.Font.Ascent);
+            line = line with { Height = height, Baseline = -baseline, Bottom = -top - height };
+            width = Math.Max(width, line.Width);
+            top += height * format.LineSpacing;
+        }
+        Size = new Vector2(width, top - (height * format.LineSpacing) + height);
+    }
+
+    private void Place(in TextFormat format)
+    {
+        var (column, row) = ((int)format.Anchor % 3, (int)format.Anchor / 3);
+        var top = format.Extents.Y + ((Size.Y - format.Extents.Y) * row / 2);
+        foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
+        {
+            var left = (format.Extents.X - line.Width) * column / 2;
+            line = line with { Left = left, Baseline = line.Baseline + top, Bottom = line.Bottom + top };
+            VisualOrder.Place(Text.Pieces[line.FirstPiece..line.EndPiece], left, FontSize, format.IsRightToLeft);
+        }
+    }
+}

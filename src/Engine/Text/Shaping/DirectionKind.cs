@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Text;
+
+namespace Harborside.Engine;
+
+/// <summary>What a letter means for the direction of reading.</summary>
+internal enum DirectionKind : byte
+{
+    Left,
+    Right,
+    Arabic,
+    Digit,
+    ArabicDigit,
+
+    /// <summary>Plus and minus.</summary>
+    Sign,
+
+    /// <summary>A point or comma within a number.</summary>
+    Separator,
+
+    /// <summary>A currency or percent sign beside a number.</summary>
+    Unit,
+
+    /// <summary>Belongs to the letter before.</summary>
+    Mark,
+    Neutral,
+}
+
+internal static class DirectionKinds
+{
+    public static DirectionKind Of(Rune letter) => letter.Value switch
+    {
+        (>= '0' and <= '9') or (>= 0x06F0 and <= 0x06F9) => DirectionKind.Digit,
+        (>= 0x0660 and <= 0x0669) or 0x066B or 0x066C => DirectionKind.ArabicDigit,
+        '+' or '-' or 0x2212 => DirectionKind.Sign,
+        ',' or '.' or '/' or ':' or 0xA0 or 0x060C or 0x202F => DirectionKind.Separator,
+        '#' or '%' or 0xB0 or 0x066A or 0x2030 => DirectionKind.Unit,
+        0x200E => DirectionKind.Left,
+        0x200F => DirectionKind.Right,
+        _ => Rune.GetUnicodeCategory(letter) switch
+        {
+            UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format => DirectionKind.Mark,
+            UnicodeCategory.CurrencySymbol => DirectionKind.Unit,
+            _ when letter.Value is (>= 0x0600 and <= 0x07BF) or (>= 0x0860 and <= 0x08FF) or (>= 0xFB50 and <= 0xFEFC)
+                => DirectionKind.Arabic,
+            _ when letter.Value is (>= 0x0590 and <= 0x085F) or (>= 0xFB1D and <= 0xFB4F) or (>= 0x10800 and <= 0x10FFF)
+                or (>= 0x1E800 and <= 0x1EFFF) => DirectionKind.Right,
+            _ when Rune.IsLetter(letter) || Rune.GetUnicodeCategory(letter) is UnicodeCategory.SpacingCombiningMark => DirectionKind.Left,
+            _ => DirectionKind.Neutral,
+        },
+    };
+}

@@ -1,0 +1,41 @@
+namespace Harborside.Engine;
+
+/// <summary>Tells before which letters a line may begin.</summary>
+internal static class LineBreaks
+{
+    public static void Find(ReadOnlySpan<char> text, Span<bool> mayBegin)
+    {
+        mayBegin.Clear();
+        for (var index = 1; index < text.Length; index++)
+        {
+            var before = text[index - 1];
+            if (before == ' ')
+                mayBegin[index] = text[index] != ' ';
+            else if (before is '-' or '\u2013' or '\u2014')
+                mayBegin[index] = index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(text[index]);
+            else if (IsWrittenWithoutSpaces(before))
+                index = FindInPhrase(text, index - 1, mayBegin);
+        }
+    }
+
+    private static int FindInPhrase(ReadOnlySpan<char> text, int start, Span<bool> mayBegin)
+    {
+        var end = start + 1;
+        while (end < text.Length && IsWrittenWithoutSpaces(text[end]))
+            end++;
+        if (!DictionaryBreaks.TryFind(text[start..end], mayBegin[start..end]))
+            GuessSyllables(text[start..end], mayBegin[start..end]);
+        return end;
+    }
+
+    /// <summary>Thai, Lao, Burmese, Khmer, Chinese and Japanese.</summary>
+    private static bool IsWrittenWithoutSpaces(char letter) => letter is (>= '\u0E00' and <= '\u0EFF') or (>= '\u1000' and <= '\u109F')
+        or (>= '\u1780' and <= '\u17FF') or (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');
+
+    /// <summary>Five Thai vowels stand before the consonant that they belong to, so a syllable begins with them.</summary>
+    private static void GuessSyllables(ReadOnlySpan<char> phrase, Span<bool> mayBegin)
+    {
+        for (var index = 1; index < phrase.Length; index++)
+            mayBegin[index] = phrase[index] is >= '\u0E40' and <= '\u0E44' || phrase[index] >= '\u2E80';
+    }
+}

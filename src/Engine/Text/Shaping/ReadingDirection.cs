@@ -1,0 +1,181 @@
+using System.Text;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The Unicode bidirectional algorithm without explicit embeddings: gives every letter a level. Even levels are read
+/// from left to right, odd ones from right to left; a higher level is a run inside a lower one.
+/// </summary>
+internal static class ReadingDirection
+{
+    public static void Resolve(ReadOnlySpan<char> text, bool isRightToLeft, Span<byte> levels)
+    {
+        if (!isRightToLeft && !HasRightToLeft(text))
+        {
+            levels.Clear();
+            return;
+        }
+        while (!text.IsEmpty)
+        {
+            var end = text.IndexOf('\n');
+            var length = end < 0 ? text.Length : end + 1;
+            ResolveParagraph(text[..length], isRightToLeft, levels[..length]);
+            text = text[length..];
+            levels = levels[length..];
+        }
+    }
+
+    /// <summary>Surrogates count too, since some of them are letters of such scripts.</summary>
+    private static bool HasRightToLeft(ReadOnlySpan<char> text)
+    {
+        foreach (var letter in text)
+        {
+            if (letter is (>= '\u0590' and <= '\u08FF') or '\u200F' or (>= '\uD802' and <= '\uD83A') or (>= '\uFB1D' and <= '\uFEFC'))
+                return true;
+        }
+        return false;
+    }
+
+    private static void ResolveParagraph(ReadOnlySpan<char> text, bool isRightToLeft, Span<byte> levels)
+    {
+        Span<DirectionKind> kinds = text.Length <= 512 ? stackalloc DirectionKind[text.Length] : new DirectionKind[text.Length];
+        var around = isRightToLeft ? DirectionKind.Right : DirectionKind.Left;
+        Classify(text, kinds, around);
+        ResolveSeparators(kinds);
+        ResolveStrongKinds(kinds, around);
+        ResolveBrackets(text, kinds, around);
+        ResolveNeutrals(kinds, around);
+        for (var index = 0; index < kinds.Length; index++)
+        {
+            levels[index] = kinds[index] switch
+            {
+                DirectionKind.Left => (byte)(isRightToLeft ? 2 : 0),
+                DirectionKind.Right => 1,
+                _ => 2,
+            };
+        }
+    }
+
+    /// <summary>Marks take the kind of what they stand on; digits after Arabic letters are Arabic ones.</summary>
+    private static void Classify(ReadOnlySpan<char> text, Span<DirectionKind> kinds, DirectionKind around)
+    {
+        var (last, lastStrong) = (around, around);
+        for (var index = 0; index < text.Length; index++)
+        {
+            var isLetter = !char.IsLowSurrogate(text[index]) & Rune.DecodeFromUtf16(text[index..], out var letter, out _) == 0;
+            var kind = isLetter ? DirectionKinds.Of(letter) : DirectionKind.Mark;
+            if (kind == DirectionKind.Mark)
+                kind = last;
+            if (kind == DirectionKind.Digit && lastStrong == DirectionKind.Arabic)
+                kind = DirectionKind.ArabicDigit;
+            if (kind <= DirectionKind.Arabic)
+                lastStrong = kind;
+            kinds[index] = last = kind;
+        }
+    }
+
+    /// <summary>A point within a number and a unit next to one belong to it; elsewhere they are neutral.</summary>
+    private static void ResolveSeparators(Span<DirectionKind> kinds)
+    {
+        for (var index = 0; index < kinds.Length; index++)
+        {
+            var before = index > 0 ? kinds[index - 1] : DirectionKind.Neutral;
+            if (kinds[index] is DirectionKind.Sign or DirectionKind.Separator)
+            {
+                var after = index + 1 < kinds.Length ? kinds[index + 1] : DirectionKind.Neutral;
+                var mayStandInside = before == DirectionKind.Digit
+                    || (before == DirectionKind.ArabicDigit && kinds[index] == DirectionKind.Separator);
+                kinds[index] = mayStandInside && before == after ? before : DirectionKind.Neutral;
+            }
+            else if (kinds[index] == DirectionKind.Unit)
+            {
+                var end = index + 1;
+                while (end < kinds.Length && kinds[end] == DirectionKind.Unit)
+                    end++;
+                var isAtNumber = before == DirectionKind.Digit || (end < kinds.Length && kinds[end] == DirectionKind.Digit);
+                kinds[index..end].Fill(isAtNumber ? DirectionKind.Digit : DirectionKind.Neutral);
+            }
+        }
+    }
+
+    private static void ResolveStrongKinds(Span<DirectionKind> kinds, DirectionKind around)
+    {
+        var last = around;
+        foreach (ref var kind in kinds)
+        {
+            if (kind == DirectionKind.Arabic)
+                kind = DirectionKind.Right;
+            if (kind == DirectionKind.Digit && last == DirectionKind.Left)
+                kind = DirectionKind.Left;
+            if (kind is DirectionKind.Left or DirectionKind.Right)
+                last = kind;
+        }
+    }
+
+    /// <summary>Both brackets of a pair go with what they hold, so that one never turns away from the other.</summary>
+    private static void ResolveBrackets(ReadOnlySpan<char> text, Span<DirectionKind> kinds, DirectionKind around)
+    {
+        for (var start = 0; start < text.Length; start++)
+        {
+            var bracket = text[start] switch { '(' => ')', '[' => ']', _ => '\0' };
+            if (bracket == 0 || kinds[start] != DirectionKind.Neutral || FindClosing(text, start, bracket) is not (> 0 and var end))
+                continue;
+            var inside = kinds[(start + 1)..end];
+            if (DirectionOf(inside, around) is { } kind)
+                kinds[start] = kinds[end] = kind;
+            else if (DirectionOf(inside, around == DirectionKind.Left ? DirectionKind.Right : DirectionKind.Left) is { } other)
+                kinds[start] = kinds[end] = LastDirection(kinds[..start], around) == other ? other : around;
+        }
+    }
+
+    private static int FindClosing(ReadOnlySpan<char> text, int start, char bracket)
+    {
+        var depth = 0;
+        for (var index = start; index < text.Length; index++)
+        {
+            depth += text[index] == text[start] ? 1 : text[index] == bracket ? -1 : 0;
+            if (depth == 0)
+                return index;
+        }
+        return -1;
+    }
+
+    private static DirectionKind? DirectionOf(ReadOnlySpan<DirectionKind> kinds, DirectionKind wanted)
+    {
+        foreach (var kind in kinds)
+        {
+            if (AsDirection(kind) == wanted)
+                return wanted;
+        }
+        return null;
+    }
+
+    private static DirectionKind LastDirection(ReadOnlySpan<DirectionKind> kinds, DirectionKind around)
+    {
+        for (var index = kinds.Length - 1; index >= 0; index--)
+        {
+            if (kinds[index] != DirectionKind.Neutral)
+                return AsDirection(kinds[index]);
+        }
+        return around;
+    }
+
+    /// <summary>What stands between two of one direction takes it; the rest goes with the paragraph.</summary>
+    private static void ResolveNeutrals(Span<DirectionKind> kinds, DirectionKind around)
+    {
+        for (var start = 0; start < kinds.Length; start++)
+        {
+            if (kinds[start] != DirectionKind.Neutral)
+                continue;
+            var end = start;
+            while (end < kinds.Length && kinds[end] == DirectionKind.Neutral)
+                end++;
+            var before = start == 0 ? around : AsDirection(kinds[start - 1]);
+            var after = end == kinds.Length ? around : AsDirection(kinds[end]);
+            kinds[start..end].Fill(before == after ? before : around);
+        }
+    }
+
+    private static DirectionKind AsDirection(DirectionKind kind) =>
+        kind is DirectionKind.Digit or DirectionKind.ArabicDigit ? DirectionKind.Right : kind;
+}

@@ -1,0 +1,30 @@
+namespace Harborside.Engine.Tests;
+
+public sealed class FontTests
+{
+    [Theory]
+    [InlineData("English, Nederlands, Türkçe", true)]
+    [InlineData("العربية", true)]
+    [InlineData("ไทย", true)]
+    [InlineData("\uE123", false)]
+    public void A_font_knows_which_languages_can_be_drawn(string text, bool canDraw) => Assert.Equal(canDraw, Font.Default.CanDraw(text));
+
+    [Fact]
+    public void A_broken_font_is_named_and_the_default_drawn_instead()
+    {
+        var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        File.WriteAllText($"{path}-Regular.ttf", "no font");
+        List<string> errors = [];
+        void Note(LogEntry entry) => errors.Add(entry.Text);
+        Log.Logged += Note;
+        var font = new Font(path);
+        Log.Logged -= Note;
+        File.Delete($"{path}-Regular.ttf");
+
+        Assert.Contains(errors, error => error.Contains($"{path}-Regular.ttf"));
+        var (broken, sound) = (new TextLayout(), new TextLayout());
+        broken.Arrange("Fun", new TextFormat { Font = font });
+        sound.Arrange("Fun", new TextFormat());
+        Assert.Equal(sound.Size, broken.Size);
+    }
+}
