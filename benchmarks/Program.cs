@@ -5,6 +5,9 @@ using Harborside.Benchmarks;
 Benchmark[] benchmarks =
 [
     new("changing 200 labels", 4, "ms", TextBenchmarks.ChangeLabels),
+    new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
+    new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
+    new("Load of a grown game", 100, "ms", SaveBenchmarks.Load),
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -1,0 +1,52 @@
+namespace Harborside.Game.Persistence;
+
+/// <summary>Runs the steps that a root of the save tree has not seen yet. Each root remembers how many it has.</summary>
+public sealed class Migrator(string identifier, Dictionary<string, object?> storage, IReadOnlyList<IMigrator> migrators)
+{
+    private const string VersionKey = "_migration_version_";
+
+    // New steps are added at the end of their list; a step that was released never changes.
+    private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
+    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [];
+    private static readonly IReadOnlyList<IMigrator> GameMigrators = [];
+    private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
+
+    /// <summary>The version of the data that friends exchange.</summary>
+    public static int GetCurrentVisitingMigratorVersion() => VisitingMigrators.Count;
+
+    public static Migrator CreateForeverMigrator(Dictionary<string, object?> storage) => new("Forever", storage, ForeverMigrators);
+
+    public static Migrator CreateDeviceMigrator(Dictionary<string, object?> storage) => new("Device", storage, DeviceMigrators);
+
+    public static Migrator CreateGameMigrator(Dictionary<string, object?> storage) => new("Game", storage, GameMigrators);
+
+    public void Migrate()
+    {
+        var version = ReadVersion();
+        for (var index = version; index < migrators.Count; index++)
+        {
+            try
+            {
+                migrators[index].Migrate(storage);
+            }
+            catch (Exception exception)
+            {
+                throw new InvalidOperationException(
+                    $"{identifier} Migrator '{migrators[index].GetType().Name}' failed! currentVersion={index}->{index + 1}, "
+                    + $"MigrationVersion={version}, Migrators.Count={migrators.Count}",
+                    exception);
+            }
+        }
+        storage[VersionKey] = migrators.Count;
+    }
+
+    private int ReadVersion()
+    {
+        if (!storage.TryGetValue(VersionKey, out var stored))
+            return 0;
+        if (stored is int version && version >= 0 && version <= migrators.Count)
+            return version;
+        throw new InvalidOperationException(
+            $"{identifier} Migration failed! MigrationVersion has been corrupted! Expected int between 0 and {migrators.Count}, Found {stored}");
+    }
+}

@@ -1,0 +1,107 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Harborside.Game.Persistence;
+
+/// <summary>A model that is kept in a package's own save file.</summary>
+public interface ICanSerialize
+{
+    SaveObject Serialize();
+}
+
+/// <summary>
+/// A node of a package's save file: a typed view of a map from keys to stored values. Unlike <see cref="StorageDictionary"/> reading
+/// never changes the tree, and storing null removes the key.
+/// </summary>
+public sealed class SaveObject(Dictionary<string, object?> data)
+{
+    public SaveObject()
+        : this([])
+    {
+    }
+
+    public Dictionary<string, object?> Data { get; } = data;
+
+    public bool Contains(string key) => Data.ContainsKey(key);
+
+    public void Set(string key, bool? value) => Store(key, value);
+
+    public void Set(string key, int value) => Store(key, value);
+
+    public void Set(string key, long? value) => Store(key, value);
+
+    public void Set(string key, float value) => Store(key, value);
+
+    public void Set(string key, double? value) => Store(key, value);
+
+    public void Set(string key, string? value) => Store(key, value);
+
+    public void Set(string key, DateTime value) => Store(key, value.ToBinary());
+
+    public void SetEnum<T>(string key, T value)
+        where T : struct, Enum =>
+        Store(key, Convert.ToInt32(value));
+
+    public void Set(string key, ICanSerialize? model) => Store(key, model?.Serialize().Data);
+
+    public void Set(string key, IReadOnlyDictionary<string, uint>? map) =>
+        Store(key, map?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value));
+
+    public void Set<T>(string key, IReadOnlyDictionary<string, T>? models)
+        where T : ICanSerialize =>
+        Store(key, models?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value.Serialize().Data));
+
+    public void Set<T>(string key, Queue<T>? models)
+        where T : ICanSerialize =>
+        Store(key, models?.Select(object? (model) => model.Serialize().Data).ToList());
+
+    public T Get<T>(string key, T defaultValue) => Data.TryGetValue(key, out var value) ? (T)value! : defaultValue;
+
+    /// <summary>The stored date; anything else that is there counts as absent.</summary>
+    public DateTime Get(string key, DateTime defaultValue) => TryGet(key, out long date) ? DateTime.FromBinary(date) : defaultValue;
+
+    public T GetEnum<T>(string key, T defaultValue)
+        where T : struct, Enum =>
+        Get<int?>(key, null) is { } number ? (T)Enum.ToObject(typeof(T), number) : defaultValue;
+
+    public bool TryGet(string key, [NotNullWhen(true)] out string? value) => TryGet<string>(key, out value);
+
+    public bool TryGet(string key, out long value) => TryGet<long>(key, out value);
+
+    public bool TryGet(string key, [NotNullWhen(true)] out SaveObject? node)
+    {
+        node = TryGet(key, out Dictionary<string, object?>? map) ? new SaveObject(map) : null;
+        return node != null;
+    }
+
+    /// <summary>The child node. A missing one comes as a new node that belongs to nobody until it is stored.</summary>
+    public SaveObject GetStorageDict(string key) => new(Get<Dictionary<string, object?>?>(key, null) ?? []);
+
+    public T GetModel<T>(string key, Func<SaveObject, T> create, Func<T> createNew) =>
+        TryGet(key, out SaveObject? node) ? create(node) : createNew();
+
+    public Dictionary<string, uint> GetDictionaryUInt(string key) =>
+        GetStorageDict(key).Data.ToDictionary(entry => entry.Key, entry => (uint)entry.Value!);
+
+    public Dictionary<string, T> GetDictionaryModel<T>(string key, Func<SaveObject, T> create)
+    {
+        var node = GetStorageDict(key);
+        return node.Data.Keys.ToDictionary(name => name, name => create(node.GetStorageDict(name)));
+    }
+
+    public Queue<T> GetQueueModel<T>(string key, Func<SaveObject, T> create) =>
+        new(Get<List<object?>>(key, []).Select(item => create(new SaveObject((Dictionary<string, object?>)item!))));
+
+    private bool TryGet<T>(string key, [NotNullWhen(true)] out T? value)
+    {
+        value = Data.GetValueOrDefault(key) is T stored ? stored : default;
+        return value != null;
+    }
+
+    private void Store(string key, object? value)
+    {
+        if (value == null)
+            Data.Remove(key);
+        else
+            Data[key] = value;
+    }
+}

@@ -1,0 +1,110 @@
+using Harborside.Engine;
+
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// The save of one folder: a tree in memory and a short history of numbered files. A new number starts every day, so that a damaged
+/// file costs a day at most. Only one store at a time may save into a folder.
+/// </summary>
+public sealed class Storage
+{
+    private const string CreationKey = "~Creation~";
+    private const string UpdateKey = "~Update~";
+    private const string VersionKey = "~Version~";
+
+    private readonly SaveFolder? _folder;
+    private readonly ITimeSource _time;
+    private readonly TaggedWriter _writer = new();
+    private Task<bool> _writing = Task.FromResult(true);
+
+    /// <summary>Loads the newest save that makes sense.</summary>
+    /// <param name="path">The folder, or null for a store that lives in memory only.</param>
+    /// <param name="time">The device clock, by which versions grow old.</param>
+    /// <exception cref="FileLockedException">The newest save can't be opened. To go on without it would end in writing over it.</exception>
+    public Storage(string? path, ITimeSource? time = null)
+    {
+        _time = time ?? new SystemTime();
+        _folder = path == null ? null : new SaveFolder(path);
+        if (_folder?.LoadNewest() is not { } newest)
+            return;
+        Root = newest.Root;
+        // Somebody may have copied an old save to a new number, to go back to it. It must not continue under the old one.
+        Version = Math.Max(Version, newest.Version);
+    }
+
+    public Dictionary<string, object?> Root { get; } = [];
+
+    /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
+    public StorageWarning StorageWarning { get; private set; }
+
+    private long Version
+    {
+        get => GetNumber(VersionKey);
+        set => Root[VersionKey] = value;
+    }
+
+    /// <summary>The save string of a map: its bytes as Base64, to travel as text.</summary>
+    public static string DictToString(Dictionary<string, object?> map) => Convert.ToBase64String(new TaggedWriter().Write(map).Span);
+
+    /// <exception cref="FormatException">The text is no save string.</exception>
+    public static Dictionary<string, object?>? StringToDict(string text)
+    {
+        var stream = Convert.FromBase64String(text);
+        return stream is [TaggedFormat.Null, ..] ? null : TaggedReader.ReadMap(stream);
+    }
+
+    /// <summary>The map under a key of the root. Whatever else is there gives way to a new one.</summary>
+    public Dictionary<string, object?> GetDictionary(string key)
+    {
+        if (Root.GetValueOrDefault(key) is Dictionary<string, object?> map)
+            return map;
+        Root[key] = map = [];
+        return map;
+    }
+
+    /// <summary>Writes the tree to disk and tells whether that worked.</summary>
+    public bool Save() => SaveInBackground().Result;
+
+    /// <summary>Like <see cref="Save"/>, but only the tree is read at once. A disk can take longer than a frame.</summary>
+    public Task<bool> SaveInBackground()
+    {
+        if (_folder == null)
+            return Task.FromResult(false);
+        _writing.Wait();
+        var isNewVersion = StampVersion(_time.UtcNow.Ticks);
+        var version = Version;
+        try
+        {
+            var save = _writer.Write(Root);
+            _writing = Task.Run(() => Report(_folder.Write(save.Span, version, isNewVersion)));
+            return _writing;
+        }
+        catch (InvalidOperationException exception)
+        {
+            Log.Error($"Unable to save dictionary: {exception.Message}: {exception.InnerException?.Message}");
+            return Task.FromResult(Report(StorageWarning.Unknown));
+        }
+    }
+
+    /// <summary>Takes note of how a save went and tells whether it worked.</summary>
+    internal bool Report(StorageWarning warning)
+    {
+        if (warning == StorageWarning.None)
+            return true;
+        StorageWarning = warning;
+        return false;
+    }
+
+    private bool StampVersion(long now)
+    {
+        Root[UpdateKey] = now;
+        // The device clock may also have been set back.
+        if (Math.Abs(now - Math.Clamp(GetNumber(CreationKey), 0, DateTime.MaxValue.Ticks)) < TimeSpan.TicksPerDay)
+            return false;
+        Root[CreationKey] = now;
+        Version++;
+        return true;
+    }
+
+    private long GetNumber(string key) => Root.GetValueOrDefault(key) is long number ? number : 0;
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+using Harborside.Engine;
+
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// Owns the game's save: the roots below which everything keeps its state, and each save in three beats. First the owners write their
+/// state into the tree, then the file is written, then everybody hears that the save is over.
+/// </summary>
+public sealed class StorageController
+{
+    private const string CloudStorageRootKey = "CloudStorageRoot";
+    private const string GameRootKey = "GameRoot";
+
+    private readonly Storage _storage;
+    private readonly TreeSnapshot _snapshot = new();
+
+    /// <summary>Loads the newest save that makes sense.</summary>
+    /// <param name="dataFolder">The folder that holds all that the player has.</param>
+    /// <exception cref="FileLockedException">The newest save can't be opened.</exception>
+    public StorageController(string dataFolder)
+    {
+        _storage = new Storage(Lifecycles.GetPath(dataFolder, StorageLifecycle.Forever));
+        ForeverRoot = GetRoot("ForeverRoot");
+        DeviceRoot = GetRoot("DeviceRoot");
+        PurchaseRoot = GetRoot("PurchaseRoot");
+        CloudStorageRoot = GetRoot(CloudStorageRootKey);
+        GameRoot = CloudStorageRoot.GetStorageDict(GameRootKey);
+    }
+
+    /// <summary>The owners of all state write it into the roots.</summary>
+    public event Action? SerializeEvent;
+
+    /// <summary>A save is over, whether it worked or not.</summary>
+    public event Action? SerializedEvent;
+
+    public event Action? SaveFailedEvent;
+
+    /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
+    public StorageWarning StorageWarning => _storage.StorageWarning;
+
+    /// <summary>What outlives single games.</summary>
+    public StorageDictionary ForeverRoot { get; }
+
+    /// <summary>What belongs to this device, such as the settings.</summary>
+    public StorageDictionary DeviceRoot { get; }
+
+    public StorageDictionary PurchaseRoot { get; }
+
+    /// <summary>All that travels to and from the cloud save.</summary>
+    public StorageDictionary CloudStorageRoot { get; private set; }
+
+    /// <summary>The game itself, below the cloud root.</summary>
+    public StorageDictionary GameRoot { get; private set; }
+
+    public static string StorageToString(StorageDictionary node) => Storage.DictToString(node.InternalDictionary);
+
+    /// <summary>Reads a save string. One that makes no sense gives false and an empty node.</summary>
+    public static bool StringToStorage(string text, out StorageDictionary node)
+    {
+        try
+        {
+            var map = Storage.StringToDict(text);
+            node = new StorageDictionary(map ?? []);
+            return map != null;
+        }
+        catch (FormatException)
+        {
+            node = new StorageDictionary();
+            return false;
+        }
+    }
+
+    /// <summary>Brings old saves up to date. Called once, before anybody reads a root.</summary>
+    public void Migrate()
+    {
+        Migrator.CreateForeverMigrator(ForeverRoot.InternalDictionary).Migrate();
+        Migrator.CreateDeviceMigrator(DeviceRoot.InternalDictionary).Migrate();
+        Migrator.CreateGameMigrator(GameRoot.InternalDictionary).Migrate();
+    }
+
+    /// <summary>Saves now: when this returns, the file is on the disk or <see cref="SaveFailedEvent"/> was raised.</summary>
+    public void Save() => Finish(TrySerialize() && _storage.Save());
+
+    /// <summary>Saves like <see cref="Save"/>, but the game plays on while the disk works. To be run as a routine.</summary>
+    public IEnumerator SaveInBackground()
+    {
+        var saving = TrySerialize() ? _storage.SaveInBackground() : Task.FromResult(false);
+        while (!saving.IsCompleted)
+            yield return null;
+        Finish(saving.Result);
+    }
+
+    /// <summary>Puts a save string from the cloud in the place of the cloud root. Whoever holds old nodes must be built anew.</summary>
+    /// <exception cref="FormatException">The text is no save string. Nothing was changed.</exception>
+    public void LoadCloudStorage(string? text)
+    {
+        var cloudRoot = new StorageDictionary((string.IsNullOrEmpty(text) ? null : Storage.StringToDict(text)) ?? []);
+        var gameRoot = cloudRoot.GetStorageDict(GameRootKey);
+        Migrator.CreateGameMigrator(gameRoot.InternalDictionary).Migrate();
+        _storage.Root[CloudStorageRootKey] = cloudRoot.InternalDictionary;
+        CloudStorageRoot = cloudRoot;
+        GameRoot = gameRoot;
+    }
+
+    private StorageDictionary GetRoot(string key) => new(_storage.GetDictionary(key));
+
+    // A model that fails leaves the tree half new and half old: that must reach neither the disk nor the next game.
+    private bool TrySerialize()
+    {
+        _snapshot.Take(_storage.Root);
+        var isComplete = TryRaise(SerializeEvent);
+        if (!isComplete)
+        {
+            _snapshot.Restore();
+            _storage.Report(StorageWarning.Unknown);
+        }
+        _snapshot.Clear();
+        return isComplete;
+    }
+
+    private void Finish(bool isSaved)
+    {
+        if (!isSaved)
+            TryRaise(SaveFailedEvent);
+        TryRaise(SerializedEvent);
+    }
+
+    private static bool TryRaise(Action? handlers)
+    {
+        try
+        {
+            handlers?.Invoke();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            return false;
+        }
+    }
+}
