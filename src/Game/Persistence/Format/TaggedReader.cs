@@ -10,7 +10,7 @@ namespace Harborside.Game.Persistence;
 internal ref struct TaggedReader
 {
     // Keys are hashed each time they occur, and a short reference can stand for a very long one.
-    private const long KeyCharactersPerByte = 256;
+    private const long KeyCharactersPerByte = 64;
 
     private readonly List<string> _strings = [];
     private ReadOnlySpan<byte> _rest;

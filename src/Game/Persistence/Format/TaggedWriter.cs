@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>Writes a tree of stored values as one stream of the <see cref="TaggedFormat"/>. Can be used again and keeps its memory.</summary>
+/// <summary>Writes a tree of stored values as a stream of the <see cref="TaggedFormat"/>. Used again, it needs no new memory.</summary>
 internal sealed class TaggedWriter
 {
     private readonly Dictionary<string, int> _strings = [];

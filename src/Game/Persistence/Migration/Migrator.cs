@@ -47,6 +47,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
         if (stored is int version && version >= 0 && version <= migrators.Count)
             return version;
         throw new InvalidOperationException(
-            $"{identifier} Migration failed! MigrationVersion has been corrupted! Expected int between 0 and {migrators.Count}, Found {stored}");
+            $"{identifier} Migration failed! MigrationVersion has been corrupted! "
+            + $"Expected int between 0 and {migrators.Count}, Found {stored}");
     }
 }

@@ -93,8 +93,13 @@ public sealed class SaveObject(Dictionary<string, object?> data)
 
     private bool TryGet<T>(string key, [NotNullWhen(true)] out T? value)
     {
-        value = Data.GetValueOrDefault(key) is T stored ? stored : default;
-        return value != null;
+        if (Data.GetValueOrDefault(key) is T stored)
+        {
+            value = stored;
+            return true;
+        }
+        value = default;
+        return false;
     }
 
     private void Store(string key, object? value)

@@ -1,3 +1,5 @@
+using Harborside.Engine;
+
 namespace Harborside.Game.Persistence;
 
 /// <summary>How long what a store holds is meant to live.</summary>
@@ -12,10 +14,10 @@ public enum StorageLifecycle
 
 public static class Lifecycles
 {
-    /// <summary>The folder of a store below the game's data folder, or null for one that lives in memory only.</summary>
-    public static string? GetPath(string dataFolder, StorageLifecycle lifecycle, string playerName = "")
+    /// <summary>The folder of a store below the application's data folder, or null for one that lives in memory only.</summary>
+    public static string? GetPath(StorageLifecycle lifecycle, string playerName = "")
     {
-        var storage = Path.Combine(dataFolder, "Storage");
+        var storage = Path.Combine(Application.Current.DataFolder, "Storage");
         return lifecycle switch
         {
             StorageLifecycle.Forever => storage,

@@ -16,11 +16,10 @@ public sealed class StorageController
     private readonly TreeSnapshot _snapshot = new();
 
     /// <summary>Loads the newest save that makes sense.</summary>
-    /// <param name="dataFolder">The folder that holds all that the player has.</param>
     /// <exception cref="FileLockedException">The newest save can't be opened.</exception>
-    public StorageController(string dataFolder)
+    public StorageController()
     {
-        _storage = new Storage(Lifecycles.GetPath(dataFolder, StorageLifecycle.Forever));
+        _storage = new Storage(Lifecycles.GetPath(StorageLifecycle.Forever));
         ForeverRoot = GetRoot("ForeverRoot");
         DeviceRoot = GetRoot("DeviceRoot");
         PurchaseRoot = GetRoot("PurchaseRoot");

@@ -75,7 +75,8 @@ public sealed partial class StorageDictionary
 
     public void Set(string key, IReadOnlyCollection<decimal> values) => SetValues(key, values);
 
-    public void SetDateTimes(string key, IReadOnlyList<DateTime> values) => SetValues(key, NotNull(values, key).Select(value => value.ToBinary()));
+    public void SetDateTimes(string key, IReadOnlyList<DateTime> values) =>
+        SetValues(key, NotNull(values, key).Select(value => value.ToBinary()));
 
     public void SetEnums<T>(string key, IReadOnlyList<T> values)
         where T : struct, Enum =>

@@ -95,9 +95,10 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
     }
 
     public Dictionary<string, T> GetDictionaryModels<T>(string key, Func<StorageDictionary, T> deserialize) =>
-        GetDictionary<Dictionary<string, object?>>(key).ToDictionary(entry => entry.Key, entry => deserialize(new StorageDictionary(entry.Value)));
+        GetDictionary<Dictionary<string, object?>>(key)
+            .ToDictionary(entry => entry.Key, entry => deserialize(new StorageDictionary(entry.Value)));
 
-    /// <summary>A model for each item, made from the item and its own node below the key. Items for which there is none are left out.</summary>
+    /// <summary>A model for each item, made from the item and its own node below the key. Those that come as null are left out.</summary>
     public List<TModel> Get<TItem, TModel>(
         string key, IReadOnlyList<TItem> items, Func<TItem, string> getKey, Func<StorageDictionary, TItem, TModel?> create)
     {

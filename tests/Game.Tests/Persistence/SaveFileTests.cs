@@ -1,0 +1,118 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests;
+
+public sealed class SaveFileTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly string _path;
+
+    public SaveFileTests() => _path = Path.Combine(_folder.FullName, "Package", "progress.dat");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void What_was_saved_is_loaded()
+    {
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(_path, out var file));
+        var date = new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
+        file.Root.Set("date", date);
+        file.Root.Set("numbers", new Dictionary<string, uint> { ["one"] = 1 });
+        file.Root.Set("events", new Queue<Event>([new("start"), new("stop")]));
+        file.Root.Set("byName", new Dictionary<string, Event> { ["first"] = new("start") });
+        file.Root.SetEnum("day", DayOfWeek.Friday);
+        Assert.Equal(SaveError.None, file.Save());
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(_path)!));
+
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(_path, out file));
+        Assert.Equal(date, file.Root.Get("date", default(DateTime)));
+        Assert.Equal(1u, file.Root.GetDictionaryUInt("numbers")["one"]);
+        Assert.Equal([new("start"), new("stop")], file.Root.GetQueueModel("events", Event.Create));
+        Assert.Equal(new Event("start"), file.Root.GetDictionaryModel("byName", Event.Create)["first"]);
+        Assert.Equal(DayOfWeek.Friday, file.Root.GetEnum("day", DayOfWeek.Monday));
+    }
+
+    [Fact]
+    public void A_backup_stands_in_for_a_missing_file_and_a_damaged_file_is_set_aside()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
+        File.WriteAllBytes(_path + "_back", [TaggedFormat.Map, 0]);
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(_path, out _));
+        Assert.True(File.Exists(_path));
+
+        File.WriteAllBytes(_path, [TaggedFormat.Null]);
+        Assert.Equal(SaveError.Unknown, SaveFile.TryLoad(_path, out var file));
+        file.Save();
+        var files = Directory.GetFiles(Path.GetDirectoryName(_path)!).Select(Path.GetFileName);
+        Assert.Equal(["damaged1_progress.dat", "progress.dat"], files.Order());
+    }
+
+    [Fact]
+    public void Reading_changes_nothing_and_null_removes()
+    {
+        var node = new SaveObject();
+        node.GetStorageDict("child").Set("value", 1);
+        Assert.False(node.Contains("child"));
+        node.Set("text", "here");
+        node.Set("text", (string?)null);
+        Assert.Equal("default", node.Get("text", "default"));
+        node.Set("date", 5);
+        Assert.Equal(DateTime.MaxValue, node.Get("date", DateTime.MaxValue));
+        Assert.ThrowsAny<Exception>(() => node.Get("date", "text"));
+    }
+
+    [Fact]
+    public void A_package_is_saved_again_and_again_and_at_the_end()
+    {
+        var time = new ManualTime();
+        using var application = new Application(time);
+        var package = new Package(SaveFile.New(_path));
+        var autoSaver = new AutoSaver(package, intervalSeconds: 60);
+        RunAfter(59);
+        Assert.Equal(0, package.Saves);
+        RunAfter(1);
+        Assert.Equal(1, package.Saves);
+
+        application.SetPaused(true);
+        Assert.Equal(2, package.Saves);
+        time.Advance(TimeSpan.FromHours(1));
+        application.SetPaused(false);
+        RunAfter(59);
+        Assert.Equal(2, package.Saves);
+        RunAfter(1);
+        Assert.Equal(3, package.Saves);
+
+        application.Quit();
+        Assert.Equal(4, package.Saves);
+        autoSaver.Release();
+
+        void RunAfter(double seconds)
+        {
+            time.Advance(TimeSpan.FromSeconds(seconds));
+            application.RunFrame();
+        }
+    }
+
+    private sealed record Event(string Name) : ICanSerialize
+    {
+        public static Event Create(SaveObject node) => new(node.Get("Name", ""));
+
+        public SaveObject Serialize()
+        {
+            var node = new SaveObject();
+            node.Set("Name", Name);
+            return node;
+        }
+    }
+
+    private sealed class Package(SaveFile file) : IStorageController
+    {
+        public int Saves { get; private set; }
+
+        public SaveFile Serialize()
+        {
+            Saves++;
+            return file;
+        }
+    }
+}

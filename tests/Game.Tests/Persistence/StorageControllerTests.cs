@@ -1,0 +1,119 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests;
+
+public sealed class StorageControllerTests : IDisposable
+{
+    private readonly Application _application = new();
+    private readonly List<string> _calls = [];
+    private readonly StorageController _controller = new();
+
+    public StorageControllerTests()
+    {
+        _controller.Migrate();
+        _controller.SerializeEvent += () => _calls.Add("serialize");
+        _controller.SaveFailedEvent += () => _calls.Add("failed");
+        _controller.SerializedEvent += () => _calls.Add("serialized");
+    }
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void The_first_save_holds_all_roots()
+    {
+        _controller.Save();
+        Assert.Equal(["serialize", "serialized"], _calls);
+        var root = new Storage(Lifecycles.GetPath(StorageLifecycle.Forever)).Root;
+        Assert.Equal(
+            ["ForeverRoot", "DeviceRoot", "PurchaseRoot", "CloudStorageRoot", "~Update~", "~Creation~", "~Version~"], root.Keys);
+        var cloudRoot = Assert.IsType<Dictionary<string, object?>>(root["CloudStorageRoot"]);
+        Assert.Equal(0, Assert.IsType<Dictionary<string, object?>>(cloudRoot["GameRoot"])["_migration_version_"]);
+    }
+
+    [Fact]
+    public void A_model_that_fails_to_serialize_leaves_no_half_of_a_save()
+    {
+        var manager = _controller.GameRoot.GetStorageDict("Balance");
+        manager.Set("Cash", 100L);
+        _controller.Save();
+        _calls.Clear();
+
+        var isBroken = true;
+        _controller.SerializeEvent += () =>
+        {
+            manager.Set("Cash", 50L);
+            _controller.GameRoot.Set("Buildings", ["Hut"]);
+            if (isBroken)
+                throw new InvalidOperationException("Broken manager");
+        };
+        _controller.Save();
+        Assert.Equal(["serialize", "failed", "serialized"], _calls);
+        Assert.Equal(StorageWarning.Unknown, _controller.StorageWarning);
+        Assert.Equal(100L, manager.Get("Cash", 0L));
+        Assert.Equal(100L, new StorageController().GameRoot.GetStorageDict("Balance").Get("Cash", 0L));
+        Assert.False(_controller.GameRoot.Contains("Buildings"));
+
+        isBroken = false;
+        _controller.Save();
+        Assert.Equal(50L, new StorageController().GameRoot.GetStorageDict("Balance").Get("Cash", 0L));
+    }
+
+    [Fact]
+    public void A_save_in_the_background_lets_frames_run_and_ends_like_any_other()
+    {
+        _controller.GameRoot.Set("Level", 7);
+        var routine = _application.StartRoutine(_controller.SaveInBackground());
+        _controller.GameRoot.Set("Level", 8);
+        while (routine.IsRunning)
+            _application.RunFrame();
+        Assert.Equal(["serialize", "serialized"], _calls);
+        Assert.Equal(7, new StorageController().GameRoot.Get("Level", 0));
+    }
+
+    [Fact]
+    public void A_cloud_save_replaces_the_game_only_when_all_of_it_makes_sense()
+    {
+        var cloud = new StorageDictionary();
+        cloud.GetStorageDict("GameRoot").Set("Level", 9);
+        var future = new StorageDictionary();
+        future.GetStorageDict("GameRoot").Set("_migration_version_", 1000);
+        var noGame = new StorageDictionary();
+        noGame.Set("GameRoot", "text");
+
+        _controller.LoadCloudStorage(StorageController.StorageToString(cloud));
+        Assert.ThrowsAny<Exception>(() => _controller.LoadCloudStorage("nonsense"));
+        Assert.ThrowsAny<Exception>(() => _controller.LoadCloudStorage(StorageController.StorageToString(future)));
+        Assert.ThrowsAny<Exception>(() => _controller.LoadCloudStorage(StorageController.StorageToString(noGame)));
+        _controller.Save();
+        Assert.Equal(9, new StorageController().GameRoot.Get("Level", 0));
+
+        _controller.LoadCloudStorage("");
+        Assert.Equal(["_migration_version_"], _controller.GameRoot.InternalDictionary.Keys);
+    }
+
+    [Theory]
+    [InlineData("ewA=", true)]
+    [InlineData("bg==", false)]
+    [InlineData("WwA=", false)]
+    [InlineData("", false)]
+    [InlineData("no Base64", false)]
+    public void Any_text_gives_a_node(string text, bool isSaveString)
+    {
+        Assert.Equal(isSaveString, StorageController.StringToStorage(text, out var node));
+        Assert.Empty(node.InternalDictionary);
+    }
+
+    [Fact]
+    public void Each_game_session_tells_once_that_saving_fails()
+    {
+        var requests = new List<StorageWarningRequest>();
+        var session = new StorageWarningHandler(_controller, requests.Add);
+        _controller.SerializeEvent += () => throw new InvalidOperationException("Broken manager");
+        _controller.Save();
+        _controller.Save();
+        Assert.Equal([new("disk_warning_title", "storage.cannot_save_warning")], requests);
+        session.Release();
+        _ = new StorageWarningHandler(_controller, requests.Add);
+        Assert.Equal(2, requests.Count);
+    }
+}

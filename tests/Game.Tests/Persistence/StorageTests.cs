@@ -1,0 +1,120 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly ManualTime _time = new();
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void A_new_file_starts_every_day_and_fourteen_stay()
+    {
+        var storage = Open();
+        Assert.Empty(storage.Root);
+        Assert.True(storage.Save());
+        Assert.Equal(["Data1"], Files());
+        var now = _time.UtcNow.Ticks;
+        Assert.Equal([now, now, 1L], new[] { "~Creation~", "~Update~", "~Version~" }.Select(key => storage.Root[key]));
+
+        _time.Advance(TimeSpan.FromHours(24) - TimeSpan.FromTicks(1));
+        storage.Save();
+        Assert.Equal(["Data1"], Files());
+        _time.Advance(TimeSpan.FromTicks(1));
+        storage.Save();
+        Assert.Equal(["Data1", "Data2"], Files());
+
+        for (var day = 0; day < 20; day++)
+        {
+            _time.Advance(TimeSpan.FromDays(-1));
+            storage.Save();
+        }
+        Assert.Equal(Enumerable.Range(9, 14).Select(version => $"Data{version}").Order(StringComparer.Ordinal), Files());
+    }
+
+    [Fact]
+    public void The_newest_file_that_makes_sense_is_loaded_and_damaged_ones_stay()
+    {
+        Write(9, "nine");
+        Write(10, "ten");
+        File.WriteAllText(PathOf("Data11"), "{ damaged");
+        File.WriteAllText(PathOf("DataX"), "no number");
+        File.WriteAllText(PathOf("tmp_Data12"), "never finished");
+
+        var storage = Open();
+        Assert.Equal("ten", storage.Root["content"]);
+        _time.Advance(TimeSpan.FromDays(1));
+        storage.Save();
+        Assert.Equal("ten", Open().Root["content"]);
+        Assert.Equal(["Data10", "Data11", "Data9", "DataX", "damaged1_Data11", "tmp_Data12"], Files());
+        Assert.Equal("{ damaged", File.ReadAllText(PathOf("damaged1_Data11")));
+    }
+
+    [Fact]
+    public void A_save_that_somebody_holds_is_neither_passed_over_nor_replaced()
+    {
+        Write(1, "old");
+        Write(2, "new");
+        using (new FileStream(PathOf("Data2"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<FileLockedException>(Open);
+        Assert.Equal("new", Open().Root["content"]);
+        Assert.Equal(["Data1", "Data2"], Files());
+    }
+
+    [Fact]
+    public void A_copy_under_a_higher_number_continues_there()
+    {
+        Write(1, "good old days");
+        Write(2, "bad");
+        File.Copy(PathOf("Data1"), PathOf("Data3"));
+        var storage = Open();
+        storage.Root["content"] = "better";
+        storage.Save();
+        Assert.Equal("better", Open().Root["content"]);
+        Assert.Equal(["Data1", "Data2", "Data3"], Files());
+    }
+
+    [Fact]
+    public void A_failed_save_tells_why_and_leaves_the_old_file()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs a device that is always full");
+        Write(1, "old");
+        File.CreateSymbolicLink(PathOf("tmp_Data1"), "/dev/full");
+        var storage = Open();
+        storage.Root["content"] = "new";
+        Assert.False(storage.Save());
+        Assert.Equal(StorageWarning.DiskFull, storage.StorageWarning);
+        Assert.Equal("old", Open().Root["content"]);
+
+        File.Delete(PathOf("tmp_Data1"));
+        Assert.True(storage.Save());
+        Assert.Equal(StorageWarning.DiskFull, storage.StorageWarning);
+
+        storage.Root["content"] = DateTimeKind.Utc;
+        Assert.False(storage.Save());
+        Assert.Equal(StorageWarning.Unknown, storage.StorageWarning);
+        Assert.Equal("new", Open().Root["content"]);
+    }
+
+    [Fact]
+    public void A_store_without_a_folder_never_saves() => Assert.False(new Storage(null).Save());
+
+    private Storage Open() => new(_folder.FullName, _time);
+
+    private string PathOf(string file) => Path.Combine(_folder.FullName, file);
+
+    private IEnumerable<string> Files() => _folder.GetFiles().Select(file => file.Name).Order(StringComparer.Ordinal);
+
+    private void Write(long version, string content)
+    {
+        var root = new Dictionary<string, object?>
+        {
+            ["~Creation~"] = _time.UtcNow.Ticks,
+            ["~Version~"] = version,
+            ["content"] = content,
+        };
+        File.WriteAllBytes(PathOf($"Data{version}"), new TaggedWriter().Write(root).Span);
+    }
+}
