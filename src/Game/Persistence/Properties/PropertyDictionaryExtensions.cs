@@ -3,11 +3,13 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>Reads values that name buildings.</summary>
+/// <summary>Reads values that are held, and values that name buildings.</summary>
 public static class PropertyDictionaryExtensions
 {
     // A value from a server must not fill the memory with copies of a building.
     private const int MaximumAmount = 1000;
+
+    public static PersistentProperty<T> GetPersistentProperty<T>(this IPropertyDictionary node, string key) => new(node, key);
 
     /// <summary>The building that a required value names.</summary>
     public static T GetBuildingProperties<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
