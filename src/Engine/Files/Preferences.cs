@@ -1,56 +1,70 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Harborside.Engine;
 
-/// <summary>Small values that this device keeps by name, whatever is played or saved on it.</summary>
+/// <summary>
+/// Small values that this device keeps by name, whatever is played on it. They are there before any save is.
+/// A changed one is written at once.
+/// </summary>
 public sealed class Preferences
 {
-    private readonly string _file;
-    private readonly Dictionary<string, string> _values;
+    private static readonly JsonSerializerOptions Readable = new() { WriteIndented = true };
 
-    internal Preferences(string file)
+    private readonly string _path;
+    private readonly Dictionary<string, JsonNode?> _values = [];
+    private readonly bool _isLocked;
+
+    internal Preferences(string path)
     {
-        _file = file;
-        _values = Load(file);
+        _path = path;
+        if (!File.Exists(path))
+            return;
+        try
+        {
+            _values = JsonSerializer.Deserialize<Dictionary<string, JsonNode?>>(SafeFile.Read(path)) ?? [];
+        }
+        catch (JsonException exception)
+        {
+            Log.Warning($"[Preferences] '{path}' makes no sense, starting anew: {exception.Message}");
+            SafeFile.SetAside(path);
+        }
+        catch (IOException exception)
+        {
+            Log.Error($"[Preferences] Nothing is kept this time: {exception.Message}");
+            _isLocked = true;
+        }
     }
 
-    public string GetString(string key, string defaultValue) => _values.GetValueOrDefault(key, defaultValue);
+    public int GetInt(string key, int defaultValue) => Get(key, defaultValue);
 
-    public void SetString(string key, string value)
+    public void SetInt(string key, int value) => Set(key, value);
+
+    public string GetString(string key, string defaultValue) => Get(key, defaultValue);
+
+    public void SetString(string key, string value) => Set(key, value);
+
+    public bool GetBool(string key, bool defaultValue) => GetInt(key, defaultValue ? 1 : 0) > 0;
+
+    public void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
+
+    private T Get<T>(string key, T defaultValue) =>
+        _values.GetValueOrDefault(key) is JsonValue value && value.TryGetValue(out T? found) ? found : defaultValue;
+
+    private void Set(string key, JsonNode value)
     {
-        if (_values.TryGetValue(key, out var old) && old == value)
+        if (JsonNode.DeepEquals(_values.GetValueOrDefault(key), value))
             return;
         _values[key] = value;
-        Save();
-    }
-
-    public bool GetBool(string key, bool defaultValue) => _values.TryGetValue(key, out var value) ? value == "1" : defaultValue;
-
-    public void SetBool(string key, bool value) => SetString(key, value ? "1" : "0");
-
-    private static Dictionary<string, string> Load(string file)
-    {
+        if (_isLocked)
+            return;
         try
         {
-            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [] : [];
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Warning($"[Preferences] {file} can't be read, so all preferences start anew: {exception.Message}");
-            return [];
-        }
-    }
-
-    private void Save()
-    {
-        try
-        {
-            File.WriteAllBytes($"{_file}.new", JsonSerializer.SerializeToUtf8Bytes(_values));
-            File.Move($"{_file}.new", _file, overwrite: true);
+            SafeFile.Write(_path, JsonSerializer.SerializeToUtf8Bytes(_values, Readable));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[Preferences] {_file} can't be written, so its values last until the program ends: {exception.Message}");
+            Log.Warning($"[Preferences] '{key}' is not kept: {exception.Message}");
         }
     }
 }
