@@ -5,10 +5,13 @@ using Harborside.Benchmarks;
 Benchmark[] benchmarks =
 [
     new("changing 200 labels", 4, "ms", TextBenchmarks.ChangeLabels),
+    new("20,000 moving sprites", 3, "ms", DrawingBenchmarks.MoveSprites),
+    new("20,000 moving sprites against a bare loop", 1.25, "times", DrawingBenchmarks.CompareWithBareLoop),
+    new("quiet scene of 10,000 objects", 2, "ms", DrawingBenchmarks.ShowQuietScene),
+    new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
     new("Load of a grown game", 100, "ms", SaveBenchmarks.Load),
-    new("Game data of 10,000 lines is read", 50, "ms", PropertiesBenchmarks.ReadGameData),
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

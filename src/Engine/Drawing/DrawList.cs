@@ -8,23 +8,39 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class DrawList
 {
-    private readonly List<Entry> _entries = [];
+    private readonly StableSort _sort = new();
+    private readonly Dictionary<Look, int> _lookNumbers = [];
+    private readonly List<Look> _looks = [];
+    private readonly List<Batch> _batches = [];
+    private StableSort.Item[] _order = new StableSort.Item[256];
+    private Entry[] _entries = new Entry[256];
     private Vertex[] _vertices = new Vertex[1024];
     private ushort[] _indices = new ushort[1024];
+    private uint[] _sortedIndices = new uint[1024];
+    private int _entryCount;
     private int _vertexCount;
     private int _indexCount;
+    private int _sortedIndexCount;
+    private int _lastLook;
+    private long _frame;
 
-    /// <summary>Puts a mesh in as it is. Its indices count from its own first vertex, three a triangle.</summary>
+    /// <summary>How many meshes are in the list.</summary>
+    public int Count => _entryCount;
+
+    /// <summary>What is drawn at once, from back to front; filled by <see cref="Finish"/>.</summary>
+    internal IReadOnlyList<Batch> Batches => _batches;
+
+    internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
+
+    internal ReadOnlySpan<uint> Indices => _sortedIndices.AsSpan(0, _sortedIndexCount);
+
+    /// <summary>
+    /// Puts a mesh in as it is. Its indices count from its own first vertex, three a triangle; without indices every four vertices
+    /// are the corners of a rectangle, one after another around it.
+    /// </summary>
     public void Add(
-        SortKey key, Texture texture, Material material, Clip? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
-    {
-        Reserve(vertices.Length, indices.Length);
-        vertices.CopyTo(_vertices.AsSpan(_vertexCount));
-        indices.CopyTo(_indices.AsSpan(_indexCount));
-        _entries.Add(new Entry(key, texture, material, clip, _vertexCount, _indexCount, indices.Length));
-        _vertexCount += vertices.Length;
-        _indexCount += indices.Length;
-    }
+        SortKey key, Texture texture, Material material, Clip? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default) =>
+        Append(key, texture, material, clip, vertices, indices);
 
     /// <summary>Puts a mesh in at a place, so that what only moves keeps its mesh.</summary>
     public void Add(
@@ -37,29 +53,137 @@ public sealed class DrawList
         in Matrix3x2 place,
         float depth = 0)
     {
-        var first = _vertexCount;
-        Add(key, texture, material, clip, vertices, indices);
-        foreach (ref var vertex in _vertices.AsSpan(first, vertices.Length))
+        foreach (ref var vertex in Append(key, texture, material, clip, vertices, indices))
         {
             var position = Vector2.Transform(new Vector2(vertex.Position.X, vertex.Position.Y), place);
             vertex.Position = new Vector3(position, vertex.Position.Z + depth);
         }
     }
 
-    internal void Clear()
+    /// <summary>Makes room for rectangles of four vertices each, whose writer also fills in the texture's layer.</summary>
+    internal Span<Vertex> AddRectangles(SortKey key, Texture texture, Material material, int vertices)
     {
-        _entries.Clear();
-        _vertexCount = _indexCount = 0;
+        texture.WantedInFrame = _frame;
+        return texture.Layer < 0 ? [] : Reserve(key, new Look(texture.Home, material, null), vertices, 0);
     }
 
-    private void Reserve(int vertices, int indices)
+    internal void Begin(long frame)
     {
+        _frame = frame;
+        _entryCount = _vertexCount = _indexCount = _sortedIndexCount = _lastLook = 0;
+        _looks.Clear();
+        _lookNumbers.Clear();
+        _batches.Clear();
+    }
+
+    /// <summary>Sorts what was added and gathers it into batches.</summary>
+    internal void Finish()
+    {
+        _sort.Sort(ref _order, _entryCount);
+        var most = _indexCount + (_vertexCount / 4 * 6);
+        if (_sortedIndices.Length < most)
+            _sortedIndices = new uint[Math.Max(most, _sortedIndices.Length * 2)];
+
+        var look = -1;
+        var start = 0;
+        foreach (ref readonly var item in _order.AsSpan(0, _entryCount))
+        {
+            ref readonly var entry = ref _entries[item.Value];
+            if (entry.Look != look)
+            {
+                EndBatch(look, start);
+                (look, start) = (entry.Look, _sortedIndexCount);
+            }
+            if (entry.IndexCount == 0)
+                WriteRectangles(entry);
+            else
+                WriteTriangles(entry);
+        }
+        EndBatch(look, start);
+    }
+
+    private Span<Vertex> Append(
+        SortKey key, Texture texture, Material material, Clip? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+    {
+        texture.WantedInFrame = _frame;
+        if (texture.Layer < 0 || vertices.IsEmpty)
+            return [];
+        indices.CopyTo(ReserveIndices(indices.Length));
+        var copy = Reserve(key, new Look(texture.Home, material, clip), vertices.Length, indices.Length);
+        vertices.CopyTo(copy);
+        if (texture.Layer > 0)
+        {
+            foreach (ref var vertex in copy)
+                vertex.Layer = texture.Layer;
+        }
+        return copy;
+    }
+
+    private int NumberOf(in Look look)
+    {
+        if (_looks.Count > 0 && _looks[_lastLook] == look)
+            return _lastLook;
+        if (!_lookNumbers.TryGetValue(look, out _lastLook))
+        {
+            _lastLook = _looks.Count;
+            _looks.Add(look);
+            _lookNumbers.Add(look, _lastLook);
+        }
+        return _lastLook;
+    }
+
+    private void EndBatch(int look, int start)
+    {
+        if (_sortedIndexCount > start)
+            _batches.Add(new Batch(_looks[look], start, _sortedIndexCount - start));
+    }
+
+    private void WriteRectangles(in Entry entry)
+    {
+        var target = _sortedIndices.AsSpan(_sortedIndexCount, entry.VertexCount / 4 * 6);
+        var first = (uint)entry.FirstVertex;
+        for (; target.Length >= 6; target = target[6..], first += 4)
+        {
+            target[0] = first;
+            target[1] = first + 1;
+            target[2] = first + 2;
+            target[3] = first;
+            target[4] = first + 2;
+            target[5] = first + 3;
+        }
+        _sortedIndexCount += entry.VertexCount / 4 * 6;
+    }
+
+    private void WriteTriangles(in Entry entry)
+    {
+        foreach (var index in _indices.AsSpan(entry.FirstIndex, entry.IndexCount))
+            _sortedIndices[_sortedIndexCount++] = (uint)(entry.FirstVertex + index);
+    }
+
+    private Span<Vertex> Reserve(SortKey key, scoped in Look look, int vertices, int indices)
+    {
+        if (_entryCount == _entries.Length)
+        {
+            Array.Resize(ref _entries, _entries.Length * 2);
+            Array.Resize(ref _order, _entries.Length);
+        }
         if (_vertexCount + vertices > _vertices.Length)
             Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, _vertexCount + vertices));
-        if (_indexCount + indices > _indices.Length)
-            Array.Resize(ref _indices, Math.Max(_indices.Length * 2, _indexCount + indices));
+        _order[_entryCount] = new StableSort.Item(key.Value, _entryCount);
+        _entries[_entryCount++] = new Entry(NumberOf(look), _vertexCount, vertices, _indexCount - indices, indices);
+        _vertexCount += vertices;
+        return _vertices.AsSpan(_vertexCount - vertices, vertices);
     }
 
-    private readonly record struct Entry(
-        SortKey Key, Texture Texture, Material Material, Clip? Clip, int FirstVertex, int FirstIndex, int IndexCount);
+    private Span<ushort> ReserveIndices(int count)
+    {
+        if (_indexCount + count > _indices.Length)
+            Array.Resize(ref _indices, Math.Max(_indices.Length * 2, _indexCount + count));
+        _indexCount += count;
+        return _indices.AsSpan(_indexCount - count, count);
+    }
+
+    internal readonly record struct Batch(Look Look, int FirstIndex, int IndexCount);
+
+    private readonly record struct Entry(int Look, int FirstVertex, int VertexCount, int FirstIndex, int IndexCount);
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Engine;
 
 /// <summary>
@@ -13,9 +15,20 @@ public sealed class Material(Shader shader)
     public bool IsMaskable { get; init; } = true;
 
     /// <summary>What stands in place of pure red, for <see cref="Shader.Recoloured"/>.</summary>
-    public Colour RedChannel { get; init; } = new(1, 0, 0);
+    public Colour RedChannel { init => Set("_RedChannel", value); }
 
-    public Colour GreenChannel { get; init; } = new(0, 1, 0);
+    public Colour GreenChannel { init => Set("_GreenChannel", value); }
 
-    public Colour BlueChannel { get; init; } = new(0, 0, 1);
+    public Colour BlueChannel { init => Set("_BlueChannel", value); }
+
+    internal Dictionary<string, Vector4> Numbers { get; } = [];
+
+    internal Dictionary<string, Texture> Textures { get; } = [];
+
+    /// <summary>Sets a value that the shader reads by this name, from the next frame on.</summary>
+    public void Set(string name, Colour value) => Numbers[name] = value.ToVector();
+
+    public void Set(string name, float value) => Numbers[name] = new Vector4(value);
+
+    public void Set(string name, Texture value) => Textures[name] = value;
 }

@@ -1,27 +1,64 @@
 namespace Harborside.Engine;
 
-/// <summary>How a material turns the texture's colour and the vertex colour into what is seen.</summary>
-public sealed class Shader
+/// <summary>
+/// How a material turns the texture's colour and the vertex colour into what is seen. The text is GLSL for a function
+/// <c>vec4 paint()</c> whose colour is multiplied by its alpha. It may use <c>texture(picture, texel)</c>, the vertex colour as
+/// <c>colour</c> or multiplied by its alpha as <c>tint</c>, and what the material sets: numbers and colours as
+/// <c>uniform vec4</c>, textures as <c>uniform sampler2DArray</c>, read at <c>vec3(x, y, 0)</c>.
+/// </summary>
+public sealed class Shader(string name, string text)
 {
     /// <summary>The texture times the vertex colour.</summary>
-    public static readonly Shader Plain = new("Plain");
+    public static readonly Shader Plain = new("Plain", "vec4 paint() { return texture(picture, texel) * tint; }");
 
-    /// <summary>Only the brightness of the texture.</summary>
-    public static readonly Shader Greyscale = new("Greyscale");
+    /// <summary>Only the brightness of the texture; of the vertex colour only its alpha counts.</summary>
+    public static readonly Shader Greyscale = new("Greyscale", """
+        vec4 paint()
+        {
+            vec4 seen = texture(picture, texel) * tint.a;
+            return vec4(vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), seen.a);
+        }
+        """);
 
     /// <summary>The brightness of the texture times the vertex colour.</summary>
-    public static readonly Shader GreyscaleTint = new("GreyscaleTint");
+    public static readonly Shader GreyscaleTint = new("GreyscaleTint", """
+        vec4 paint()
+        {
+            vec4 seen = texture(picture, texel);
+            return vec4(vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), seen.a) * tint;
+        }
+        """);
 
     /// <summary>The texture plus the vertex colour, whose alpha doesn't count: the texture is always seen.</summary>
-    public static readonly Shader AddedColour = new("AddedColour");
+    public static readonly Shader AddedColour = new("AddedColour", """
+        vec4 paint()
+        {
+            vec4 seen = texture(picture, texel);
+            return vec4(seen.rgb + colour.rgb * seen.a, seen.a);
+        }
+        """);
 
-    /// <summary>Red, green and blue of the texture stand for the material's three channel colours.</summary>
-    public static readonly Shader Recoloured = new("Recoloured");
+    /// <summary>
+    /// Pure red, green and blue of the texture stand for the material's three channel colours; greys stay as they are, so lit and
+    /// glossy parts keep their light.
+    /// </summary>
+    public static readonly Shader Recoloured = new("Recoloured", """
+        uniform vec4 _RedChannel;
+        uniform vec4 _GreenChannel;
+        uniform vec4 _BlueChannel;
+        vec4 paint()
+        {
+            vec4 seen = texture(picture, texel);
+            float grey = min(seen.r, min(seen.g, seen.b));
+            vec3 pure = seen.rgb - grey;
+            return vec4(grey + pure.r * _RedChannel.rgb + pure.g * _GreenChannel.rgb + pure.b * _BlueChannel.rgb, seen.a) * tint;
+        }
+        """);
 
     /// <summary>Adds light to what is behind.</summary>
-    public static readonly Shader Additive = new("Additive");
+    public static readonly Shader Additive = new("Additive", "vec4 paint() { return vec4((texture(picture, texel) * tint).rgb, 0); }");
 
-    private Shader(string name) => Name = name;
+    public string Name { get; } = name;
 
-    public string Name { get; }
+    internal string Text { get; } = text;
 }

@@ -7,6 +7,11 @@ namespace Harborside.Engine;
 /// <param name="rectangle">The part in pixels, counted from the texture's lower left corner.</param>
 public sealed class Sprite(Texture texture, Rect rectangle)
 {
+    private static readonly Vector2[] WholeRectangle = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+
+    private Rect? _bounds;
+    private SpriteCorner[]? _mesh;
+
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
     {
@@ -27,18 +32,40 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     /// <summary>A second picture of the same size for materials that want one.</summary>
     public Texture? SecondaryTexture { get; init; }
 
+    /// <summary>The same thing drawn from its other side: it takes the place of this one where that would be shown mirrored.</summary>
+    public Sprite? Mirrored { get; set; }
+
     /// <summary>
-    /// A convex polygon, counter-clockwise, around all that can be seen, in shares of the rectangle; empty where it is the rectangle.
+    /// A convex polygon, clockwise, around all that can be seen, in shares of the rectangle. What lies outside it may belong to
+    /// other pictures.
     /// </summary>
-    public Vector2[] Outline { get; init; } = [];
+    public IReadOnlyList<Vector2> Outline { get; init; } = WholeRectangle;
 
     /// <summary>Width and height in units of the world.</summary>
-    public Vector2 Size => Rectangle.Size / PixelsPerUnit;
+    public Vector2 Size => Bounds.Size;
 
     /// <summary>The rectangle around the pivot in units of the world.</summary>
-    public Rect Bounds => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
+    public Rect Bounds => _bounds ??= Rect.Between(-Pivot * Rectangle.Size / PixelsPerUnit, (Vector2.One - Pivot) * Rectangle.Size / PixelsPerUnit);
 
     /// <summary>The rectangle as shares of the texture, as <see cref="Vertex.Uv"/> wants them.</summary>
     public Rect Uv { get; } = new(
         rectangle.X / texture.Width, rectangle.Y / texture.Height, rectangle.Width / texture.Width, rectangle.Height / texture.Height);
+
+    /// <summary>The outline cut into pieces of four corners each, as a <see cref="DrawList"/> takes them.</summary>
+    public ReadOnlySpan<SpriteCorner> Mesh => _mesh ??= CutOutline();
+
+    private SpriteCorner[] CutOutline()
+    {
+        var corners = new SpriteCorner[(Outline.Count - 1) / 2 * 4];
+        for (var corner = 0; corner < corners.Length; corner++)
+        {
+            var (piece, step) = (corner / 4, corner % 4);
+            var place = Outline[step == 0 ? 0 : Math.Min((piece * 2) + step, Outline.Count - 1)];
+            corners[corner] = new SpriteCorner(place, Uv.Min + (place * Uv.Size));
+        }
+        return corners;
+    }
 }
+
+/// <summary>A corner of a sprite's mesh: its place in shares of the sprite's rectangle, and what the texture shows there.</summary>
+public readonly record struct SpriteCorner(Vector2 Place, Vector2 Uv);

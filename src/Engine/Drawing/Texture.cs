@@ -13,11 +13,18 @@ public sealed class Texture : IDisposable
 
     /// <summary>An empty picture to write into. Smooth ones are blended between their pixels.</summary>
     public Texture(int width, int height, bool isSmooth = true)
+        : this(width, height, new uint[width * height])
+    {
+        IsSmooth = isSmooth;
+    }
+
+    internal Texture(int width, int height, uint[] pixels)
     {
         Width = width;
         Height = height;
-        IsSmooth = isSmooth;
-        _pixels = new uint[width * height];
+        Home = this;
+        _pixels = pixels;
+        ChangedArea = new PixelArea(0, 0, width, height);
     }
 
     /// <summary>A single white pixel, for areas of plain colour.</summary>
@@ -27,8 +34,6 @@ public sealed class Texture : IDisposable
 
     public int Height { get; }
 
-    public bool IsSmooth { get; }
-
     public bool IsDisposed { get; private set; }
 
     /// <summary>
@@ -36,34 +41,62 @@ public sealed class Texture : IDisposable
     /// </summary>
     public Span<uint> Pixels => _pixels;
 
-    public static Texture FromPixels(int width, int height, ReadOnlySpan<uint> pixels, bool isSmooth = true)
-    {
-        var texture = new Texture(width, height, isSmooth);
-        pixels.CopyTo(texture._pixels);
-        return texture;
-    }
+    internal bool IsSmooth { get; init; } = true;
+
+    /// <summary>How many times the card keeps the picture, each at half the size of the one before, so that it can be drawn small.</summary>
+    internal int Levels { get; init; } = 1;
+
+    /// <summary>How many pictures of this size the card keeps in this texture.</summary>
+    internal int Layers { get; init; } = 1;
+
+    /// <summary>The texture that the card really keeps: for a page of an atlas the one that holds all pages.</summary>
+    internal Texture Home { get; init; }
+
+    /// <summary>Where in its <see cref="Home"/> the picture lies; negative while it is not there.</summary>
+    internal int Layer { get; set; }
+
+    /// <summary>The last frame in which somebody wanted to draw it.</summary>
+    internal long WantedInFrame { get; set; }
+
+    internal CardTexture? OnCard { get; set; }
+
+    /// <summary>What the card doesn't know yet.</summary>
+    internal PixelArea ChangedArea { get; set; }
+
+    public static Texture FromPixels(int width, int height, ReadOnlySpan<uint> pixels, bool isSmooth = true) =>
+        new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
-    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes)
+    public static unsafe Texture? FromEncoded(ReadOnlySpan<byte> bytes)
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
         if (codec == null)
             return null;
-        var texture = new Texture(codec.Info.Width, codec.Info.Height);
-        var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = MemoryMarshal.AsBytes(texture.Pixels);
-        unsafe
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new uint[info.Width * info.Height];
+        fixed (uint* target = pixels)
         {
-            fixed (byte* target = pixels)
-                return codec.GetPixels(info, (nint)target) == SKCodecResult.Success ? texture : null;
+            if (codec.GetPixels(info, (nint)target) != SKCodecResult.Success)
+                return null;
         }
+        return new Texture(info.Width, info.Height, pixels) { Levels = 4 };
+    }
+
+    public byte[] ToPng()
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(Pixels));
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
     }
 
     /// <summary>Marks a part of the pixels as new; x and y count from the top left.</summary>
-    public void Change(int x, int y, int width, int height)
-    {
-    }
+    public void Change(int x, int y, int width, int height) => ChangedArea = ChangedArea.Union(new PixelArea(x, y, x + width, y + height));
 
-    public void Dispose() => IsDisposed = true;
+    public void Dispose()
+    {
+        IsDisposed = true;
+        OnCard?.Release();
+    }
 }

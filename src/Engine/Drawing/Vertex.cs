@@ -14,4 +14,7 @@ public record struct Vertex(Vector3 Position, Vector2 Uv, uint Colour)
         : this(new Vector3(position, 0), uv, colour)
     {
     }
+
+    /// <summary>Which layer of the card's texture it takes its picture from; the draw list fills it in.</summary>
+    internal float Layer { get; set; }
 }

@@ -83,7 +83,7 @@ public sealed partial class Application : IDisposable
             return;
         HasFocus = hasFocus;
         Clock.Refresh();
-        Guard(() => FocusChanged?.Invoke(hasFocus));
+        Guard(() => FocusChanged?.Invoke(HasFocus));
         Hooks.Run(Hook.FocusChanged, hasFocus);
     }
 
@@ -95,7 +95,7 @@ public sealed partial class Application : IDisposable
         if (!isPaused)
             Clock.ResumePlay();
         Audio.IsPaused |= isPaused;
-        Guard(() => PauseChanged?.Invoke(isPaused));
+        Guard(() => PauseChanged?.Invoke(IsPaused));
         Hooks.Run(Hook.Paused, isPaused);
     }
 

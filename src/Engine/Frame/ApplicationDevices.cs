@@ -3,13 +3,47 @@ namespace Harborside.Engine;
 /// <summary>What a frame asks of window, input, canvases and drawing; without a window these steps do nothing.</summary>
 public sealed partial class Application
 {
-    private void ReadWindowEvents()
+    /// <summary>The window, where there is one: tests and tools run without.</summary>
+    public Window? Window { get; private set; }
+
+    public Screen Screen { get; } = new();
+
+    /// <summary>What the player did since the last frame.</summary>
+    public InputQueue Input { get; } = new();
+
+    /// <summary>How many frames a second to aim for.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
+    internal DrawingSystem Drawing => field ??= new DrawingSystem(this);
+
+    /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> where the machine has none to offer.</summary>
+    public void OpenWindow(WindowOptions options)
     {
+        Window = new Window(options, Screen, Input);
+        if (!options.IsOffscreen)
+            Desktop = new SystemDesktop();
     }
 
-    private void HandleInput()
+    /// <summary>Plays frame after frame until the game has quit.</summary>
+    public void Run()
     {
+        while (!HasQuit)
+        {
+            RunFrame();
+            if (IsPaused)
+                Window.WaitForEvent();
+            else
+                Window?.Present(TargetFrameRate);
+        }
     }
+
+    /// <summary>What the window shows. Ask at the end of a frame, when everything is drawn.</summary>
+    public Texture ReadScreen() =>
+        Window?.Card.Read(null, (int)Screen.Size.X, (int)Screen.Size.Y) ?? new Texture((int)Screen.Size.X, (int)Screen.Size.Y);
+
+    private void ReadWindowEvents() => Window?.ReadEvents(this);
+
+    private void HandleInput() => Input.Clear();
 
     private void LayOut()
     {
@@ -17,9 +51,9 @@ public sealed partial class Application
 
     private void Draw()
     {
+        if (Window != null)
+            Drawing.DrawFrame(Window.Card);
     }
 
-    private void ReleaseDevices()
-    {
-    }
+    private void ReleaseDevices() => Window?.Dispose();
 }

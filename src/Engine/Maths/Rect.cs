@@ -19,6 +19,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
+    /// <summary>The smallest rectangle around a turned one, which is given by a corner and the two edges that leave it.</summary>
+    public static Rect Around(Vector2 corner, Vector2 edge, Vector2 other)
+    {
+        var min = Vector2.Min(edge, Vector2.Zero) + Vector2.Min(other, Vector2.Zero);
+        var max = Vector2.Max(edge, Vector2.Zero) + Vector2.Max(other, Vector2.Zero);
+        return Between(corner + min, corner + max);
+    }
+
     /// <summary>Lower and left edges count as inside, upper and right ones don't.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 

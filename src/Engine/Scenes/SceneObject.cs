@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Harborside.Engine;
 
 /// <summary>
@@ -29,12 +31,25 @@ public sealed class SceneObject
     /// <summary>What kind of thing this is for pointer hits; children that have none take their parent's.</summary>
     public string Layer { get => field ?? Parent?.Layer ?? ""; set; }
 
+    /// <summary>Whether this tree is a world of its own: only the cameras in it see it, and they see nothing else.</summary>
+    public bool IsStage { get; init; }
+
     public Transform Transform { get; }
 
     /// <summary>The rectangle of a UI object.</summary>
     public UIRect Rect => (UIRect)Transform;
 
-    public SceneObject? Parent { get; private set; }
+    public SceneObject? Parent
+    {
+        get;
+        private set
+        {
+            field = value;
+            Transform.Parent = value?.Transform;
+            if (value != null)
+                value.Transform.HasChildren = true;
+        }
+    }
 
     /// <summary>The scene in which the object's tree stands, or null for a tree that is still being built.</summary>
     public Scene? Scene => Parent == null ? RootScene : Parent.Scene;
@@ -76,6 +91,9 @@ public sealed class SceneObject
     }
 
     internal Scene? RootScene { get; private set; }
+
+    /// <summary>The children, for those who walk through them in every frame.</summary>
+    internal ReadOnlySpan<SceneObject> ChildObjects => CollectionsMarshal.AsSpan(_children);
 
     private List<SceneObject>? Siblings => Parent?._children ?? RootScene?.Roots;
 
@@ -138,7 +156,7 @@ public sealed class SceneObject
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         var place = keepWorldPlace ? Transform.WorldPlace : default;
-        Siblings?.Remove(this);
+        LeaveSiblings();
         var former = Parent;
         Parent = parent;
         RootScene = null;
@@ -166,7 +184,7 @@ public sealed class SceneObject
             component.End();
         }
         IsActiveInScene = false;
-        Siblings?.Remove(this);
+        LeaveSiblings();
         var former = Parent;
         Parent = null;
         RootScene = null;
@@ -219,6 +237,13 @@ public sealed class SceneObject
     }
 
     private void Refresh() => Refresh([this]);
+
+    // Trees end from their last child on, so that is where the search begins.
+    private void LeaveSiblings()
+    {
+        if (Siblings is { } siblings && siblings.LastIndexOf(this) is >= 0 and var index)
+            siblings.RemoveAt(index);
+    }
 
     private void TellChildrenChanged()
     {

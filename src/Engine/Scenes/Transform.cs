@@ -16,12 +16,16 @@ public class Transform
     private Vector2 _scale = Vector2.One;
     private Matrix3x2 _world;
     private float _worldDepth;
+    private SceneObject? _stage;
     private bool _isStale = true;
 
     /// <summary>Not set yet while the transform is being described.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    public Transform? Parent => Object?.Parent?.Transform;
+    public Transform? Parent { get; internal set; }
+
+    /// <summary>Whether the object ever had any, so that moving a leaf doesn't have to look.</summary>
+    internal bool HasChildren { get; set; }
 
     /// <summary>Grows whenever the world place may have changed, so that others rebuild only then.</summary>
     public int Version { get; private set; }
@@ -85,6 +89,17 @@ public class Transform
         }
     }
 
+    /// <summary>The nearest object upwards that is a stage.</summary>
+    internal SceneObject? Stage
+    {
+        get
+        {
+            if (_isStale)
+                Update();
+            return _stage;
+        }
+    }
+
     public Vector3 WorldPosition
     {
         get => new(World.M31, World.M32, WorldDepth);
@@ -133,9 +148,10 @@ public class Transform
         if (_isStale || Object == null)
             return;
         _isStale = true;
-        var children = Object.Children;
-        for (var index = 0; index < children.Count; index++)
-            children[index].Transform.Invalidate();
+        if (!HasChildren)
+            return;
+        foreach (var child in Object.ChildObjects)
+            child.Transform.Invalidate();
     }
 
     private void Update()
@@ -151,10 +167,14 @@ public class Transform
             _world = new Matrix3x2(cos * _scale.X, sin * _scale.X, -sin * _scale.Y, cos * _scale.Y, position.X, position.Y);
         }
         _worldDepth = position.Z;
+        _stage = Object.IsStage ? Object : null;
         if (Parent is { } parent)
         {
-            _world *= parent.World;
-            _worldDepth += parent.WorldDepth;
+            if (parent._isStale)
+                parent.Update();
+            _world *= parent._world;
+            _worldDepth += parent._worldDepth;
+            _stage ??= parent._stage;
         }
         _isStale = false;
     }

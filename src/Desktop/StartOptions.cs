@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Harborside.Desktop;
+
+/// <summary>What the player or a script wrote behind the program's name.</summary>
+internal sealed record StartOptions
+{
+    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER]";
+
+    /// <summary>Whether to play without a window.</summary>
+    public bool IsOffscreen { get; private set; }
+
+    /// <summary>After how many seconds the game quits by itself.</summary>
+    public double? Seconds { get; private set; }
+
+    /// <summary>Where the last frame is written to.</summary>
+    public string? Picture { get; private set; }
+
+    public (int Width, int Height) Size { get; private set; } = (1280, 720);
+
+    /// <summary>Where everything is kept, in place of the player's own folder.</summary>
+    public string? DataFolder { get; private set; }
+
+    /// <summary>Null when the words make no sense.</summary>
+    public static StartOptions? Parse(ReadOnlySpan<string> words)
+    {
+        var options = new StartOptions();
+        while (words is [var name, .. var rest])
+        {
+            words = rest;
+            if (name == "--offscreen")
+            {
+                options.IsOffscreen = true;
+                continue;
+            }
+            if (rest is not [var value, ..] || !options.TrySet(name, value))
+                return null;
+            words = rest[1..];
+        }
+        return options;
+    }
+
+    private bool TrySet(string name, string value)
+    {
+        switch (name)
+        {
+            case "--seconds" when double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) && seconds > 0:
+                Seconds = seconds;
+                return true;
+            case "--size" when value.Split('x') is [var width, var height]
+                && int.TryParse(width, out var x) && int.TryParse(height, out var y) && Math.Min(x, y) > 0:
+                Size = (x, y);
+                return true;
+            case "--picture":
+                Picture = value;
+                return true;
+            case "--data":
+                DataFolder = value;
+                return true;
+            default:
+                return false;
+        }
+    }
+}

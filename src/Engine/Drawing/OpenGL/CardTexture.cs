@@ -1,0 +1,83 @@
+using Silk.NET.OpenGL;
+
+namespace Harborside.Engine;
+
+/// <summary>The memory that one texture has on one graphics card. It is given back when nobody refers to it any more.</summary>
+internal sealed unsafe class CardTexture
+{
+    private const TextureTarget Target = TextureTarget.Texture2DArray;
+
+    private readonly GL _gl;
+    private bool _isReleased;
+
+    public CardTexture(GraphicsCard card, Texture texture)
+    {
+        Card = card;
+        _gl = card.GL;
+        Id = _gl.GenTexture();
+        _gl.BindTexture(Target, Id);
+        for (var level = 0; level < texture.Levels; level++)
+        {
+            var (width, height) = ((uint)Math.Max(1, texture.Width >> level), (uint)Math.Max(1, texture.Height >> level));
+            _gl.TexImage3D(
+                Target, level, InternalFormat.Rgba8, width, height, (uint)texture.Layers, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        }
+        var near = texture.IsSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
+        var far = texture.Levels > 1 ? TextureMinFilter.LinearMipmapNearest : (TextureMinFilter)near;
+        _gl.TexParameter(Target, TextureParameterName.TextureMagFilter, (int)near);
+        _gl.TexParameter(Target, TextureParameterName.TextureMinFilter, (int)far);
+        _gl.TexParameter(Target, TextureParameterName.TextureMaxLevel, texture.Levels - 1);
+        _gl.TexParameter(Target, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+    }
+
+    ~CardTexture() => Release();
+
+    public GraphicsCard Card { get; }
+
+    public uint Id { get; }
+
+    /// <summary>May be called from any thread; the card frees the memory at its next frame.</summary>
+    public void Release()
+    {
+        if (_isReleased)
+            return;
+        _isReleased = true;
+        Card.Forget(Id);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Brings over what changed in the texture's pixels.</summary>
+    public void Update(Texture texture)
+    {
+        if (texture.ChangedArea.IsEmpty || texture.Pixels.IsEmpty)
+            return;
+        _gl.BindTexture(Target, Id);
+        Write(texture.Pixels, texture.Width, texture.ChangedArea, layer: 0, level: 0);
+        if (texture.Levels > 1)
+            _gl.GenerateMipmap(Target);
+        texture.ChangedArea = default;
+    }
+
+    /// <summary>Writes a part of a picture whose rows have the given width into the bound texture.</summary>
+    public void Write(ReadOnlySpan<uint> pixels, int width, PixelArea area, int layer, int level)
+    {
+        _gl.PixelStore(PixelStoreParameter.UnpackRowLength, width);
+        fixed (uint* source = pixels[((area.Top * width) + area.Left)..])
+        {
+            _gl.TexSubImage3D(
+                Target,
+                level,
+                area.Left,
+                area.Top,
+                layer,
+                (uint)area.Width,
+                (uint)area.Height,
+                1,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                source);
+        }
+        _gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+    }
+}

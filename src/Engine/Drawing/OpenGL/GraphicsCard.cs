@@ -1,0 +1,179 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Harborside.Engine;
+
+/// <summary>Draws finished lists with OpenGL. Everything here happens on the thread that opened the window.</summary>
+internal sealed unsafe class GraphicsCard
+{
+    private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
+    private readonly ConcurrentQueue<uint> _forgotten = new();
+    private readonly uint _framebuffer;
+    private long _busy;
+
+    public GraphicsCard(GL gl)
+    {
+        GL = gl;
+        _framebuffer = gl.GenFramebuffer();
+        gl.BindVertexArray(gl.GenVertexArray());
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
+        DescribeVertex(0, 3, VertexAttribPointerType.Float, 0);
+        DescribeVertex(1, 2, VertexAttribPointerType.Float, 12);
+        DescribeVertex(2, 4, VertexAttribPointerType.UnsignedByte, 20);
+        DescribeVertex(3, 1, VertexAttribPointerType.Float, 24);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.Enable(EnableCap.ScissorTest);
+    }
+
+    public GL GL { get; }
+
+    /// <summary>How long the main thread has been inside OpenGL since the start.</summary>
+    public TimeSpan Busy => Stopwatch.GetElapsedTime(0, _busy);
+
+    public void Forget(uint texture) => _forgotten.Enqueue(texture);
+
+    /// <summary>Frees what nobody needs any more and clears the window.</summary>
+    public void BeginFrame(Vector2 size)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (_forgotten.TryDequeue(out var texture))
+            GL.DeleteTexture(texture);
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Clear(new PixelArea(0, 0, (int)size.X, (int)size.Y), Colour.Black);
+        _busy += Stopwatch.GetTimestamp() - start;
+    }
+
+    /// <summary>Draws a list into a part of the window or of a texture, counted from the lower left corner.</summary>
+    public void Draw(DrawList list, Matrix4x4 view, Texture? target, PixelArea viewport, Colour? background)
+    {
+        var start = Stopwatch.GetTimestamp();
+        // Textures have their first row at the top, the window at the bottom.
+        if (target != null)
+            view *= Matrix4x4.CreateScale(1, -1, 1);
+        BindTarget(target);
+        GL.Viewport(viewport.Left, viewport.Top, (uint)viewport.Width, (uint)viewport.Height);
+        if (background is { } colour)
+            Clear(viewport, colour);
+        if (list.Batches.Count > 0)
+        {
+            GL.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
+            GL.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
+        }
+        for (var index = 0; index < list.Batches.Count; index++)
+            Draw(list.Batches[index], view, viewport);
+        _busy += Stopwatch.GetTimestamp() - start;
+    }
+
+    /// <summary>The texture's memory on this card, with all its latest pixels.</summary>
+    public CardTexture Prepare(Texture texture)
+    {
+        if (texture.OnCard?.Card != this)
+        {
+            texture.OnCard = new CardTexture(this, texture);
+            texture.ChangedArea = new PixelArea(0, 0, texture.Width, texture.Height);
+        }
+        texture.OnCard.Update(texture);
+        return texture.OnCard;
+    }
+
+    /// <summary>What the window or a texture shows now, the top row first.</summary>
+    public Texture Read(Texture? source, int width, int height)
+    {
+        BindTarget(source);
+        var pixels = new uint[width * height];
+        fixed (uint* target = pixels)
+            GL.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, target);
+        if (source == null)
+        {
+            for (var row = 0; row < height / 2; row++)
+                Swap(pixels.AsSpan(row * width, width), pixels.AsSpan((height - 1 - row) * width, width));
+            foreach (ref var pixel in pixels.AsSpan())
+                pixel |= 0xFF000000;
+        }
+        return new Texture(width, height, pixels);
+    }
+
+    private static void Swap(Span<uint> a, Span<uint> b)
+    {
+        for (var index = 0; index < a.Length; index++)
+            (a[index], b[index]) = (b[index], a[index]);
+    }
+
+    private static PixelArea FindClip(Rect area, in Matrix4x4 view, PixelArea viewport)
+    {
+        var one = Project(area.Min, view);
+        var other = Project(area.Max, view);
+        var size = new Vector2(viewport.Width, viewport.Height);
+        var min = Vector2.Clamp(Vector2.Min(one, other), Vector2.Zero, Vector2.One) * size;
+        var max = Vector2.Clamp(Vector2.Max(one, other), Vector2.Zero, Vector2.One) * size;
+        return new PixelArea(
+            viewport.Left + (int)MathF.Round(min.X),
+            viewport.Top + (int)MathF.Round(min.Y),
+            viewport.Left + (int)MathF.Round(max.X),
+            viewport.Top + (int)MathF.Round(max.Y));
+    }
+
+    private static Vector2 Project(Vector2 point, in Matrix4x4 view)
+    {
+        var projected = Vector4.Transform(new Vector4(point, 0, 1), view);
+        return (new Vector2(projected.X, projected.Y) / projected.W / 2) + new Vector2(0.5f);
+    }
+
+    private void DescribeVertex(uint place, int count, VertexAttribPointerType type, int offset)
+    {
+        GL.EnableVertexAttribArray(place);
+        GL.VertexAttribPointer(place, count, type, type is VertexAttribPointerType.UnsignedByte, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
+    }
+
+    private void BindTarget(Texture? target)
+    {
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, target == null ? 0 : _framebuffer);
+        if (target != null)
+            GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Prepare(target).Id, 0, 0);
+    }
+
+    private void Clear(PixelArea area, Colour colour)
+    {
+        Scissor(area);
+        GL.ClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
+        GL.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    private void Scissor(PixelArea area) => GL.Scissor(area.Left, area.Top, (uint)Math.Max(0, area.Width), (uint)Math.Max(0, area.Height));
+
+    private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
+    {
+        var look = batch.Look;
+        var isRounded = look.Clip is { Radius: > 0 };
+        if (!_programs.TryGetValue((look.Material.Shader, isRounded), out var program))
+            _programs[(look.Material.Shader, isRounded)] = program = new CardProgram(GL, look.Material.Shader, isRounded);
+        program.Use(view);
+        foreach (var (name, value) in look.Material.Numbers)
+            program.Set(name, value);
+        var unit = 0;
+        foreach (var (name, texture) in look.Material.Textures)
+            BindTexture(program, name, texture, ++unit);
+        BindTexture(program, "picture", look.Texture, 0);
+
+        Scissor(look.Clip == null ? viewport : FindClip(look.Clip.Area, view, viewport));
+        if (isRounded)
+        {
+            program.Set("clipArea", new Vector4(look.Clip!.Area.Centre, look.Clip.Area.Width / 2, look.Clip.Area.Height / 2));
+            program.Set("clipRadius", new Vector4(look.Clip.Radius));
+        }
+        GL.DrawElements(
+            PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
+    }
+
+    private void BindTexture(CardProgram program, string name, Texture texture, int unit)
+    {
+        GL.ActiveTexture(TextureUnit.Texture0 + unit);
+        GL.BindTexture(TextureTarget.Texture2DArray, Prepare(texture).Id);
+        program.SetTexture(name, unit);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Harborside.Engine;
+
+/// <summary>A part of a picture in pixels from its upper left corner; the last column and row are not in it.</summary>
+internal readonly record struct PixelArea(int Left, int Top, int Right, int Bottom)
+{
+    public bool IsEmpty => Right <= Left || Bottom <= Top;
+
+    public int Width => Right - Left;
+
+    public int Height => Bottom - Top;
+
+    public PixelArea Union(PixelArea other)
+    {
+        if (IsEmpty)
+            return other;
+        return other.IsEmpty
+            ? this
+            : new(Math.Min(Left, other.Left), Math.Min(Top, other.Top), Math.Max(Right, other.Right), Math.Max(Bottom, other.Bottom));
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Knows all renderers and cameras, and lets every camera draw what it sees.</summary>
+internal sealed class DrawingSystem(Application application)
+{
+    private readonly ComponentList _renderers = new();
+    private readonly List<Camera> _cameras = [];
+
+    public void Add(Renderer renderer) => _renderers.Add(renderer);
+
+    public void Remove(Renderer renderer) => _renderers.Remove(renderer);
+
+    public void Add(Camera camera) => _cameras.Add(camera);
+
+    public void Remove(Camera camera) => _cameras.Remove(camera);
+
+    public void DrawFrame(GraphicsCard card)
+    {
+        card.BeginFrame(application.Screen.Size);
+        SortCameras();
+        for (var index = 0; index < _cameras.Count; index++)
+        {
+            if (_cameras[index].IsLive)
+                Draw(_cameras[index]);
+        }
+    }
+
+    public void Draw(Camera camera)
+    {
+        var list = Collect(camera);
+        if (application.Window is not { } window)
+            return;
+        var area = camera.PixelArea;
+        var viewport = new PixelArea(
+            (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));
+        window.Card.Draw(list, camera.GetMatrix(), camera.Target, viewport, camera.Background);
+    }
+
+    /// <summary>Everything that the camera sees, sorted.</summary>
+    public DrawList Collect(Camera camera)
+    {
+        var list = camera.List;
+        list.Begin(application.Clock.Frame);
+        var stage = camera.Transform.Stage;
+        var view = camera.GetView();
+        var isFlat = camera.FieldOfView <= 0;
+        _renderers.BeginWalk();
+        for (var index = 0; index < _renderers.Count; index++)
+        {
+            if (_renderers[index] is not Renderer { IsLive: true } renderer)
+                continue;
+            var bounds = renderer.Bounds;
+            if (renderer.Stage == stage && bounds.Overlaps(isFlat ? view : camera.GetView(renderer.Depth)))
+                renderer.Draw(list);
+        }
+        _renderers.EndWalk();
+        list.Finish();
+        return list;
+    }
+
+    // There are few, and they hardly ever change places.
+    private void SortCameras()
+    {
+        for (var index = 1; index < _cameras.Count; index++)
+        {
+            for (var place = index; place > 0 && _cameras[place].SortingOrder < _cameras[place - 1].SortingOrder; place--)
+                (_cameras[place], _cameras[place - 1]) = (_cameras[place - 1], _cameras[place]);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Harborside.Engine;
+
+/// <summary>
+/// A component that can be seen. Every camera on its stage draws it, in the order of layer, order, depth and age. Its mesh is built
+/// again only when its object moved or <see cref="Change"/> was called.
+/// </summary>
+public abstract class Renderer : Component
+{
+    private int _transformVersion = -1;
+    private bool _hasChanged = true;
+
+    public SortingLayer SortingLayer
+    {
+        get;
+        set => Set(ref field, value);
+    } = SortingLayer.GridObjects;
+
+    public int SortingOrder
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Material Material { get; set; } = Material.Plain;
+
+    /// <summary>The part of the world that it covers.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            Refresh();
+            return field;
+        }
+        private set;
+    }
+
+    protected SortKey Key { get; private set; }
+
+    internal float Depth { get; private set; }
+
+    internal SceneObject? Stage { get; private set; }
+
+    /// <summary>Says that the mesh must be built again before the next drawing.</summary>
+    protected void Change() => _hasChanged = true;
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        _hasChanged = true;
+    }
+
+    /// <summary>Builds the mesh at the object's place and returns the part of the world that it covers.</summary>
+    protected abstract Rect Build();
+
+    /// <summary>Puts the mesh into the list; only called when the camera sees the <see cref="Bounds"/>.</summary>
+    protected internal abstract void Draw(DrawList list);
+
+    protected internal override void OnCreated() => Application.Current.Drawing.Add(this);
+
+    protected internal override void OnDestroyed() => Application.Current.Drawing.Remove(this);
+
+    private void Refresh()
+    {
+        var transform = Transform;
+        if (!_hasChanged && _transformVersion == transform.Version)
+            return;
+        _hasChanged = false;
+        _transformVersion = transform.Version;
+        Depth = transform.WorldDepth;
+        Stage = transform.Stage;
+        Key = new SortKey(SortingLayer, SortingOrder, Depth);
+        Bounds = Build();
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Shows a sprite at its object's place.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    private Sprite? _shown;
+    private Vector2 _corner;
+    private Vector2 _right;
+    private Vector2 _up;
+    private uint _colour = uint.MaxValue;
+
+    public Sprite? Sprite
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Colour Colour
+    {
+        get;
+        set
+        {
+            field = value;
+            _colour = value.ToRgba();
+        }
+    } = Colour.White;
+
+    public bool IsFlippedX
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public bool IsFlippedY
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (_shown == null)
+            return;
+        var corners = _shown.Mesh;
+        var mesh = list.AddRectangles(Key, _shown.Texture, Material, corners.Length);
+        for (var index = 0; index < mesh.Length; index++)
+        {
+            ref readonly var corner = ref corners[index];
+            ref var vertex = ref mesh[index];
+            vertex.Position = new Vector3(_corner + (_right * corner.Place.X) + (_up * corner.Place.Y), Depth);
+            vertex.Uv = corner.Uv;
+            vertex.Colour = _colour;
+            vertex.Layer = _shown.Texture.Layer;
+        }
+    }
+
+    protected override Rect Build()
+    {
+        _shown = Sprite;
+        ref readonly var world = ref Transform.World;
+        _corner = world.Translation;
+        if (_shown == null)
+            return new Rect(_corner.X, _corner.Y, 0, 0);
+
+        _right = new Vector2(world.M11, world.M12) * (IsFlippedX ? -1 : 1);
+        _up = new Vector2(world.M21, world.M22) * (IsFlippedY ? -1 : 1);
+        if (_shown.Mirrored != null && (_right.X * _up.Y) - (_right.Y * _up.X) < 0)
+        {
+            _shown = _shown.Mirrored;
+            _right = -_right;
+        }
+
+        var bounds = _shown.Bounds;
+        _corner += (_right * bounds.X) + (_up * bounds.Y);
+        _right *= bounds.Width;
+        _up *= bounds.Height;
+        return Rect.Around(_corner, _right, _up);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Draws a band along the way that its object took a short time ago.</summary>
+public sealed class TrailRenderer : Renderer
+{
+    private readonly List<Point> _points = [];
+    private Vertex[] _mesh = [];
+
+    /// <summary>Seconds until a piece of the trail is gone.</summary>
+    public float Duration { get; set; } = 1;
+
+    /// <summary>The width at the object; it runs out towards the end.</summary>
+    public float Width { get; set; } = 10;
+
+    public Colour StartColour { get; set; } = Colour.White;
+
+    public Colour EndColour { get; set; } = Colour.White.WithAlpha(0);
+
+    /// <summary>How far the object moves before the trail gets a new piece.</summary>
+    public float Step { get; set; } = 5;
+
+    public Texture Texture { get; set; } = Texture.White;
+
+    public void Clear()
+    {
+        _points.Clear();
+        Change();
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        var now = Application.Current.Clock.Time;
+        var place = new Vector2(Transform.WorldPosition.X, Transform.WorldPosition.Y);
+        var old = 0;
+        while (old < _points.Count && now - _points[old].Time > Duration)
+            old++;
+        _points.RemoveRange(0, old);
+        if (_points.Count == 0 || Vector2.Distance(_points[^1].Place, place) >= Step)
+            _points.Add(new Point(place, now));
+        if (_points.Count > 1 || old > 0)
+            Change();
+    }
+
+    protected internal override void OnDisabled() => _points.Clear();
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (_points.Count > 1)
+            list.Add(Key, Texture, Material, null, _mesh.AsSpan(0, (_points.Count - 1) * 4));
+    }
+
+    protected override Rect Build()
+    {
+        var start = new Vector2(Transform.WorldPosition.X, Transform.WorldPosition.Y);
+        var (min, max) = (start, start);
+        if (_mesh.Length < _points.Count * 4)
+            _mesh = new Vertex[_points.Count * 8];
+        Vertex left = default, right = default;
+        for (var index = 0; index < _points.Count; index++)
+        {
+            var place = _points[index].Place;
+            var before = _points[Math.Max(0, index - 1)].Place;
+            var after = _points[Math.Min(_points.Count - 1, index + 1)].Place;
+            var age = Math.Clamp((float)(Application.Current.Clock.Time - _points[index].Time) / Duration, 0, 1);
+            var colour = Colour.Lerp(StartColour, EndColour, age).ToRgba();
+            var side = new Vector2(before.Y - after.Y, after.X - before.X);
+            side *= Width * (1 - age) / 2 / MathF.Max(side.Length(), 0.001f);
+            var (lastLeft, lastRight) = (left, right);
+            left = new Vertex(new Vector3(place + side, Depth), new Vector2(1 - age, 1), colour);
+            right = new Vertex(new Vector3(place - side, Depth), new Vector2(1 - age, 0), colour);
+            if (index > 0)
+                (_mesh[(index * 4) - 4], _mesh[(index * 4) - 3], _mesh[(index * 4) - 2], _mesh[(index * 4) - 1]) = (lastLeft, left, right, lastRight);
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+        return Rect.Between(min, max).Grow(Width / 2);
+    }
+
+    private readonly record struct Point(Vector2 Place, double Time);
+}

@@ -1,0 +1,24 @@
+namespace Harborside.Engine;
+
+/// <summary>The keys that the game knows. Letters have the number of their small letter; all numbers are the window library's.</summary>
+public enum Key : uint
+{
+    None = 0,
+    Backspace = 0x08,
+    Tab = 0x09,
+    Enter = 0x0D,
+    Escape = 0x1B,
+    Space = 0x20,
+    A = 'a',
+    C = 'c',
+    V = 'v',
+    X = 'x',
+    Delete = 0x7F,
+    Home = 0x4000004A,
+    End = 0x4000004D,
+    Right = 0x4000004F,
+    Left = 0x40000050,
+    Down = 0x40000051,
+    Up = 0x40000052,
+    KeypadEnter = 0x40000058,
+}

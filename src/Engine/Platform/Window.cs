@@ -1,0 +1,148 @@
+using System.Diagnostics;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Harborside.Engine;
+
+/// <summary>The game's window: a surface to draw on, and the place where the player's input comes from.</summary>
+public sealed unsafe class Window : IDisposable
+{
+    private const int SmallestWidth = 640;
+    private const int SmallestHeight = 360;
+
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly WindowEvents _events;
+    private readonly bool _isOffscreen;
+    private volatile bool _isWanted;
+    private int _swapInterval = -1;
+    private long _nextFrame;
+
+    internal Window(WindowOptions options, Screen screen, InputQueue input)
+    {
+        _isOffscreen = options.IsOffscreen;
+        if (_isOffscreen)
+            SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        // Fingers and mouse stay apart, so that no touch arrives twice.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoGraphicsException($"Harborside can't open a window: {SDL_GetError()}.");
+        try
+        {
+            _window = Open(options);
+            _context = SDL_GL_GetCurrentContext();
+            Card = new GraphicsCard(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+        SDL_DisableScreenSaver();
+        _events = new WindowEvents(_window, screen, input);
+        _events.Measure();
+    }
+
+    /// <summary>What draws, for messages and reports.</summary>
+    public string GraphicsName => Card.GL.GetStringS(StringName.Renderer);
+
+    public string GraphicsVendor => Card.GL.GetStringS(StringName.Vendor);
+
+    public string GraphicsVersion => Card.GL.GetStringS(StringName.Version);
+
+    internal GraphicsCard Card { get; }
+
+    /// <summary>Lets the player type: letters arrive as text, and an input method shows its choices beside the area.</summary>
+    public void StartTextInput(Rect area)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        int height;
+        SDL_GetWindowSizeInPixels(_window, null, &height);
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / density),
+            y = (int)((height - area.Top) / density),
+            w = (int)(area.Width / density),
+            h = (int)(area.Height / density),
+        };
+        SDL_SetTextInputArea(_window, &place, 0);
+        SDL_StartTextInput(_window);
+    }
+
+    public void StopTextInput() => SDL_StopTextInput(_window);
+
+    /// <summary>Shows the window above all others, for a player who started the game twice. May be called from any thread.</summary>
+    public void BringForward() => _isWanted = true;
+
+    public void Dispose() => Close();
+
+    internal void ReadEvents(Application application)
+    {
+        if (_isWanted)
+        {
+            _isWanted = false;
+            SDL_RestoreWindow(_window);
+            SDL_RaiseWindow(_window);
+        }
+        _events.Read(application);
+    }
+
+    /// <summary>Shows what was drawn, and waits until the next frame is due.</summary>
+    internal void Present(int frameRate)
+    {
+        var isSynchronous = Synchronise(frameRate);
+        SDL_GL_SwapWindow(_window);
+        // A display that keeps the beat is left to do so; the clock then only catches those that don't.
+        var length = Stopwatch.Frequency / frameRate * (isSynchronous ? 9 : 10) / 10;
+        var now = Stopwatch.GetTimestamp();
+        if (now < _nextFrame)
+            SDL_DelayPrecise((ulong)((_nextFrame - now) * (1e9 / Stopwatch.Frequency)));
+        _nextFrame = Math.Max(_nextFrame, now - length) + length;
+    }
+
+    /// <summary>Sleeps until something happens to the window, but not for long.</summary>
+    internal static void WaitForEvent() => SDL_WaitEventTimeout(null, 100);
+
+    private static SDL_Window* Open(WindowOptions options)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        if (window != null && SDL_GL_CreateContext(window) != null)
+        {
+            SDL_SetWindowMinimumSize(window, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
+            return window;
+        }
+        var reason = SDL_GetError();
+        if (window != null)
+            SDL_DestroyWindow(window);
+        throw new NoGraphicsException($"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
+    }
+
+    // Waits for every n-th picture of the display where that gives the wanted rate.
+    private bool Synchronise(int frameRate)
+    {
+        var mode = _isOffscreen ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        var refreshRate = mode == null ? 0 : mode->refresh_rate;
+        var pictures = (int)MathF.Round(refreshRate / frameRate);
+        var interval = pictures > 0 && MathF.Abs((refreshRate / pictures) - frameRate) < frameRate * 0.05f ? pictures : 0;
+        if (interval != _swapInterval && !SDL_GL_SetSwapInterval(interval))
+            interval = 0;
+        _swapInterval = interval;
+        return interval > 0;
+    }
+
+    private void Close()
+    {
+        if (_context != null)
+            SDL_GL_DestroyContext(_context);
+        if (_window != null)
+            SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+}

@@ -1,0 +1,170 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Harborside.Engine;
+
+/// <summary>Turns what the system reports about a window into input, measures of the screen, and the application's focus, pause and end.</summary>
+internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, InputQueue input)
+{
+    // Some systems show the window before they give it the keyboard; the game hears it the other way round.
+    private static readonly TimeSpan LongestWaitForFocus = TimeSpan.FromMilliseconds(300);
+
+    private readonly List<SDL_FingerID> _fingers = [];
+    private bool _hasFocus = true;
+    private bool _isMinimized;
+    private long _restored;
+
+    public void Read(Application application)
+    {
+        var isClosing = false;
+        SDL_Event current;
+        while (SDL_PollEvent(&current))
+        {
+            switch (current.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    isClosing = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    _hasFocus = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    _hasFocus = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    _isMinimized = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _isMinimized:
+                    _isMinimized = false;
+                    _restored = Stopwatch.GetTimestamp();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
+                    or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
+                    or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
+                    Measure();
+                    break;
+                default:
+                    ReadInput(current);
+                    break;
+            }
+        }
+
+        application.SetFocus(_hasFocus);
+        if (_isMinimized || _hasFocus || Stopwatch.GetElapsedTime(_restored) > LongestWaitForFocus)
+            application.SetPaused(_isMinimized);
+        if (isClosing)
+            application.Quit();
+    }
+
+    public void Measure()
+    {
+        int width, height;
+        SDL_Rect safe;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (width <= 0 || height <= 0)
+            return;
+        var insets = default(Insets);
+        if (SDL_GetWindowSafeArea(window, &safe))
+        {
+            var density = SDL_GetWindowPixelDensity(window);
+            insets = new Insets(
+                safe.x * density, height - ((safe.y + safe.h) * density), width - ((safe.x + safe.w) * density), safe.y * density);
+        }
+        var scale = SDL_GetWindowDisplayScale(window);
+        screen.Set(new Vector2(width, height), scale > 0 ? 96 * scale : 96, insets);
+    }
+
+    private static KeyModifiers ReadModifiers(SDL_Keymod keys)
+    {
+        var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
+        return ((keys & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? KeyModifiers.Shift : 0)
+            | ((keys & command) != 0 ? KeyModifiers.Command : 0)
+            | ((keys & SDL_Keymod.SDL_KMOD_ALT) != 0 ? KeyModifiers.Alt : 0);
+    }
+
+    private void ReadInput(in SDL_Event current)
+    {
+        switch (current.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.Add(new InputEvent(InputKind.PointerMove) { Position = FromWindow(current.motion.x, current.motion.y) });
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when current.button.button <= 3:
+                input.Add(new InputEvent(current.button.down ? InputKind.PointerDown : InputKind.PointerUp)
+                {
+                    Button = (PointerButton)current.button.button,
+                    Position = FromWindow(current.button.x, current.button.y),
+                });
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                var turn = current.wheel.direction is SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -current.wheel.y : current.wheel.y;
+                input.Add(new InputEvent(InputKind.Wheel) { Amount = turn, Position = FromWindow(current.wheel.mouse_x, current.wheel.mouse_y) });
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                float x, y;
+                SDL_GetMouseState(&x, &y);
+                input.Add(new InputEvent(InputKind.Pinch) { Amount = current.pinch.scale, Position = FromWindow(x, y) });
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
+                or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                ReadFinger(current.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                input.Add(new InputEvent(current.key.down ? InputKind.KeyDown : InputKind.KeyUp)
+                {
+                    Key = (Key)current.key.key,
+                    Modifiers = ReadModifiers(current.key.mod),
+                    IsRepeat = current.key.repeat,
+                });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Add(new InputEvent(InputKind.Text) { Text = Marshal.PtrToStringUTF8((nint)current.text.text) });
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                input.Add(new InputEvent(InputKind.Composition) { Text = Marshal.PtrToStringUTF8((nint)current.edit.text) });
+                break;
+        }
+    }
+
+    // Fingers are counted from 1; whoever lifts one leaves its number to the next.
+    private void ReadFinger(in SDL_TouchFingerEvent finger)
+    {
+        if (SDL_GetTouchDeviceType(finger.touchID) is not SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
+            return;
+        var index = _fingers.IndexOf(finger.fingerID);
+        if (index < 0)
+        {
+            index = _fingers.IndexOf(default);
+            if (index < 0)
+            {
+                index = _fingers.Count;
+                _fingers.Add(default);
+            }
+            _fingers[index] = finger.fingerID;
+        }
+        var kind = finger.type switch
+        {
+            SDL_EventType.SDL_EVENT_FINGER_DOWN => InputKind.PointerDown,
+            SDL_EventType.SDL_EVENT_FINGER_MOTION => InputKind.PointerMove,
+            SDL_EventType.SDL_EVENT_FINGER_UP => InputKind.PointerUp,
+            _ => InputKind.PointerCancel,
+        };
+        if (kind is InputKind.PointerUp or InputKind.PointerCancel)
+            _fingers[index] = default;
+        input.Add(new InputEvent(kind)
+        {
+            Pointer = index + 1,
+            Button = PointerButton.Left,
+            Position = new Vector2(finger.x, 1 - finger.y) * screen.Size,
+        });
+    }
+
+    private Vector2 FromWindow(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        return new Vector2(x * density, screen.Size.Y - (y * density));
+    }
+}

@@ -1,0 +1,4 @@
+namespace Harborside.Engine;
+
+/// <summary>How to open the window. An offscreen one is never seen, but can be drawn into and photographed like any other.</summary>
+public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, bool IsOffscreen = false);

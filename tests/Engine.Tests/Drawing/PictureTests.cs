@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>What is really seen: everything here is drawn and read back.</summary>
+[Collection("Window")]
+public sealed class PictureTests
+{
+    private const uint Red = 0xFF0000FF;
+    private const uint Green = 0xFF00FF00;
+    private const uint Blue = 0xFFFF0000;
+    private const uint White = 0xFFFFFFFF;
+
+    // Upper left red, upper right green, lower left blue, lower right white.
+    private static readonly Sprite Corners = new(Texture.FromPixels(2, 2, [Red, Green, Blue, White], isSmooth: false))
+    {
+        PixelsPerUnit = 0.1f,
+    };
+
+    public static TheoryData<Shader, uint, uint> Paints => new()
+    {
+        { Shader.Plain, 0x804020, 0x804020 },
+        { Shader.Greyscale, 0x804020, 0x4F4F4F },
+        { Shader.GreyscaleTint, 0x804020, 0x4F0028 },
+        { Shader.AddedColour, 0x804020, 0xFF40A0 },
+        { Shader.Recoloured, 0x804020, 0x208020 },
+        { Shader.Additive, 0x804020, 0xC00050 },
+    };
+
+    [Fact]
+    public void Sprites_stand_upright_and_turn_and_mirror_about_their_pivot()
+    {
+        using var screen = new Offscreen();
+        screen.AddSprite(Corners, 20, 30);
+        screen.AddSprite(Corners, 50, 30).Transform.Scale = new Vector2(-1, 1);
+        screen.AddSprite(Corners, 80, 30).Transform.Rotation = 90;
+
+        var picture = screen.Show();
+
+        Assert.Equal([0xFF0000u, 0x00FF00u, 0x0000FFu, 0xFFFFFFu], CornersAt(picture, 20));
+        Assert.Equal([0x00FF00u, 0xFF0000u, 0xFFFFFFu, 0x0000FFu], CornersAt(picture, 50));
+        Assert.Equal([0x00FF00u, 0xFFFFFFu, 0xFF0000u, 0x0000FFu], CornersAt(picture, 80));
+        Assert.Equal(0x000000u, picture.At(35, 30));
+    }
+
+    [Fact]
+    public void A_mirrored_picture_takes_the_place_of_a_mirrored_sprite()
+    {
+        using var screen = new Offscreen();
+        var sprite = new Sprite(Texture.White, new Rect(0, 0, 1, 1)) { PixelsPerUnit = 0.1f, Pivot = Vector2.Zero, Mirrored = Corners };
+        screen.AddSprite(sprite, 50, 30).Transform.Scale = new Vector2(-1, 1);
+
+        Assert.Equal([0xFF0000u, 0x00FF00u, 0x0000FFu, 0xFFFFFFu], CornersAt(screen.Show(), 50));
+    }
+
+    [Theory]
+    [MemberData(nameof(Paints))]
+    public void Materials_paint_as_their_shader_says(Shader shader, uint texture, uint seen)
+    {
+        using var screen = new Offscreen();
+        screen.Camera.Background = Colour.Hex(0x400040);
+        var material = new Material(shader) { RedChannel = new(0, 1, 0), GreenChannel = new(0, 0, 0), BlueChannel = new(1, 1, 1) };
+        var renderer = screen.AddSprite(new Sprite(Texture.FromPixels(1, 1, [Colour.Hex(texture).ToRgba()])) { PixelsPerUnit = 0.1f }, 50, 30);
+        (renderer.Material, renderer.Colour) = (material, shader == Shader.Plain || shader == Shader.Recoloured ? Colour.White : new Colour(1, 0, 0.5f));
+
+        Assert.Equal($"{seen:X6}", $"{screen.Show().At(50, 30):X6}");
+    }
+
+    [Fact]
+    public void Masks_cut_off_what_lies_outside_and_round_their_corners()
+    {
+        using var screen = new Offscreen();
+        screen.Root.Add(new Masked(new Clip(new Rect(10, 10, 30, 40))));
+        screen.Root.Add(new Masked(new Clip(new Rect(50, 10, 40, 40)) { Radius = 20 }));
+
+        var picture = screen.Show();
+
+        Assert.Equal([0xFFFFFFu, 0xFFFFFFu, 0x000000u, 0x000000u], [picture.At(10, 10), picture.At(39, 49), picture.At(9, 30), picture.At(40, 30)]);
+        Assert.Equal([0xFFFFFFu, 0xFFFFFFu, 0x000000u, 0x000000u], [picture.At(51, 30), picture.At(70, 48), picture.At(52, 12), picture.At(87, 47)]);
+    }
+
+    [Fact]
+    public void A_camera_can_draw_into_a_texture_that_is_then_shown()
+    {
+        using var screen = new Offscreen();
+        screen.AddSprite(Corners, 20, 30);
+        var photo = new Texture(100, 60);
+        new SceneObject("Photographer", screen.Camera.Object).Add(new Camera { HalfHeight = 30, Target = photo, IsEnabled = false }).Draw();
+        screen.AddSprite(new Sprite(photo), 90, 30);
+
+        Assert.Equal([0xFF0000u, 0x00FF00u, 0x0000FFu, 0xFFFFFFu], CornersAt(screen.Show(), 60));
+    }
+
+    [Fact]
+    public void A_broken_shader_is_named_and_what_it_paints_turns_pink()
+    {
+        using var screen = new Offscreen();
+        var errors = new List<string>();
+        void OnLogged(LogEntry entry) => errors.AddRange(entry.Text.StartsWith("[Shader]") ? [entry.Text] : []);
+        Log.Logged += OnLogged;
+        screen.AddSprite(Corners, 50, 30).Material = new Material(new Shader("Waves", "vec4 paint() { return wave; }"));
+
+        var picture = screen.Show(frames: 2);
+
+        Log.Logged -= OnLogged;
+        Assert.Equal(0xFF00FFu, picture.At(50, 30));
+        Assert.StartsWith("[Shader] Waves doesn't compile", Assert.Single(errors));
+    }
+
+    private static uint[] CornersAt(Texture picture, int x) =>
+        [picture.At(x - 5, 35), picture.At(x + 5, 35), picture.At(x - 5, 25), picture.At(x + 5, 25)];
+
+    private sealed class Masked(Clip clip) : Renderer
+    {
+        private readonly Vertex[] _mesh =
+        [
+            new(new Vector2(0, 0), default, uint.MaxValue), new(new Vector2(0, 60), default, uint.MaxValue),
+            new(new Vector2(100, 60), default, uint.MaxValue), new(new Vector2(100, 0), default, uint.MaxValue),
+        ];
+
+        protected override Rect Build() => new(0, 0, 100, 60);
+
+        protected internal override void Draw(DrawList list) => list.Add(Key, Texture.White, Material, clip, _mesh);
+    }
+}
