@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Draws the particles of a system in the world.</summary>
+public sealed class ParticleRenderer(ParticleSystem system) : Renderer
+{
+    private static readonly Sprite Dot = new(Texture.White);
+
+    public ParticleSystem System { get; } = system;
+
+    protected internal override void OnLateUpdate()
+    {
+        if (System.Count > 0)
+            Change();
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        var (right, up) = GetAxes();
+        foreach (ref readonly var particle in System.Particles)
+        {
+            var sprite = System.Sprites.Count == 0 ? Dot : System.Sprites[particle.Frame];
+            var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
+            var width = particle.Size * ((right * cos) + (up * sin));
+            var height = particle.Size * sprite.Rectangle.Height / sprite.Rectangle.Width * ((up * cos) - (right * sin));
+            var corner = FindPlace(particle) - ((width + height) / 2);
+            var mesh = list.AddRectangles(Key, sprite.Texture, Material, sprite.Mesh.Length);
+            for (var index = 0; index < mesh.Length; index++)
+            {
+                var (place, uv) = sprite.Mesh[index];
+                var position = new Vector3(corner + (width * place.X) + (height * place.Y), Depth);
+                mesh[index] = new Vertex(position, uv, particle.Colour) { Layer = sprite.Texture.Layer };
+            }
+        }
+    }
+
+    protected override Rect Build()
+    {
+        var (min, max, largest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), 0f);
+        foreach (ref readonly var particle in System.Particles)
+        {
+            var place = FindPlace(particle);
+            (min, max, largest) = (Vector2.Min(min, place), Vector2.Max(max, place), MathF.Max(largest, particle.Size));
+        }
+        var (right, up) = GetAxes();
+        return System.Count == 0 ? default : Rect.Between(min, max).Grow(largest * MathF.Max(right.Length(), up.Length()) * 2);
+    }
+
+    private Vector2 FindPlace(in Particle particle) =>
+        System.Effect.IsLocal ? System.Transform.ToWorld(particle.Position) : particle.Position;
+
+    // Along these a particle of size 1 reaches to the right and up.
+    private (Vector2 Right, Vector2 Up) GetAxes()
+    {
+        if (!System.Effect.IsLocal || System.Effect.KeepsSize)
+            return (Vector2.UnitX, Vector2.UnitY);
+        ref readonly var world = ref System.Transform.World;
+        return (new Vector2(world.M11, world.M12), new Vector2(world.M21, world.M22));
+    }
+}

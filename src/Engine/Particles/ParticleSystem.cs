@@ -1,0 +1,185 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Harborside.Engine;
+
+/// <summary>Plays a <see cref="ParticleEffect"/>. It only knows where its particles are; a <see cref="ParticleRenderer"/> shows them.</summary>
+public sealed class ParticleSystem(ParticleEffect effect) : Component
+{
+    private readonly List<Particle> _particles = [];
+    private float _time;
+    private float _due;
+    private bool _isEmitting;
+
+    public ParticleEffect Effect { get; } = effect;
+
+    /// <summary>What the particles look like; they may be exchanged while they fly.</summary>
+    public IReadOnlyList<Sprite> Sprites { get; set; } = [];
+
+    /// <summary>Whether it begins by itself whenever its object becomes active.</summary>
+    public bool PlaysWhenEnabled { get; init; } = true;
+
+    /// <summary>Multiplies the effect's <see cref="ParticleEffect.Rate"/>.</summary>
+    public float RateFactor { get; set; } = 1;
+
+    /// <summary>Whether somebody else calls <see cref="Step"/> instead of the frame.</summary>
+    public bool IsSteppedByHand { get; set; }
+
+    /// <summary>True from <see cref="Play"/> to <see cref="Stop"/>, or until the last particle of an effect that ends by itself is gone.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>How many particles live.</summary>
+    public int Count => _particles.Count;
+
+    public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
+
+    /// <summary>Begins from the start; a system that plays already goes on.</summary>
+    public void Play()
+    {
+        if (IsPlaying)
+            return;
+        IsPlaying = _isEmitting = true;
+        _time = _due = 0;
+        EmitBursts(from: -1, to: 0);
+    }
+
+    /// <summary>Brings forth no more particles; living ones end in their own time.</summary>
+    public void Stop() => IsPlaying = _isEmitting = false;
+
+    public void StopAndClear()
+    {
+        Stop();
+        _particles.Clear();
+    }
+
+    /// <summary>Lets time pass for the particles.</summary>
+    public void Step(float seconds)
+    {
+        Age(seconds);
+        if (_isEmitting)
+            Emit(seconds);
+        if (!_isEmitting && _particles.Count == 0)
+            IsPlaying = false;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (PlaysWhenEnabled)
+            Play();
+    }
+
+    protected internal override void OnDisabled() => StopAndClear();
+
+    protected internal override void OnUpdate()
+    {
+        if (IsSteppedByHand || (!IsPlaying && _particles.Count == 0))
+            return;
+        var clock = Application.Current.Clock;
+        Step(Effect.UsesRealTime ? (float)clock.RealDelta : clock.Delta);
+    }
+
+    private void Age(float seconds)
+    {
+        var particles = CollectionsMarshal.AsSpan(_particles);
+        var alive = 0;
+        foreach (ref var particle in particles)
+        {
+            particle.Age += seconds;
+            if (particle.Age >= particle.Lifetime)
+                continue;
+            particle.Velocity = (particle.Velocity + (Effect.Gravity * seconds)) * MathF.Max(0, 1 - (Effect.Drag * seconds));
+            particle.Position += particle.Velocity * seconds;
+            particle.Rotation += particle.Spin * seconds;
+            Dress(ref particle);
+            particles[alive++] = particle;
+        }
+        CollectionsMarshal.SetCount(_particles, alive);
+    }
+
+    private void Emit(float seconds)
+    {
+        var start = _time;
+        _time += seconds;
+        _due += Effect.Rate * RateFactor * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
+        var count = (int)_due;
+        _due -= count;
+        Emit(count);
+        EmitBursts(start, _time);
+        if (_time < Effect.Duration)
+            return;
+        _isEmitting = Effect.IsLooping;
+        if (!Effect.IsLooping)
+            return;
+        _time %= Effect.Duration;
+        EmitBursts(from: -1, _time);
+    }
+
+    private void EmitBursts(float from, float to)
+    {
+        foreach (var burst in Effect.Bursts)
+        {
+            if (burst.Time > from && burst.Time <= to)
+                Emit(burst.Count);
+        }
+    }
+
+    private void Emit(int count)
+    {
+        for (var left = Math.Min(count, Effect.MaxCount - _particles.Count); left > 0; left--)
+            _particles.Add(Launch());
+    }
+
+    private Particle Launch()
+    {
+        var place = PickPlace();
+        var angle = (Effect.Direction + (Effect.Scatter * (Random.Shared.NextSingle() - 0.5f))) * (MathF.PI / 180);
+        var direction = Effect.IsOutward && place != Vector2.Zero ? Vector2.Normalize(place) : new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        var particle = new Particle
+        {
+            Position = place,
+            Velocity = direction * Effect.Speed.Pick(),
+            Lifetime = Effect.Lifetime.Pick(),
+            FirstSize = Effect.Size.Pick(),
+            Rotation = Effect.Rotation.Pick(),
+            Spin = Effect.Spin.Pick(),
+            FirstColour = Effect.Colours[Random.Shared.Next(Effect.Colours.Length)],
+        };
+        if (!Effect.IsLocal)
+        {
+            ref readonly var world = ref Transform.World;
+            particle.Position = Vector2.Transform(place, world);
+            particle.Velocity = Vector2.TransformNormal(particle.Velocity, world);
+            if (!Effect.KeepsSize)
+                particle.FirstSize *= MathF.Sqrt(MathF.Abs(world.GetDeterminant()));
+        }
+        Dress(ref particle);
+        return particle;
+    }
+
+    private Vector2 PickPlace()
+    {
+        if (Effect.Shape is EmissionShape.Box)
+            return Effect.Extent * new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f);
+        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        var distance = Effect.Shape is EmissionShape.Ring ? 1 : MathF.Sqrt(Random.Shared.NextSingle());
+        return Effect.Extent / 2 * new Vector2(cos, sin) * distance;
+    }
+
+    private void Dress(ref Particle particle)
+    {
+        var share = particle.Age / particle.Lifetime;
+        var (size, nextSize, sizeShare) = Find(Effect.SizeOverLife, share);
+        particle.Size = particle.FirstSize * (size + ((nextSize - size) * sizeShare));
+        var (colour, nextColour, colourShare) = Find(Effect.ColourOverLife, share);
+        particle.Colour = (particle.FirstColour * Colour.Lerp(colour, nextColour, colourShare)).ToRgba();
+        var frame = (int)(Effect.FrameRate > 0 ? particle.Age * Effect.FrameRate : share * Sprites.Count);
+        particle.Frame = Sprites.Count > 1 ? frame % Sprites.Count : 0;
+    }
+
+    private static (T Value, T Next, float Share) Find<T>(T[] values, float share)
+    {
+        var place = share * (values.Length - 1);
+        var index = Math.Min((int)place, values.Length - 1);
+        return (values[index], values[Math.Min(index + 1, values.Length - 1)], place - index);
+    }
+}
