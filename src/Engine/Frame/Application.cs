@@ -32,6 +32,10 @@ public sealed partial class Application : IDisposable
 
     public Scenes Scenes { get; }
 
+    public Canvases Canvases { get; } = new();
+
+    public EventSystem Events { get; } = new();
+
     internal ComponentHooks Hooks { get; } = new();
 
     internal RoutineScheduler Routines { get; }

@@ -43,11 +43,13 @@ public sealed partial class Application
 
     private void ReadWindowEvents() => Window?.ReadEvents(this);
 
-    private void HandleInput() => Input.Clear();
-
-    private void LayOut()
+    private void HandleInput()
     {
+        Events.Handle(Input.Events);
+        Input.Clear();
     }
+
+    private void LayOut() => Canvases.Refresh();
 
     private void Draw()
     {

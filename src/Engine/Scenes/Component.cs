@@ -113,7 +113,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>A child was added, removed or moved to another place in the order.</summary>
+    /// <summary>A child was added, removed, switched on or off, or moved to another place in the order.</summary>
     protected internal virtual void OnChildrenChanged()
     {
     }

@@ -16,6 +16,9 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> RootObjects => Roots;
 
+    /// <summary>Switch this off to keep the player's hands away from the whole scene.</summary>
+    public bool TakesInput { get; set; } = true;
+
     internal List<SceneObject> Roots { get; } = [];
 
     /// <summary>Until a scene is activated its objects are built but asleep.</summary>

@@ -66,8 +66,11 @@ public sealed class SceneObject
         get => _isActive;
         set
         {
+            if (_isActive == value)
+                return;
             _isActive = value;
             Refresh();
+            Parent?.TellChildrenChanged();
         }
     }
 
@@ -247,6 +250,8 @@ public sealed class SceneObject
 
     private void TellChildrenChanged()
     {
+        if (IsActiveInScene && Transform is UIRect)
+            Application.Current.Canvases.ChangeOrder();
         for (var index = 0; index < _components.Count; index++)
         {
             if (_components[index].WasCreated)

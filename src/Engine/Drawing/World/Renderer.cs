@@ -34,7 +34,7 @@ public abstract class Renderer : Component
         private set;
     }
 
-    protected SortKey Key { get; private set; }
+    protected internal SortKey Key { get; private set; }
 
     internal float Depth { get; private set; }
 

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Makes an object of the world one that pointers can hit. Where several lie over each other, the one drawn in front is hit.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>The renderer that decides what is in front; where none is given the nearest one on the object or its first children.</summary>
+    public Renderer? Renderer { get; set; }
+
+    /// <summary>The area that it covers, in the coordinates of its object.</summary>
+    public abstract Rect Bounds { get; }
+
+    internal SortKey SortKey => (Renderer ??= Object.GetInChildren<Renderer>().FirstOrDefault())?.Key ?? default;
+
+    public bool IsHit(Vector2 world)
+    {
+        var point = Transform.ToLocal(world);
+        return Bounds.Contains(point) && Contains(point);
+    }
+
+    protected abstract bool Contains(Vector2 point);
+
+    protected internal override void OnCreated() => Application.Current.Events.Raycasters.Add(this);
+
+    protected internal override void OnDestroyed() => Application.Current.Events.Raycasters.Remove(this);
+}
+
+public sealed class BoxCollider : Collider
+{
+    public required Rect Area { get; set; }
+
+    public override Rect Bounds => Area;
+
+    protected override bool Contains(Vector2 point) => true;
+}
+
+/// <summary>One or more outlines; a point inside an odd number of them is hit, so that one can cut a hole into another.</summary>
+public sealed class PolygonCollider : Collider
+{
+    private Rect _bounds;
+
+    public required IReadOnlyList<Vector2[]> Paths
+    {
+        get;
+        set
+        {
+            field = value;
+            var points = value.SelectMany(path => path).DefaultIfEmpty();
+            _bounds = Rect.Between(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
+        }
+    }
+
+    public override Rect Bounds => _bounds;
+
+    protected override bool Contains(Vector2 point)
+    {
+        var isInside = false;
+        foreach (var path in Paths)
+        {
+            for (int index = 0, last = path.Length - 1; index < path.Length; last = index++)
+            {
+                var (a, b) = (path[index], path[last]);
+                if (a.Y > point.Y != b.Y > point.Y && point.X < ((b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) + a.X)
+                    isInside = !isInside;
+            }
+        }
+        return isInside;
+    }
+}

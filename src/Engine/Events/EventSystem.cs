@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// Turns what the player does into events for the objects that are hit: interface before world, front before back. One press is
+/// followed from down to up, whatever happens to the objects meanwhile.
+/// </summary>
+public sealed class EventSystem
+{
+    private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
+
+    /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
+    public event Action? Handled;
+
+    /// <summary>A key that nobody with the focus has used.</summary>
+    public event Action<InputEvent>? KeyPressed;
+
+    /// <summary>The mouse and the fingers that are down.</summary>
+    public IReadOnlyList<Pointer> Pointers => _pointers;
+
+    /// <summary>Pixels that a finger may tremble before it drags.</summary>
+    public float DragThreshold { get; set; } = 8;
+
+    public Focus Focus { get; } = new();
+
+    internal Raycasters Raycasters { get; } = new();
+
+    public Pointer? GetPointer(int id) => _pointers.Find(pointer => pointer.Id == id);
+
+    /// <summary>Everything under a point of the screen, from front to back.</summary>
+    public void FindHits(Vector2 position, List<Hit> hits) => Raycasters.Find(position, hits, onlyFirst: false);
+
+    internal void Handle(ReadOnlySpan<InputEvent> events)
+    {
+        foreach (ref readonly var input in events)
+        {
+            switch (input.Kind)
+            {
+                case InputKind.PointerDown:
+                    Press(Move(input), input.Button);
+                    break;
+                case InputKind.PointerMove:
+                    Move(input);
+                    break;
+                case InputKind.PointerUp:
+                    Release(Move(input), input.Button, isCancelled: false);
+                    break;
+                case InputKind.PointerCancel:
+                    Release(Move(input), input.Button, isCancelled: true);
+                    break;
+                case InputKind.Wheel:
+                    var pointer = Move(input);
+                    Look(pointer);
+                    PointerDispatch.Tell<IWheel, float>(pointer.Current.Object, pointer, input.Amount, static (role, who, notches) => role.OnWheel(who, notches));
+                    break;
+                case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition:
+                    if (!Focus.Handle(input))
+                        KeyPressed?.Invoke(input);
+                    break;
+            }
+        }
+        for (var index = 0; index < _pointers.Count; index++)
+            Follow(_pointers[index]);
+        _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
+        Handled?.Invoke();
+    }
+
+    private Pointer Move(in InputEvent input)
+    {
+        var pointer = GetPointer(input.Pointer);
+        if (pointer == null)
+            _pointers.Add(pointer = new Pointer(input.Pointer) { Position = input.Position });
+        pointer.Delta += input.Position - pointer.Position;
+        pointer.Position = input.Position;
+        return pointer;
+    }
+
+    private void Look(Pointer pointer)
+    {
+        pointer.Current = Raycasters.FindFirst(pointer.Position);
+        PointerDispatch.Enter(pointer, pointer.Current.Object);
+    }
+
+    private void Press(Pointer pointer, PointerButton button)
+    {
+        if (pointer.IsDown)
+            return;
+        Look(pointer);
+        (pointer.IsDown, pointer.Button, pointer.MayClick, pointer.IsDragging) = (true, button, true, false);
+        (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
+        var target = pointer.Current.Object;
+        Focus.OnPressed(target);
+        pointer.Dragged = PointerDispatch.FindHandler<IDrag>(target);
+        pointer.Pressed = PointerDispatch.Tell<IPointerDown>(target, pointer, static (role, who) => role.OnPointerDown(who))
+            ?? pointer.Pressed ?? PointerDispatch.FindHandler<IPointerClick>(target);
+    }
+
+    // Once a frame for every pointer, however many movements the system reported.
+    private void Follow(Pointer pointer)
+    {
+        if (!pointer.IsDown || pointer.Delta != Vector2.Zero || pointer.Current.Object is { IsDestroyed: true })
+            Look(pointer);
+        if (pointer.IsDown && pointer.Delta != Vector2.Zero)
+            Drag(pointer);
+        pointer.Delta = Vector2.Zero;
+    }
+
+    private void Drag(Pointer pointer)
+    {
+        if (!pointer.Dragged.Exists())
+            return;
+        if (!pointer.IsDragging)
+        {
+            if ((pointer.Position - pointer.PressPosition).Length() < DragThreshold)
+                return;
+            pointer.IsDragging = true;
+            PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, who) => role.OnDragBegin(who));
+        }
+        if (pointer.Pressed != pointer.Dragged)
+        {
+            // Whoever is dragged away from a button didn't want to press it.
+            PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
+            (pointer.MayClick, pointer.Pressed) = (false, null);
+        }
+        PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, who) => role.OnDrag(who));
+    }
+
+    private void Release(Pointer pointer, PointerButton button, bool isCancelled)
+    {
+        if (!pointer.IsDown || button != pointer.Button)
+            return;
+        if (pointer.Delta != Vector2.Zero)
+            Follow(pointer);
+        pointer.IsDown = false;
+        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
+        if (pointer is { MayClick: true, IsDragging: false } && !isCancelled)
+        {
+            var clicked = PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object);
+            if (clicked != null && clicked == PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object))
+                PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
+        }
+        if (pointer.IsDragging)
+            PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, who) => role.OnDragEnd(who));
+        (pointer.IsDragging, pointer.Pressed, pointer.Dragged) = (false, null, null);
+        if (pointer.Id != InputEvent.Mouse)
+            PointerDispatch.Enter(pointer, null);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Harborside.Engine;
+
+/// <summary>Finds who answers an event, and tells them.</summary>
+public static class PointerDispatch
+{
+    /// <summary>The nearest object upwards with a live component of that role.</summary>
+    public static SceneObject? FindHandler<T>(SceneObject? target)
+        where T : class, IPointerRole
+    {
+        for (var node = target; node != null; node = node.Parent)
+        {
+            for (var index = 0; index < node.Components.Count; index++)
+            {
+                if (node.Components[index] is T && node.Components[index].IsLive)
+                    return node;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Tells all components of that role on the nearest object that has one, and returns the object.</summary>
+    internal static SceneObject? Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> tell)
+        where T : class, IPointerRole =>
+        Tell<T, Action<T, Pointer>>(target, pointer, tell, static (role, who, inner) => inner(role, who));
+
+    internal static SceneObject? Tell<T, TMore>(SceneObject? target, Pointer pointer, TMore more, Action<T, Pointer, TMore> tell)
+        where T : class, IPointerRole
+    {
+        var handler = FindHandler<T>(target);
+        for (var index = 0; handler != null && index < handler.Components.Count; index++)
+        {
+            if (handler.Components[index] is T role && handler.Components[index].IsLive)
+                Guard(role, pointer, more, tell);
+        }
+        return handler;
+    }
+
+    /// <summary>Tells those that the pointer left and those that it came to, parents included; what both share hears nothing.</summary>
+    internal static void Enter(Pointer pointer, SceneObject? target)
+    {
+        var former = pointer.Entered;
+        if (former == target)
+            return;
+        pointer.Entered = target;
+        for (var node = former; node != null; node = node.Parent)
+        {
+            if (!IsSameOrParent(node, target))
+                TellOne<IPointerExit>(node, pointer, static (role, who) => role.OnPointerExit(who));
+        }
+        for (var node = target; node != null; node = node.Parent)
+        {
+            if (!IsSameOrParent(node, former))
+                TellOne<IPointerEnter>(node, pointer, static (role, who) => role.OnPointerEnter(who));
+        }
+    }
+
+    private static void TellOne<T>(SceneObject node, Pointer pointer, Action<T, Pointer> tell)
+        where T : class
+    {
+        for (var index = 0; index < node.Components.Count; index++)
+        {
+            if (node.Components[index] is T role && node.Components[index].IsLive)
+                Guard(role, pointer, tell, static (who, where, inner) => inner(who, where));
+        }
+    }
+
+    private static bool IsSameOrParent(SceneObject node, SceneObject? child)
+    {
+        while (child != null && child != node)
+            child = child.Parent;
+        return child != null;
+    }
+
+    private static void Guard<T, TMore>(T role, Pointer pointer, TMore more, Action<T, Pointer, TMore> tell)
+    {
+        try
+        {
+            tell(role, pointer, more);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Finds what lies under a point, through all cameras that take pointers, the last drawn first.</summary>
+internal sealed class Raycasters
+{
+    private readonly List<Raycaster> _raycasters = [];
+    private readonly List<Collider> _colliders = [];
+    private readonly List<(SortKey Key, Collider Collider)> _touched = [];
+    private readonly List<Hit> _hits = [];
+
+    public void Add(Raycaster raycaster) => _raycasters.Add(raycaster);
+
+    public void Remove(Raycaster raycaster) => _raycasters.Remove(raycaster);
+
+    public void Add(Collider collider) => _colliders.Add(collider);
+
+    public void Remove(Collider collider) => _colliders.Remove(collider);
+
+    public Hit FindFirst(Vector2 position)
+    {
+        _hits.Clear();
+        Find(position, _hits, onlyFirst: true);
+        return _hits.Count > 0 ? _hits[0] : default;
+    }
+
+    public void Find(Vector2 position, List<Hit> hits, bool onlyFirst)
+    {
+        _raycasters.Sort(static (a, b) => b.Camera.SortingOrder.CompareTo(a.Camera.SortingOrder));
+        foreach (var raycaster in _raycasters)
+        {
+            if (!raycaster.IsLive || !raycaster.Camera.IsLive || raycaster.Object.Scene is { TakesInput: false }
+                || !raycaster.Camera.PixelArea.Contains(position))
+                continue;
+            FindInCanvases(raycaster.Camera, position, hits, onlyFirst);
+            if (onlyFirst && hits.Count > 0)
+                return;
+            FindColliders(raycaster, position, hits);
+            if (onlyFirst && hits.Count > 0)
+                return;
+        }
+    }
+
+    private static void FindInCanvases(Camera camera, Vector2 position, List<Hit> hits, bool onlyFirst)
+    {
+        var canvases = Application.Current.Canvases.All;
+        for (var number = canvases.Count - 1; number >= 0; number--)
+        {
+            var canvas = canvases[number];
+            if (!canvas.IsLive || canvas.Transform.Stage != camera.Transform.Stage || (canvas.Camera != null && canvas.Camera != camera))
+                continue;
+            var items = canvas.Items;
+            for (var index = items.Length - 1; index >= 0; index--)
+            {
+                ref readonly var item = ref items[index];
+                if (!item.Graphic.CatchesPointer || !item.Graphic.IsLive)
+                    continue;
+                var transform = item.Graphic.Transform;
+                var point = camera.ScreenToWorld(position, transform.WorldDepth);
+                if (item.Clip is { } clip && !clip.Area.Contains(point))
+                    continue;
+                if (!item.Graphic.IsHit(transform.ToLocal(point)) || !CanvasGroup.CatchesPointers(item.Graphic.Object))
+                    continue;
+                hits.Add(new Hit(item.Graphic.Object, camera, point));
+                if (onlyFirst)
+                    return;
+            }
+        }
+    }
+
+    private void FindColliders(Raycaster raycaster, Vector2 position, List<Hit> hits)
+    {
+        var camera = raycaster.Camera;
+        var stage = camera.Transform.Stage;
+        _touched.Clear();
+        foreach (var collider in _colliders)
+        {
+            if (collider.IsLive && collider.Transform.Stage == stage && !raycaster.HiddenLayers.Contains(collider.Object.Layer)
+                && collider.IsHit(camera.ScreenToWorld(position, collider.Transform.WorldDepth)))
+                _touched.Add((collider.SortKey, collider));
+        }
+        _touched.Sort(static (a, b) => b.Key.CompareTo(a.Key));
+        foreach (var (_, collider) in _touched)
+            hits.Add(new Hit(collider.Object, camera, camera.ScreenToWorld(position, collider.Transform.WorldDepth)));
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// Shows the UI objects below it, in the order of the tree. With a camera it fills what that camera sees; without one it
+/// stands in the world like anything else.
+/// </summary>
+public sealed class Canvas : Renderer
+{
+    private readonly List<CanvasItem> _items = [];
+    private readonly List<(Mask Mask, int Version)> _masks = [];
+    private Vertex[] _vertices = new Vertex[256];
+    private int _vertexCount;
+    private int _orderVersion = -1;
+    private int _glyphRevision;
+    private float _pixelsPerUnit;
+
+    public Canvas() => SortingLayer = SortingLayer.Interface;
+
+    /// <summary>The flat camera whose view the canvas fills; it is set so that a unit is as many pixels as the scale says.</summary>
+    public Camera? Camera { get; init; }
+
+    /// <summary>Pixels of the screen for each unit.</summary>
+    public float ScaleFactor { get; set; } = 1;
+
+    /// <summary>Draws canvases of one camera over each other: the greater order in front.</summary>
+    public int Layer
+    {
+        get => SortingOrder;
+        set
+        {
+            SortingOrder = value;
+            if (WasCreated)
+                Application.Current.Canvases.Sort();
+        }
+    }
+
+    /// <summary>What is shown, from back to front.</summary>
+    internal ReadOnlySpan<CanvasItem> Items => CollectionsMarshal.AsSpan(_items);
+
+    internal void Fit()
+    {
+        if (Camera == null)
+            return;
+        Camera.HalfHeight = Camera.PixelArea.Height / ScaleFactor / 2;
+        var view = Camera.GetView();
+        Object.Rect.Size = view.Size;
+        Object.Rect.Position = new Vector3(view.Min + (view.Size * Object.Rect.Pivot), Object.Rect.Position.Z);
+    }
+
+    /// <summary>Builds again what changed since the last frame, and nothing else.</summary>
+    internal void Refresh()
+    {
+        if (!IsLive)
+            return;
+        var canvases = Application.Current.Canvases;
+        var isRepainted = _glyphRevision != canvases.Glyphs.Revision || _pixelsPerUnit != ScaleFactor;
+        if (isRepainted || _orderVersion != canvases.OrderVersion || HasMaskMoved() || _vertexCount > 4 * _vertices.Length / 5)
+        {
+            (_orderVersion, _glyphRevision, _pixelsPerUnit) = (canvases.OrderVersion, canvases.Glyphs.Revision, ScaleFactor);
+            _vertexCount = 0;
+            _items.Clear();
+            _masks.Clear();
+            Collect(Object, 1, null);
+        }
+        foreach (ref var item in CollectionsMarshal.AsSpan(_items))
+        {
+            if (isRepainted || item.HasChanged)
+                Write(ref item, isRepainted);
+        }
+    }
+
+    protected internal override void OnCreated()
+    {
+        base.OnCreated();
+        Application.Current.Canvases.Add(this);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Application.Current.Canvases.Remove(this);
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(_items))
+        {
+            if (item.Clip is { } clip && !clip.Area.Overlaps(item.Bounds))
+                continue;
+            foreach (ref readonly var part in item.Graphic.Mesh.Parts)
+                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, _vertices.AsSpan(item.FirstVertex + part.FirstVertex, part.VertexCount));
+        }
+    }
+
+    // A canvas is mostly as large as the view: what lies outside is found item by item.
+    protected override Rect Build() => Object.Rect.GetWorldRect().Grow(Camera == null ? Object.Rect.Size.X : 0);
+
+    private void Collect(SceneObject node, float alpha, Clip? clip)
+    {
+        if (node.Get<CanvasGroup>() is { IsLive: true } group)
+            alpha *= group.Alpha;
+        if (alpha <= 0)
+            return;
+        var components = node.Components;
+        for (var index = 0; index < components.Count; index++)
+        {
+            if (components[index] is Graphic { IsLive: true } graphic)
+                _items.Add(new CanvasItem(graphic, graphic.Material.IsMaskable ? clip : null, alpha));
+        }
+        if (node.Get<Mask>() is { IsLive: true } mask)
+        {
+            clip = mask.GetClip(clip);
+            _masks.Add((mask, mask.Transform.Version));
+        }
+        var children = node.Children;
+        for (var index = 0; index < children.Count; index++)
+        {
+            if (children[index].IsActiveInScene && children[index].Get<Canvas>() == null)
+                Collect(children[index], alpha, clip);
+        }
+    }
+
+    private bool HasMaskMoved()
+    {
+        foreach (var (mask, version) in _masks)
+        {
+            if (mask.Transform.Version != version)
+                return true;
+        }
+        return false;
+    }
+
+    // A mesh that outgrew its room gets a new one at the end; the next collection closes the gaps.
+    private void Write(ref CanvasItem item, bool isRepainted)
+    {
+        var graphic = item.Graphic;
+        if (isRepainted || graphic.HasChanged)
+            graphic.Refresh(ScaleFactor);
+        item.TransformVersion = graphic.Transform.Version;
+
+        var mesh = graphic.Mesh.Vertices;
+        if (mesh.Length > item.Room)
+        {
+            item.FirstVertex = _vertexCount;
+            item.Room = mesh.Length;
+            _vertexCount += mesh.Length;
+            if (_vertexCount > _vertices.Length)
+                Array.Resize(ref _vertices, _vertexCount * 2);
+        }
+        item.Bounds = UIMeshWriter.Write(mesh, _vertices.AsSpan(item.FirstVertex), graphic, item.Alpha, ScaleFactor);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Harborside.Engine;
+
+/// <summary>All canvases of the application, and what they share: the layout that is to be done, the painted letters.</summary>
+public sealed class Canvases
+{
+    private readonly List<Canvas> _canvases = [];
+
+    public GlyphAtlas Glyphs { get; } = new();
+
+    public LayoutQueue Layout { get; } = new();
+
+    /// <summary>In the order from back to front.</summary>
+    internal IReadOnlyList<Canvas> All => _canvases;
+
+    /// <summary>Grows when UI objects came, went or changed places.</summary>
+    internal int OrderVersion { get; private set; }
+
+    /// <summary>Brings layout up to date at once, for those who want to measure what they have just built.</summary>
+    public void UpdateNow()
+    {
+        for (var index = 0; index < _canvases.Count; index++)
+            _canvases[index].Fit();
+        Layout.Update();
+    }
+
+    internal void ChangeOrder() => OrderVersion++;
+
+    internal void Add(Canvas canvas)
+    {
+        _canvases.Add(canvas);
+        Sort();
+    }
+
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    internal void Sort() => _canvases.Sort((a, b) => (a.SortingLayer, a.SortingOrder, a.Order).CompareTo((b.SortingLayer, b.SortingOrder, b.Order)));
+
+    internal void Refresh()
+    {
+        Glyphs.BeginFrame();
+        UpdateNow();
+        for (var index = 0; index < _canvases.Count; index++)
+            _canvases[index].Refresh();
+    }
+}

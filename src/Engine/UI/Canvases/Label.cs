@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>A text in a UI rectangle.</summary>
+public class Label : Graphic, ILayoutElement
+{
+    private readonly TextLayout _layout = new();
+    private readonly TextMesh _letters = new();
+
+    public string Text
+    {
+        get;
+        set => SetText(ref field, value);
+    } = "";
+
+    /// <summary>How the text is set; the room comes from the rectangle.</summary>
+    public TextFormat Format
+    {
+        get;
+        set => SetText(ref field, value);
+    } = new();
+
+    /// <summary>How the letters are painted; the colour of the graphic is multiplied in.</summary>
+    public TextLook Look
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(Colour.White);
+
+    LayoutSize ILayoutElement.Width => new(0, MathF.Ceiling(Measure(0).X), -1);
+
+    LayoutSize ILayoutElement.Height => new(0, MathF.Ceiling(Measure(Object.Rect.Size.X).Y), -1);
+
+    internal override bool IsOnPixels => true;
+
+    /// <summary>The text as it stands in the rectangle now.</summary>
+    public TextLayout Arrange()
+    {
+        _layout.Arrange(Text, Format with { Extents = Object.Rect.Size });
+        return _layout;
+    }
+
+    protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
+    {
+        var look = Look;
+        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, look with { Colour = look.Colour * Colour }, pixelsPerUnit);
+        foreach (var part in _letters.Parts)
+            mesh.Add(part.Texture, _letters.Vertices.Slice(part.FirstVertex, part.VertexCount));
+        var corner = Object.Rect.Rect.Min;
+        foreach (ref var vertex in mesh.Vertices)
+            vertex.Position += new Vector3(corner, 0);
+    }
+
+    private Vector2 Measure(float width)
+    {
+        if (Text.Length == 0)
+            return Vector2.Zero;
+        _layout.Arrange(Text, Format with { Extents = new Vector2(width, 0), SmallestSize = 0, EndsInDots = false });
+        return _layout.Size;
+    }
+
+    private void SetText<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Change();
+        if (IsLive)
+            Application.Current.Canvases.Layout.Change(Object);
+    }
+}

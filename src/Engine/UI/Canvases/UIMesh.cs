@@ -1,0 +1,64 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The mesh of one UI graphic, in the coordinates of its rectangle. It is made of quads, four vertices around each; a triangle
+/// is a quad that names one corner twice. Quads of different textures may follow one another.
+/// </summary>
+public sealed class UIMesh
+{
+    private readonly List<Vertex> _vertices = [];
+    private readonly List<UIMeshPart> _parts = [];
+
+    /// <summary>The vertices may be changed in place.</summary>
+    public Span<Vertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
+
+    /// <summary>Ranges of vertices that share a texture, in drawing order.</summary>
+    public ReadOnlySpan<UIMeshPart> Parts => CollectionsMarshal.AsSpan(_parts);
+
+    public void Clear()
+    {
+        _vertices.Clear();
+        _parts.Clear();
+    }
+
+    public void Add(Texture texture, ReadOnlySpan<Vertex> quads)
+    {
+        if (quads.IsEmpty)
+            return;
+        if (_parts.Count > 0 && _parts[^1].Texture == texture)
+            _parts[^1] = _parts[^1] with { VertexCount = _parts[^1].VertexCount + quads.Length };
+        else
+            _parts.Add(new UIMeshPart(texture, _vertices.Count, quads.Length));
+        _vertices.AddRange(quads);
+    }
+
+    public void AddRect(Texture texture, Rect area, Rect uv, Colour colour)
+    {
+        var rgba = colour.ToRgba();
+        Add(texture,
+        [
+            new Vertex(new Vector2(area.X, area.Top), new Vector2(uv.X, uv.Top), rgba),
+            new Vertex(new Vector2(area.Right, area.Top), new Vector2(uv.Right, uv.Top), rgba),
+            new Vertex(new Vector2(area.Right, area.Y), new Vector2(uv.Right, uv.Y), rgba),
+            new Vertex(new Vector2(area.X, area.Y), new Vector2(uv.X, uv.Y), rgba),
+        ]);
+    }
+
+    /// <summary>Takes over other vertices in place of its own, as one part.</summary>
+    public void Replace(Texture texture, ReadOnlySpan<Vertex> quads)
+    {
+        Clear();
+        Add(texture, quads);
+    }
+}
+
+public readonly record struct UIMeshPart(Texture Texture, int FirstVertex, int VertexCount);
+
+/// <summary>A component beside a graphic that changes its finished mesh. Several work one after another, in their order on the object.</summary>
+public interface IMeshModifier
+{
+    void Modify(UIMesh mesh);
+}

@@ -1,0 +1,38 @@
+namespace Harborside.Engine;
+
+/// <summary>Can be clicked, or pressed with Enter or the space bar while it has the focus.</summary>
+public class Button : Control, IPointerClick, IKeys
+{
+    private long _lastFrame = -1;
+
+    public event Action? Clicked;
+
+    void IPointerClick.OnPointerClick(Pointer pointer)
+    {
+        if (pointer.Button == PointerButton.Left)
+            Click();
+    }
+
+    bool IKeys.OnKey(in InputEvent input)
+    {
+        if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false })
+            return false;
+        Click();
+        return true;
+    }
+
+    /// <summary>Clicks it as the player would; a second click in one frame doesn't count.</summary>
+    public void Click()
+    {
+        var frame = Application.Current.Clock.Frame;
+        if (!IsUsable || frame == _lastFrame)
+            return;
+        _lastFrame = frame;
+        OnClicked();
+        Clicked?.Invoke();
+    }
+
+    protected virtual void OnClicked()
+    {
+    }
+}

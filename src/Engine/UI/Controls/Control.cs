@@ -1,0 +1,103 @@
+namespace Harborside.Engine;
+
+public enum ControlState
+{
+    Normal,
+    Hovered,
+    Pressed,
+    Disabled,
+}
+
+/// <summary>The base of everything that can be used: knows whether it may be, and in which state it shows itself.</summary>
+public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
+{
+    private bool _isHovered;
+    private bool _isPressed;
+
+    /// <summary>Raised when the state or the focus changed.</summary>
+    public event Action? StateChanged;
+
+    /// <summary>The control's own switch; see <see cref="IsUsable"/>.</summary>
+    public bool IsInteractable
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshState();
+        }
+    } = true;
+
+    /// <summary>Whether the control and all groups above it let it be used.</summary>
+    public bool IsUsable => IsInteractable && CanvasGroup.IsUsable(Object);
+
+    /// <summary>Whether keys can reach it.</summary>
+    public bool TakesFocus { get; init; } = true;
+
+    public ControlState State { get; private set; }
+
+    public bool HasFocus => Application.Current.Events.Focus.Control == this;
+
+    void IPointerEnter.OnPointerEnter(Pointer pointer)
+    {
+        _isHovered = pointer.Id == InputEvent.Mouse || pointer.IsDown;
+        RefreshState();
+    }
+
+    void IPointerExit.OnPointerExit(Pointer pointer)
+    {
+        _isHovered = false;
+        RefreshState();
+    }
+
+    void IPointerDown.OnPointerDown(Pointer pointer)
+    {
+        _isPressed = pointer.Button == PointerButton.Left;
+        RefreshState();
+        if (IsUsable)
+            OnPressed(pointer);
+    }
+
+    void IPointerUp.OnPointerUp(Pointer pointer)
+    {
+        _isPressed = false;
+        RefreshState();
+    }
+
+    /// <summary>To be called when a group above has changed.</summary>
+    public void RefreshState()
+    {
+        var state = !IsUsable ? ControlState.Disabled
+            : _isPressed && _isHovered ? ControlState.Pressed
+            : _isHovered || _isPressed ? ControlState.Hovered
+            : ControlState.Normal;
+        if (state == State)
+            return;
+        State = state;
+        TellStateChanged();
+    }
+
+    internal void TellFocusChanged() => TellStateChanged();
+
+    protected virtual void OnPressed(Pointer pointer)
+    {
+    }
+
+    protected virtual void OnStateChanged()
+    {
+    }
+
+    protected internal override void OnEnabled() => RefreshState();
+
+    protected internal override void OnDisabled()
+    {
+        (_isHovered, _isPressed) = (false, false);
+        RefreshState();
+    }
+
+    private void TellStateChanged()
+    {
+        OnStateChanged();
+        StateChanged?.Invoke();
+    }
+}

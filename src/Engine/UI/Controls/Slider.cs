@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>A value between two ends, set by dragging or with the arrow keys. Its handle and filling follow through their anchors.</summary>
+public class Slider : Control, IDragBegin, IDrag, IKeys
+{
+    private float _value;
+
+    public event Action<float>? Changed;
+
+    public float Min { get; init; }
+
+    public float Max { get; init; } = 1;
+
+    /// <summary>Whether only whole numbers count.</summary>
+    public bool IsWhole { get; init; }
+
+    /// <summary>Stands between the ends of its parent.</summary>
+    public UIRect? Handle { get; init; }
+
+    /// <summary>Stretches from the lower end to the value.</summary>
+    public UIRect? Filling { get; init; }
+
+    public float Value
+    {
+        get => _value;
+        set => SetValue(value, tells: true);
+    }
+
+    /// <summary>The value as a share of the way from one end to the other.</summary>
+    public float Share
+    {
+        get => Max > Min ? (_value - Min) / (Max - Min) : 0;
+        set => Value = Min + (Math.Clamp(value, 0, 1) * (Max - Min));
+    }
+
+    public void SetValue(float value, bool tells)
+    {
+        value = Math.Clamp(IsWhole ? MathF.Round(value) : value, Min, Max);
+        if (value == _value)
+            return;
+        _value = value;
+        Show();
+        if (tells)
+            Changed?.Invoke(value);
+    }
+
+    void IDragBegin.OnDragBegin(Pointer pointer) => OnPressed(pointer);
+
+    void IDrag.OnDrag(Pointer pointer) => OnPressed(pointer);
+
+    bool IKeys.OnKey(in InputEvent input)
+    {
+        if (input is not { Kind: InputKind.KeyDown, Key: Key.Left or Key.Right } || !IsUsable)
+            return false;
+        Value += (input.Key == Key.Right ? 1 : -1) * (IsWhole ? 1 : (Max - Min) / 20);
+        return true;
+    }
+
+    protected override void OnPressed(Pointer pointer)
+    {
+        if (!IsUsable || pointer.Press.Camera is not { } camera)
+            return;
+        var track = (Handle?.Parent ?? Transform) as UIRect;
+        var point = track!.ToLocal(camera.ScreenToWorld(pointer.Position, track.WorldDepth));
+        Share = (point.X - track.Rect.X) / Math.Max(1, track.Size.X);
+    }
+
+    protected internal override void OnCreated() => Show();
+
+    private void Show()
+    {
+        if (Handle != null)
+            (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { X = Share }, Handle.AnchorMax with { X = Share });
+        if (Filling != null)
+            Filling.AnchorMax = new Vector2(Share, Filling.AnchorMax.Y);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Harborside.Engine;
+
+/// <summary>Caret and selection of an input field, behind or before its letters.</summary>
+public sealed class TextMarks : Graphic
+{
+    private readonly List<Rect> _areas = [];
+
+    /// <summary>Shows these areas of its rectangle, counted from the lower left corner.</summary>
+    public void Show(List<Rect> areas)
+    {
+        if (_areas.SequenceEqual(areas))
+            return;
+        _areas.Clear();
+        _areas.AddRange(areas);
+        Change();
+    }
+
+    protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
+    {
+        var corner = Object.Rect.Rect.Min;
+        foreach (var area in _areas)
+            mesh.AddRect(Texture.White, area with { X = area.X + corner.X, Y = area.Y + corner.Y }, new Rect(0, 0, 1, 1), Colour);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Harborside.Engine;
+
+/// <summary>Is on or off; a click changes it.</summary>
+public class Toggle : Button
+{
+    public event Action<bool>? Changed;
+
+    public bool IsOn
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnChanged();
+            Changed?.Invoke(value);
+        }
+    }
+
+    protected override void OnClicked() => IsOn = !IsOn;
+
+    protected virtual void OnChanged()
+    {
+    }
+}

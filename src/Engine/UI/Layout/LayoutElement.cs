@@ -1,0 +1,62 @@
+namespace Harborside.Engine;
+
+/// <summary>Sizes given by hand, which count more than what the object's contents want.</summary>
+public class LayoutElement : Component, ILayoutElement
+{
+    public float MinWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    public float MinHeight
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    public float PreferredWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    public float PreferredHeight
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    public float FlexibleWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    public float FlexibleHeight
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
+    public bool IgnoresLayout
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public int LayoutPriority { get; init; } = 1;
+
+    LayoutSize ILayoutElement.Width => new(MinWidth, PreferredWidth, FlexibleWidth);
+
+    LayoutSize ILayoutElement.Height => new(MinHeight, PreferredHeight, FlexibleHeight);
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (IsLive)
+            Application.Current.Canvases.Layout.Change(Object);
+    }
+}

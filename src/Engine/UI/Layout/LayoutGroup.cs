@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The base of everything that arranges its object's children. It knows which children take part, where a block of them begins,
+/// and how to put a child at a distance from the upper left corner.
+/// </summary>
+public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
+{
+    private LayoutSize _width;
+    private LayoutSize _height;
+
+    public Insets Padding
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Where the children stand when there is more room than they need.</summary>
+    public TextAnchor Alignment
+    {
+        get;
+        set => Set(ref field, value);
+    } = TextAnchor.UpperLeft;
+
+    public int LayoutPriority { get; init; }
+
+    LayoutSize ILayoutElement.Width => _width;
+
+    LayoutSize ILayoutElement.Height => _height;
+
+    /// <summary>The active children that don't stay out of layouts.</summary>
+    protected List<SceneObject> LaidOut { get; } = [];
+
+    void ILayoutController.Measure(Axis axis)
+    {
+        if (axis == Axis.Horizontal)
+        {
+            LaidOut.Clear();
+            for (var index = 0; index < Object.Children.Count; index++)
+            {
+                var child = Object.Children[index];
+                if (child.IsActive && child.Transform is UIRect && !child.IgnoresLayout())
+                    LaidOut.Add(child);
+            }
+            _width = Measure(axis);
+        }
+        else
+        {
+            _height = Measure(axis);
+        }
+    }
+
+    void ILayoutController.Place(Axis axis) => Place(axis);
+
+    /// <summary>Adds up what the children want.</summary>
+    protected abstract LayoutSize Measure(Axis axis);
+
+    protected abstract void Place(Axis axis);
+
+    /// <summary>The room that the object has along an axis.</summary>
+    protected float GetRoom(Axis axis) => axis == Axis.Horizontal ? Object.Rect.Size.X : Object.Rect.Size.Y;
+
+    protected float GetPadding(Axis axis) => axis == Axis.Horizontal ? Padding.Horizontal : Padding.Vertical;
+
+    /// <summary>Where a block of that size begins, counted from the left or the top.</summary>
+    protected float GetStart(Axis axis, float size)
+    {
+        var free = GetRoom(axis) - GetPadding(axis) - size;
+        return axis == Axis.Horizontal
+            ? Padding.Left + (free * ((int)Alignment % 3) / 2)
+            : Padding.Top + (free * ((int)Alignment / 3) / 2);
+    }
+
+    /// <summary>Puts a child at a distance from the left or the top; without a size it keeps its own.</summary>
+    protected static void PlaceChild(SceneObject child, Axis axis, float start, float? size = null)
+    {
+        var rect = child.Rect;
+        var corner = new Vector2(0, 1);
+        if (rect.AnchorMin != corner || rect.AnchorMax != corner)
+        {
+            var before = rect.Size;
+            (rect.AnchorMin, rect.AnchorMax) = (corner, corner);
+            rect.SizeDelta = before;
+        }
+        if (axis == Axis.Horizontal)
+        {
+            rect.SizeDelta = rect.SizeDelta with { X = size ?? rect.SizeDelta.X };
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = start + (rect.SizeDelta.X * rect.Pivot.X) };
+        }
+        else
+        {
+            rect.SizeDelta = rect.SizeDelta with { Y = size ?? rect.SizeDelta.Y };
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = -start - (rect.SizeDelta.Y * (1 - rect.Pivot.Y)) };
+        }
+    }
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        ChangeLayout();
+    }
+
+    protected void ChangeLayout()
+    {
+        if (IsLive)
+            Application.Current.Canvases.Layout.Change(Object);
+    }
+
+    protected internal override void OnEnabled() => ChangeLayout();
+
+    protected internal override void OnSizeChanged() => ChangeLayout();
+
+    protected internal override void OnChildrenChanged() => ChangeLayout();
+}

@@ -1,0 +1,103 @@
+namespace Harborside.Engine;
+
+/// <summary>
+/// Lays out what changed, once before each drawing. A pass settles all widths of a subtree, then all heights, since the height of
+/// a text follows from its width.
+/// </summary>
+public sealed class LayoutQueue
+{
+    private const int MostPasses = 8;
+
+    private readonly List<SceneObject> _changed = [];
+    private readonly List<SceneObject> _roots = [];
+
+    /// <summary>Whether a layout pass is running; changes of its own making don't start another.</summary>
+    public bool IsUpdating { get; private set; }
+
+    /// <summary>Raised when a pass has settled everything that was to be laid out.</summary>
+    public event Action? Updated;
+
+    /// <summary>Says that an object wants another size, or has other children.</summary>
+    public void Change(SceneObject node)
+    {
+        if (!IsUpdating && !_changed.Contains(node))
+            _changed.Add(node);
+    }
+
+    public void Update()
+    {
+        if (IsUpdating || _changed.Count == 0)
+            return;
+        for (var pass = 0; pass < MostPasses && _changed.Count > 0; pass++)
+        {
+            FindRoots();
+            foreach (var root in _roots)
+                Rebuild(root);
+        }
+        Updated?.Invoke();
+    }
+
+    /// <summary>Lays out one subtree at once.</summary>
+    public void Rebuild(SceneObject root)
+    {
+        if (root.IsDestroyed)
+            return;
+        var wasUpdating = IsUpdating;
+        IsUpdating = true;
+        foreach (var axis in (ReadOnlySpan<Axis>)[Axis.Horizontal, Axis.Vertical])
+        {
+            Measure(root, axis);
+            Place(root, axis);
+        }
+        IsUpdating = wasUpdating;
+    }
+
+    // What an object wants matters to the groups above it, so the pass begins at the highest one.
+    private void FindRoots()
+    {
+        _roots.Clear();
+        foreach (var node in _changed)
+        {
+            if (node.IsDestroyed)
+                continue;
+            var root = node;
+            while (root.Parent is { } parent && parent.Get<ILayoutController>() != null)
+                root = parent;
+            if (!_roots.Contains(root))
+                _roots.Add(root);
+        }
+        _changed.Clear();
+    }
+
+    private static void Measure(SceneObject node, Axis axis)
+    {
+        if (!node.IsActive)
+            return;
+        for (var index = 0; index < node.Children.Count; index++)
+            Measure(node.Children[index], axis);
+        for (var index = 0; index < node.Components.Count; index++)
+        {
+            if (node.Components[index] is ILayoutController controller && node.Components[index].IsEnabled)
+                controller.Measure(axis);
+        }
+    }
+
+    private static void Place(SceneObject node, Axis axis)
+    {
+        if (!node.IsActive)
+            return;
+        Place(node, axis, itself: true);
+        Place(node, axis, itself: false);
+        for (var index = 0; index < node.Children.Count; index++)
+            Place(node.Children[index], axis);
+    }
+
+    private static void Place(SceneObject node, Axis axis, bool itself)
+    {
+        for (var index = 0; index < node.Components.Count; index++)
+        {
+            if (node.Components[index] is ILayoutController controller && controller.PlacesItself == itself && node.Components[index].IsEnabled)
+                controller.Place(axis);
+        }
+    }
+}

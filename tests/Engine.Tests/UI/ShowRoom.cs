@@ -1,0 +1,119 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>A scene with one of everything: moving sprites, a scrolling list, a popup with buttons, a field to write in, three scripts.</summary>
+internal sealed class ShowRoom
+{
+    private static readonly TextLook Dark = new(Colour.Hex(0x6B3F1E));
+    private static readonly TextLook White = TextLook.Label(Colour.White, Colour.Hex(0x23305A));
+    private static readonly TextFormat Body = new() { Weight = FontWeight.Bold, Anchor = TextAnchor.MiddleLeft };
+
+    private readonly SceneObject _screen;
+
+    public ShowRoom(SceneObject parent)
+    {
+        var stage = new SceneObject("Interface", parent) { IsStage = true };
+        Camera = new SceneObject("UI camera", stage).Add(new Camera { SortingOrder = 1 });
+        Camera.Object.Add(new Raycaster(Camera));
+        _screen = new SceneObject("Screen", new UIRect(), stage);
+        Canvas = _screen.Add(new Canvas { Camera = Camera });
+
+        var title = AddLabel(_screen, "Harborside · هاربورسايد · ฮาร์เบอร์ไซด์", White, new TextFormat { Size = 40 });
+        Put(title.Object.Rect, new Vector2(0.5f, 1), new Vector2(0, -40), new Vector2(900, 60));
+        List = AddList();
+        Field = AddField();
+        Open = AddButton(_screen, "Open", new Vector2(1, 0), new Vector2(-120, 60));
+        Popup = AddPopup();
+        Open.Clicked += () => Popup.IsActive = true;
+    }
+
+    public Camera Camera { get; }
+
+    public Canvas Canvas { get; }
+
+    public ScrollView List { get; }
+
+    public InputField Field { get; }
+
+    public Button Open { get; }
+
+    public SceneObject Popup { get; }
+
+    public Button Close { get; private set; } = null!;
+
+    private static UIRect Put(UIRect rect, Vector2 anchor, Vector2 position, Vector2 size)
+    {
+        (rect.AnchorMin, rect.AnchorMax, rect.Size, rect.AnchoredPosition) = (anchor, anchor, size, position);
+        return rect;
+    }
+
+    private static Image AddPanel(SceneObject parent, uint colour, string name = "Panel") =>
+        new SceneObject(name, new UIRect(), parent).Add(new Image { Colour = Colour.Hex(colour), CatchesPointer = true });
+
+    private static Label AddLabel(SceneObject parent, string text, TextLook look, TextFormat format)
+    {
+        var label = new SceneObject("Label", new UIRect(), parent).Add(new Label { Text = text, Look = look, Format = format });
+        label.Object.Rect.Fill();
+        return label;
+    }
+
+    private static Button AddButton(SceneObject parent, string text, Vector2 anchor, Vector2 position)
+    {
+        var panel = AddPanel(parent, 0x62C52E, text);
+        Put(panel.Object.Rect, anchor, position, new Vector2(180, 70));
+        AddLabel(panel.Object, text, White, new TextFormat { Size = 30 });
+        var button = panel.Object.Add(new Button());
+        button.StateChanged += () => panel.Colour = Colour.Hex(button.State switch
+        {
+            ControlState.Pressed => 0x4A9A20,
+            ControlState.Hovered => 0x7BDC48,
+            _ => 0x62C52E,
+        });
+        return button;
+    }
+
+    private ScrollView AddList()
+    {
+        var window = AddPanel(_screen, 0xFFF8E6, "List");
+        Put(window.Object.Rect, new Vector2(0, 0.5f), new Vector2(220, 0), new Vector2(380, 400));
+        window.Object.Add(new Mask { Radius = 24 });
+        var content = new SceneObject("Content", new UIRect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1), SizeDelta = default }, window.Object);
+        content.Add(new LineLayout(Axis.Vertical) { Spacing = 8, Padding = Insets.All(16), Fills = true });
+        content.Add(new SizeFitter { FitsHeight = true });
+        for (var row = 1; row <= 30; row++)
+        {
+            var line = AddPanel(content, row % 2 == 0 ? 0xFCE9C6u : 0xF3DDB0, $"Row {row}");
+            line.Object.Add(new LayoutElement { PreferredHeight = 60 });
+            var label = AddLabel(line.Object, $"Row {row}", Dark, Body);
+            label.Object.Rect.Fill(new Insets(16, 0, 16, 0));
+        }
+        return window.Object.Add(new ScrollView { Content = content.Rect, Viewport = window.Object.Rect });
+    }
+
+    private InputField AddField()
+    {
+        var box = AddPanel(_screen, 0xFFFFFF, "Field");
+        Put(box.Object.Rect, new Vector2(0.5f, 0), new Vector2(0, 60), new Vector2(420, 60));
+        var marks = new SceneObject("Marks", new UIRect(), box.Object).Add(new TextMarks { Colour = Colour.Hex(0x2FA0EE, 0.5f) });
+        marks.Object.Rect.Fill(new Insets(16, 8, 16, 8));
+        var label = AddLabel(box.Object, "", Dark, Body);
+        label.Object.Rect.Fill(new Insets(16, 8, 16, 8));
+        return box.Object.Add(new InputField { Label = label, Marks = marks, CharacterLimit = 20 });
+    }
+
+    private SceneObject AddPopup()
+    {
+        var shade = AddPanel(_screen, 0x10204A, "Popup");
+        shade.Object.Rect.Fill();
+        shade.Colour = shade.Colour.WithAlpha(0.6f);
+        var sheet = AddPanel(shade.Object, 0xFFF8E6, "Sheet");
+        Put(sheet.Object.Rect, new Vector2(0.5f), default, new Vector2(520, 300));
+        var words = AddLabel(sheet.Object, "The boat leaves at four. It is always late, so there is time for tea.", Dark, Body with { IsWrapped = true, HasEvenLines = true, Anchor = TextAnchor.MiddleCenter });
+        words.Object.Rect.Fill(new Insets(40, 100, 40, 20));
+        Close = AddButton(sheet.Object, "Close", new Vector2(0.5f, 0), new Vector2(0, 56));
+        Close.Clicked += () => shade.Object.IsActive = false;
+        shade.Object.IsActive = false;
+        return shade.Object;
+    }
+}

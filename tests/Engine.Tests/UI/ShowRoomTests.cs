@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>A player's hand in the show room: everything happens through the same queue that a window fills.</summary>
+[Collection("Window")]
+public sealed class ShowRoomTests : IDisposable
+{
+    private readonly Offscreen _screen = new(1280, 720);
+    private readonly ShowRoom _room;
+
+    public ShowRoomTests()
+    {
+        _room = new ShowRoom(_screen.Root);
+        _screen.Show(2);
+    }
+
+    public void Dispose() => _screen.Dispose();
+
+    [Fact]
+    public void A_popup_opens_covers_what_is_behind_and_closes()
+    {
+        Click(_room.Open);
+        Assert.True(_room.Popup.IsActive);
+        SavePicture("popup");
+
+        _room.Open.Clicked += () => Assert.Fail("A button behind the popup was clicked.");
+        Click(_room.Open);
+        Click(_room.Close);
+        Assert.False(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void A_drag_that_begins_on_a_button_scrolls_the_list_and_a_throw_goes_on()
+    {
+        Assert.Equal(1, _room.List.Position.Y, 3);
+        var from = ScreenPointOf(_room.List.Object);
+        Send(InputKind.PointerDown, from);
+        for (var step = 1; step <= 10; step++)
+        {
+            Send(InputKind.PointerMove, from + new Vector2(0, step * 12));
+            _screen.Show();
+        }
+        var dragged = _room.List.Position.Y;
+        Send(InputKind.PointerUp, from + new Vector2(0, 120));
+        _screen.Show(5);
+        SavePicture("list");
+        Assert.True(dragged < 1 && _room.List.Position.Y < dragged);
+
+        // Pulled beyond its end it comes back.
+        _room.List.Speed = new Vector2(0, -20000);
+        _screen.Show(200);
+        Assert.Equal(1, _room.List.Position.Y, 3);
+    }
+
+    [Fact]
+    public void Writing_selecting_and_pasting_work_with_keys()
+    {
+        Click(_room.Field);
+        Type("Tarry มีชา 🔗");
+        SavePicture("field");
+        Press(Key.Backspace);
+        Assert.Equal("Tarry มีชา ", _room.Field.Text);
+
+        Press(Key.A, KeyModifiers.Command);
+        Press(Key.X, KeyModifiers.Command);
+        Assert.Equal("", _room.Field.Text);
+        Press(Key.V, KeyModifiers.Command);
+        Press(Key.V, KeyModifiers.Command);
+        Assert.Equal("Tarry มีชา Tarry มีช", _room.Field.Text);
+    }
+
+    [Fact]
+    public void Keys_walk_over_the_controls_that_can_be_reached()
+    {
+        Click(_room.Open);
+        Press(Key.Tab);
+        Assert.Same(_room.Close, _screen.Application.Events.Focus.Control);
+        Press(Key.Enter);
+        Assert.False(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void The_canvas_follows_the_window_and_quiet_frames_allocate_nothing()
+    {
+        _screen.Application.Screen.Set(new Vector2(800, 900));
+        _screen.Show(3);
+        Assert.Equal(new Vector2(800, 900), _room.Canvas.Object.Rect.Size);
+        SavePicture("narrow");
+
+        _screen.Application.Screen.Set(new Vector2(1280, 720));
+        _screen.Show(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < 100; frame++)
+            _screen.Application.RunFrame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private void Click(Component target)
+    {
+        var point = ScreenPointOf(target.Object);
+        Send(InputKind.PointerDown, point);
+        _screen.Show();
+        Send(InputKind.PointerUp, point);
+        _screen.Show();
+    }
+
+    private Vector2 ScreenPointOf(SceneObject target) => _room.Camera.WorldToScreen(new Vector3(target.Rect.GetWorldRect().Centre, 0));
+
+    private void Send(InputKind kind, Vector2 position) =>
+        _screen.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left });
+
+    private void Type(string text)
+    {
+        _screen.Application.Input.Add(new InputEvent(InputKind.Text) { Text = text });
+        _screen.Show();
+    }
+
+    private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        _screen.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = key, Modifiers = modifiers });
+        _screen.Show();
+    }
+
+    // With HARBORSIDE_PICTURES set the pictures are kept, to be looked at.
+    private void SavePicture(string name)
+    {
+        var picture = _screen.Show();
+        if (Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES") is { } folder)
+            File.WriteAllBytes(Path.Combine(folder, $"show-room-{name}.png"), picture.ToPng());
+    }
+}
