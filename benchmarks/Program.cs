@@ -12,6 +12,7 @@ Benchmark[] benchmarks =
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
     new("Load of a grown game", 100, "ms", SaveBenchmarks.Load),
+    new("Game data of 10,000 lines is read", 50, "ms", PropertiesBenchmarks.ReadGameData),
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -39,9 +39,9 @@ public sealed class AudioMixer
             return;
         lock (_gate)
         {
+            RemoveEnded();
             foreach (var voice in _voices)
                 voice.AddTo(block);
-            RemoveEnded();
         }
         _master.Apply(block, IsPaused);
     }
@@ -54,9 +54,9 @@ public sealed class AudioMixer
         _passed -= frames;
         lock (_gate)
         {
+            RemoveEnded();
             foreach (var voice in _voices)
                 voice.Pass(frames);
-            RemoveEnded();
         }
     }
 

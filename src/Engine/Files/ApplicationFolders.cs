@@ -18,6 +18,8 @@ public sealed partial class Application
     /// <summary>For what can be fetched again; it exists.</summary>
     public string TemporaryFolder => field ??= Directory.CreateDirectory(Path.Combine(DataFolder, "Temporary")).FullName;
 
+    public Preferences Preferences => field ??= new Preferences(Path.Combine(DataFolder, "Preferences.json"));
+
     /// <summary>The place where the system expects a program to keep its user's data.</summary>
     public static string GetUserFolder(string program) =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), program);

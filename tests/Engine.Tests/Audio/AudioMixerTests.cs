@@ -18,6 +18,7 @@ public sealed class AudioMixerTests
         Render(40);
         Assert.Equal(0.15f * Headroom, Peak(Render(5)), 0.015f);
         Render(10);
+        _mixer.Start(Sounds.Tone, loop: true, volume: 1).Stop();
         Assert.Equal(0, Peak(Render(1)));
     }
 

@@ -1,0 +1,9 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+public sealed class SessionRestarterProperties(IPropertyDictionary node)
+{
+    /// <summary>After a longer absence the game starts a new session.</summary>
+    public float RestartAfterReturnFromBackgroundSeconds { get; } = node.GetProperty<float>("restartAfterReturnFromBackgroundSeconds");
+}

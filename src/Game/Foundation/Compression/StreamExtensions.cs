@@ -1,0 +1,18 @@
+namespace Harborside.Game.Foundation;
+
+public static class StreamExtensions
+{
+    /// <summary>Reads everything, but refuses to go beyond a limit: a few compressed bytes from outside can unfold into gigabytes.</summary>
+    public static byte[] ReadToEnd(this Stream stream, int maximumSize)
+    {
+        var content = new MemoryStream();
+        var block = new byte[81920];
+        while (stream.Read(block) is > 0 and var count)
+        {
+            if (content.Length + count > maximumSize)
+                throw new InvalidDataException($"The data is larger than {maximumSize} bytes");
+            content.Write(block, 0, count);
+        }
+        return content.ToArray();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Harborside.Game.Foundation;
+
+/// <summary>Reads parsed JSON by paths such as "rules.ads[2].id" and converts between texts and numbers.</summary>
+public sealed class JsonHelper
+{
+    private readonly object? _json;
+
+    /// <summary>A text that is no JSON gives a reader that finds nothing.</summary>
+    public JsonHelper(string? text)
+    {
+        try
+        {
+            _json = string.IsNullOrEmpty(text) ? null : MiniJson.Parse(text);
+        }
+        catch (JsonException)
+        {
+            _json = null;
+        }
+    }
+
+    private JsonHelper(object? json) => _json = json;
+
+    public JsonHelper? GetObject(string path) => Find(path) is { } json ? new JsonHelper(json) : null;
+
+    /// <summary>Readers for the elements of an array, or null when there is none.</summary>
+    public IReadOnlyList<JsonHelper>? GetArrayAsList(string path) => Find(path) is List<object?> list ? [.. list.Select(json => new JsonHelper(json))] : null;
+
+    public IReadOnlyList<int>? GetIntArray(string path) => Find(path) is List<object?> list ? [.. list.Select(json => ToInt(json, 0))] : null;
+
+    public string? GetString(string path, string? defaultValue = null) => Find(path) switch
+    {
+        string text => text,
+        long number => number.ToString(CultureInfo.InvariantCulture),
+        double number => number.ToString(CultureInfo.InvariantCulture),
+        _ => defaultValue,
+    };
+
+    public int GetInt(string path, int defaultValue) => ToInt(Find(path), defaultValue);
+
+    /// <summary>The same 32 bits as <see cref="GetInt"/>.</summary>
+    public uint GetUInt(string path, uint defaultValue) => (uint)GetInt(path, (int)defaultValue);
+
+    private static int ToInt(object? json, int defaultValue) => json switch
+    {
+        long number => (int)number,
+        double number => (int)(long)number,
+        string text => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defaultValue,
+        _ => defaultValue,
+    };
+
+    private object? Find(string path)
+    {
+        var json = _json;
+        foreach (var step in path.Split('.', StringSplitOptions.RemoveEmptyEntries))
+        {
+            // A name, an index in square brackets, or both.
+            var parts = step.Split('[', ']');
+            if (parts[0].Length > 0)
+                json = (json as IReadOnlyDictionary<string, object?>)?.GetValueOrDefault(parts[0]);
+            if (parts.Length > 1)
+                json = json is List<object?> list && int.TryParse(parts[1], out var index) ? list.ElementAtOrDefault(index) : null;
+        }
+        return json;
+    }
+}

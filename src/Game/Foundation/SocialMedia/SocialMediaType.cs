@@ -1,0 +1,11 @@
+namespace Harborside.Game.Foundation;
+
+public enum SocialMediaType
+{
+    Instagram = 0,
+    Facebook = 1,
+    FacebookFanGroup = 2,
+    X = 3,
+    YouTube = 4,
+    Discord = 5,
+}

@@ -1,0 +1,53 @@
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// Tells which groups of the game data a class is built from: all groups of a type, or the one group of a name.
+/// The tests check the rules of the class on these groups.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
+public sealed class BalancePropertyClassAttribute(string key) : Attribute
+{
+    public string Key => key;
+
+    /// <summary>Whether the key is the name of a group instead of a type.</summary>
+    public bool IsBaseKey { get; init; }
+}
+
+/// <summary>A rule that a designer must keep, on the class that relies on it.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public abstract class BalanceRuleAttribute : Attribute
+{
+    /// <summary>The keys that break the rule, each with a sentence that says how.</summary>
+    public abstract IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group);
+}
+
+/// <summary>The lists belong together element by element.</summary>
+public sealed class BalanceEquallySizedPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
+    {
+        var counts = keys.Select(key => group.GetOptionalPropertyList<string>(key).Count).ToList();
+        return keys.Zip(counts).Where(list => list.Second != counts[0])
+            .Select(list => (list.First, $"has {list.Second} elements, but {keys[0]} has {counts[0]}"));
+    }
+}
+
+/// <summary>The list grows from element to element.</summary>
+public sealed class BalanceSortedArrayPropertiesAttribute(string key) : BalanceRuleAttribute
+{
+    public bool AllowEqual { get; init; }
+
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
+    {
+        var list = group.GetOptionalPropertyList<decimal>(key);
+        return list.Zip(list.Skip(1)).Where(pair => pair.Second < pair.First || (pair.Second == pair.First && !AllowEqual))
+            .Select(pair => (key, $"is not ascending: {pair.Second} follows {pair.First}"));
+    }
+}
+
+/// <summary>Saves or pictures rely on the value, so no server may replace it.</summary>
+public sealed class BalanceNotOverridablePropertiesAttribute(params string[] keys) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        keys.Where(key => group.HasProperty(key) && group.IsOverridable(key)).Select(key => (key, $"must not be overridable: write *{group.BaseKey}.{key}"));
+}

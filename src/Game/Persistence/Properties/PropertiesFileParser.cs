@@ -1,0 +1,40 @@
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// Reads game data: a line is "group.name = value", or a comment when it begins with "#". Dots build nested groups.
+/// A group written "*group" tells that servers can't override what the line sets.
+/// </summary>
+public static class PropertiesFileParser
+{
+    public static PropertyDictionary LoadProperties(string resourcePath, PropertyOverrideProviders? overrideProviders = null)
+    {
+        var text = Resources.Content.ReadText(resourcePath) ?? throw new FileNotFoundException($"Unable to load properties file: {resourcePath}");
+        return ParsePropertyFileFormat(text.Split('\n'), overrideProviders);
+    }
+
+    public static PropertyDictionary ParsePropertyFileFormat(IEnumerable<string> lines, PropertyOverrideProviders? overrideProviders = null)
+    {
+        var root = new PropertyDictionary();
+        foreach (var line in lines)
+        {
+            if (ParseLine(line, out var key, out var value))
+                root.AddProperty(key, value);
+        }
+        if (overrideProviders != null)
+        {
+            foreach (var (key, (value, provider)) in overrideProviders.GetAllPropertyOverrides())
+                root.AddPropertyOverride(provider, key, value);
+        }
+        return root;
+    }
+
+    /// <summary>Tells whether the line sets a property. Comments and lines without a usable "=" don't.</summary>
+    public static bool ParseLine(string line, out string key, out string value)
+    {
+        var equals = line.StartsWith('#') ? -1 : line.IndexOf('=');
+        var isProperty = equals > 0;
+        key = isProperty ? line.AsSpan(0, equals).Trim().ToString() : "";
+        value = isProperty ? line.AsSpan(equals + 1).Trim().ToString() : "";
+        return isProperty;
+    }
+}

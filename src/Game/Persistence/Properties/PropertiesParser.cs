@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Numerics;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// Turns the text of a game-data value into the type that the code asks for: numbers such as "-1,000.5", pairs such as "stone,5",
+/// ranges such as "10~20", lists such as "[1,2,3]" or, when the elements hold commas themselves, "[stone,5|wood,7]".
+/// </summary>
+public static class PropertiesParser
+{
+    private const char DefaultArraySeparator = ',';
+    private const char ObjectArraySeparator = '|';
+    private const char KeyValuePairSeparator = ',';
+    private const char RangeSeparator = '~';
+
+    // Types with a text form of their own. Enumerations, pairs and ranges are read by their kind.
+    private static readonly Dictionary<Type, Func<string, object>> Readers = new()
+    {
+        [typeof(string)] = text => text,
+        [typeof(bool)] = text => bool.Parse(text),
+        [typeof(int)] = ParseNumber<int>,
+        [typeof(long)] = ParseNumber<long>,
+        [typeof(float)] = ParseNumber<float>,
+        [typeof(double)] = ParseNumber<double>,
+        [typeof(decimal)] = ParseNumber<decimal>,
+        [typeof(DateTime)] = text => ParseDateTime(text),
+        [typeof(Currency)] = text => Currency.Parse(text),
+        [typeof(Currencies)] = Currencies.Parse,
+    };
+
+    private static readonly Type[] PairTypes = [typeof(KeyValuePair<,>), typeof(ValueTuple<,>)];
+
+    public static T Parse<T>(string text) => (T)Parse(typeof(T), text);
+
+    public static IReadOnlyList<T> ParseList<T>(string text)
+    {
+        var (start, end) = (text.IndexOf('['), text.IndexOf(']'));
+        if (start < 0 || end < start)
+            throw new FormatException($"Unable to parse array: {text}");
+        var elements = text[(start + 1)..end].Split(GetListSeparator(typeof(T)), StringSplitOptions.RemoveEmptyEntries);
+        return [.. elements.Select(element => Parse<T>(element.Trim()))];
+    }
+
+    public static bool TryParse<T>(string text, out string error, out T value) => Try(Parse<T>, text, out error, out value);
+
+    public static bool TryParseList<T>(string text, out string error, out IReadOnlyList<T> value) => Try(ParseList<T>, text, out error, out value);
+
+    private static bool Try<T>(Func<string, T> parse, string text, out string error, out T value)
+    {
+        try
+        {
+            (value, error) = (parse(text), "");
+            return true;
+        }
+        catch (Exception exception)
+        {
+            (value, error) = (default!, exception.Message);
+            return false;
+        }
+    }
+
+    private static object Parse(Type type, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (Readers.TryGetValue(type, out var read))
+            return read(text);
+        if (type.IsEnum)
+            return Enum.Parse(type, text, ignoreCase: true);
+        if (IsKind(type, PairTypes))
+            return ParsePair(type, text);
+        if (IsKind(type, typeof(Range<>)))
+            return ParseRange(type, text);
+        throw new NotSupportedException($"Cannot parse property to type: {type.Name}");
+    }
+
+    private static object ParseNumber<T>(string text)
+        where T : INumberBase<T>
+    {
+        var number = T.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
+        return T.IsFinite(number) ? number : throw new OverflowException($"'{text}' is no finite number");
+    }
+
+    private static DateTime ParseDateTime(string text) =>
+        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+
+    private static object ParsePair(Type type, string text)
+    {
+        if (text.Split(KeyValuePairSeparator, StringSplitOptions.RemoveEmptyEntries) is not [var first, var second])
+            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.GetFriendlyName()}'");
+        var types = type.GetGenericArguments();
+        return Activator.CreateInstance(type, Parse(types[0], first), Parse(types[1], second))!;
+    }
+
+    private static object ParseRange(Type type, string text)
+    {
+        var ends = text.Split(RangeSeparator, StringSplitOptions.RemoveEmptyEntries);
+        var value = type.GetGenericArguments()[0];
+        if (ends.Length is not (1 or 2))
+            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.Name}' {value.Name}");
+        return Activator.CreateInstance(type, Parse(value, ends[0]), Parse(value, ends[^1]))!;
+    }
+
+    private static char GetListSeparator(Type type) =>
+        type == typeof(Currency) || type == typeof(Currencies) || IsKind(type, PairTypes) ? ObjectArraySeparator : DefaultArraySeparator;
+
+    private static bool IsKind(Type type, params Type[] kinds) => type.IsGenericType && kinds.Contains(type.GetGenericTypeDefinition());
+}

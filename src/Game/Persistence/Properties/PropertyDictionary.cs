@@ -1,0 +1,128 @@
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// A group of the game data with its values, the servers' overrides of them and the groups below it.
+/// Values stay text until somebody asks for them with a type.
+/// </summary>
+public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionaryRoot
+{
+    private const char NotOverridableTag = '*';
+    private const string TypeKey = "type";
+
+    // Deeper dots stay part of a name, so that texts from outside can't build endless trees.
+    private const int MaximumDepth = 16;
+
+    private readonly string _fullBaseKey;
+    private readonly Dictionary<string, string> _properties = [];
+    private readonly HashSet<string> _notOverridable = [];
+    private readonly Dictionary<string, string> _overrides = [];
+    private readonly OrderedDictionary<string, PropertyDictionary> _groups = [];
+
+    public PropertyDictionary()
+        : this("Root", "")
+    {
+    }
+
+    private PropertyDictionary(string baseKey, string fullBaseKey)
+    {
+        BaseKey = baseKey;
+        _fullBaseKey = fullBaseKey;
+    }
+
+    private delegate bool Parser<T>(string text, out string error, out T value);
+
+    public string BaseKey { get; }
+
+    public string? Type => _properties.GetValueOrDefault(TypeKey);
+
+    /// <summary>The groups directly below, in the order of the file.</summary>
+    public IEnumerable<PropertyDictionary> Groups => _groups.Values;
+
+    public bool HasProperty(string key) => _properties.ContainsKey(key);
+
+    /// <summary>Whether servers may replace this value.</summary>
+    public bool IsOverridable(string key) => key != TypeKey && !_notOverridable.Contains(key);
+
+    public T GetProperty<T>(string key) => Read<T>(key, typeof(T), PropertiesParser.TryParse);
+
+    public T GetOptionalProperty<T>(string key, T defaultValue) => HasProperty(key) ? GetProperty<T>(key) : defaultValue;
+
+    public IReadOnlyList<T> GetPropertyList<T>(string key) => Read<IReadOnlyList<T>>(key, typeof(T), PropertiesParser.TryParseList);
+
+    public IReadOnlyList<T> GetOptionalPropertyList<T>(string key) => HasProperty(key) ? GetPropertyList<T>(key) : [];
+
+    public T GetNestedPropertyDictionary<T>(string baseKey, Func<IPropertyDictionary, T> converter) => converter(GetPropertyDictionary(baseKey));
+
+    public IPropertyDictionary GetPropertyDictionary(string baseKey) => _groups.TryGetValue(baseKey, out var nested)
+        ? nested
+        : throw new KeyNotFoundException($"Nested property dictionary does not exist '{GetFullKey(baseKey)}'");
+
+    public IReadOnlyList<T> GetAllNestedPropertyDictionariesWithType<T>(string type, Func<IPropertyDictionary, T> converter) =>
+        [.. Groups.Where(group => group.Type == type).Select(converter)];
+
+    public IReadOnlyList<T> GetPropertyDictionariesWithType<T>(string type, Func<IPropertyDictionary, T> converter) =>
+        GetAllNestedPropertyDictionariesWithType(type, converter);
+
+    public string GetFullKey(string key) => $"{_fullBaseKey}.{key}";
+
+    /// <summary>Stores a line of the file. The last line of a key wins.</summary>
+    internal void AddProperty(string key, string value)
+    {
+        var (group, name) = FindGroup(key, readsTags: true, out var isTagged);
+        group._properties[name] = value;
+        if (isTagged)
+            group._notOverridable.Add(name);
+    }
+
+    /// <summary>Replaces a value for as long as this data lives, unless the file forbids it or doesn't know the key.</summary>
+    internal void AddPropertyOverride(string context, string key, string value)
+    {
+        var (group, name) = FindGroup(key, readsTags: false, out _);
+        var property = $"{group.GetFullKey(name)} = {value}";
+        if (!group.IsOverridable(name))
+            Log.Warning($"Property override from '{context}' will be ignored. The key '{name}' can not be overridden: '{property}'");
+        else if (!group.HasProperty(name))
+            Log.Warning($"Property override from '{context}' will be ignored. The key does not exist in the balance: '{property}'");
+        else if (!group._overrides.TryAdd(name, value))
+            Log.Warning($"Property override from '{context}' will be ignored. The key has already been overriden: '{property}'");
+    }
+
+    // Walks along the dots of a key and creates what is missing on the way.
+    private (PropertyDictionary Group, string Name) FindGroup(string key, bool readsTags, out bool isTagged)
+    {
+        var group = this;
+        isTagged = false;
+        for (var depth = 0; depth < MaximumDepth && key.IndexOf('.') is > 0 and var dot; depth++)
+        {
+            var baseKey = key[..dot];
+            key = key[(dot + 1)..];
+            if (readsTags && baseKey.StartsWith(NotOverridableTag))
+            {
+                isTagged = true;
+                baseKey = baseKey[1..];
+            }
+            group = group.GetOrCreateNested(baseKey);
+        }
+        return (group, key);
+    }
+
+    private PropertyDictionary GetOrCreateNested(string baseKey)
+    {
+        if (!_groups.TryGetValue(baseKey, out var nested))
+            _groups[baseKey] = nested = new PropertyDictionary(baseKey, _fullBaseKey.Length == 0 ? baseKey : GetFullKey(baseKey));
+        return nested;
+    }
+
+    private T Read<T>(string key, Type type, Parser<T> tryParse)
+    {
+        if (_overrides.TryGetValue(key, out var text))
+        {
+            if (tryParse(text, out var overrideError, out var replacement))
+                return replacement;
+            Log.Error($"Failed to parse '{text}' to '{type.Name}': {overrideError}");
+        }
+        if (!_properties.TryGetValue(key, out text))
+            throw new KeyNotFoundException($"Property does not exist '{GetFullKey(key)}'");
+        return tryParse(text, out var error, out var value) ? value : throw new FormatException($"{error} (property '{GetFullKey(key)}')");
+    }
+}

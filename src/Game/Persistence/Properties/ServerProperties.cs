@@ -1,0 +1,40 @@
+namespace Harborside.Game.Persistence;
+
+/// <summary>
+/// A server's reply of "key = value" lines. Unlike game data it has no comments, and the first of several equal keys counts.
+/// </summary>
+public sealed class ServerProperties
+{
+    private const string OverriddenPropertiesPrefix = "property.";
+    private const string ABGroupKey = "abgroup";
+    private const string DefaultABGroupValue = "notset";
+
+    private readonly OrderedDictionary<string, string> _properties = [];
+    private readonly OrderedDictionary<string, string> _overrideProperties = [];
+
+    /// <param name="text">The whole reply, empty before the first one came.</param>
+    /// <param name="context">The server's name for messages.</param>
+    public ServerProperties(string text, string context)
+    {
+        foreach (var line in text.Split('\n'))
+        {
+            if (line.IndexOf('=') is >= 0 and var equals)
+                Add(line[..equals].Trim(), line[(equals + 1)..].Trim(), context);
+        }
+    }
+
+    public IReadOnlyDictionary<string, string> Properties => _properties;
+
+    /// <summary>The values of the game data that the server replaces, by their full key.</summary>
+    public IReadOnlyDictionary<string, string> OverrideProperties => _overrideProperties;
+
+    public string ABGroup => _properties.GetValueOrDefault(ABGroupKey, DefaultABGroupValue);
+
+    private void Add(string key, string value, string context)
+    {
+        if (!_properties.TryAdd(key, value))
+            Log.Warning($"Duplicate key in '{context}' server response. This value will be ignored: '{key} = {value}'");
+        else if (key.StartsWith(OverriddenPropertiesPrefix, StringComparison.Ordinal))
+            _overrideProperties.Add(key[OverriddenPropertiesPrefix.Length..], value);
+    }
+}

@@ -1,0 +1,131 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Harborside.Game.Tests.Foundation;
+
+public sealed class TextFormatTests : IDisposable
+{
+    private readonly LogCapture _log = new();
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public void Json_values_are_read_only_by_fitting_types()
+    {
+        Assert.True(MiniJsonDictionary.TryParseJson(
+            """{"whole":5,"half":5.5,"huge":4294967301,"none":null,"kind":"gzip","texts":["a"],"mixed":["a",1],"nested":{"whole":1},"whole":6}""", out var json));
+        Assert.Equal((6, 6L, 6d, 6f, 6m), (json.GetValue("whole", 0), json.GetValue("whole", 0L), json.GetValue("whole", 0d), json.GetValue("whole", 0f), json.GetValue("whole", 0m)));
+        Assert.Equal((-1, -1L, 5.5d, 5.5m), (json.GetValue("half", -1), json.GetValue("half", -1L), json.GetValue("half", 0d), json.GetValue("half", 0m)));
+        Assert.Equal((-1, 4294967301L, "none"), (json.GetValue("huge", -1), json.GetValue("huge", 0L), json.GetValue("none", "none")));
+        Assert.True(json.TryGetEnum("kind", out Kind kind) && kind == Kind.GZip);
+        Assert.True(json.TryGetList("texts", out IReadOnlyList<string>? texts) && texts is ["a"]);
+        Assert.False(json.TryGetList("mixed", out texts));
+        Assert.True(json.TryGetNestedDictionary("nested", out var nested) && nested.Dictionary.Count == 1);
+        Assert.False(json.TryGetNestedDictionary("whole", out _));
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("[1]", false)]
+    [InlineData("{", true)]
+    [InlineData("""{"a":1e999}""", true)]
+    [InlineData("""{"a":"\ud800"}""", true)]
+    public void What_is_no_json_object_is_refused(string text, bool isLogged)
+    {
+        Assert.False(MiniJsonDictionary.TryParseJson(text, out _));
+        Assert.Equal(isLogged, _log.Take() is [var error] && error.StartsWith("Failed to deserialize json string. Error: "));
+    }
+
+    [Fact]
+    public void Json_is_found_by_paths()
+    {
+        var json = new JsonHelper("""{"rules":{"ads":[{"id":4000000000,"cap":"12"},{"id":2.9}]},"ids":[1.9,"7","x",null]}""");
+        Assert.Equal(4000000000u, json.GetUInt("rules.ads[0].id", 0));
+        Assert.Equal((12, 2, 5), (json.GetInt("rules.ads[0].cap", 0), json.GetInt("rules.ads[1].id", 0), json.GetInt("rules.ads[2].id", 5)));
+        Assert.Equal(["4000000000", "2.9"], json.GetArrayAsList("rules.ads")!.Select(ad => ad.GetString("id")));
+        Assert.Equal([1, 7, 0, 0], json.GetIntArray("ids")!);
+        Assert.Null(json.GetObject("rules.games"));
+        Assert.Null(new JsonHelper("no json").GetString("rules"));
+    }
+
+    [Fact]
+    public void Simple_xml_becomes_a_tree()
+    {
+        var root = new XMLParser("<?xml version=\"1.0\"?>\n<a>\n <b x=\"1\" y=\"two words\"/>x<!-- note -->y &amp; \"z\"<c>1 &lt; 2</c></b></a>").Parse()!;
+        Assert.Equal("a[b[] 'xy & z' c['1 < 2']]", Describe(root));
+        Assert.Equal([new XMLAttribute("x", "1"), new XMLAttribute("y", "two words")], ((XMLElement)root.Children[0]).Attributes);
+        Assert.Null(new XMLParser("text").Parse());
+        Assert.Throws<FormatException>(() => new XMLParser("<a><").Parse());
+
+        static string Describe(IXMLNode node) =>
+            node is XMLElement element ? $"{element.Value}[{string.Join(' ', element.Children.Select(Describe))}]" : $"'{node.Value}'";
+    }
+
+    [Fact]
+    public void Texts_survive_compression_and_bombs_are_refused()
+    {
+        Assert.Equal("Grüße, 港", StringCompression.Decompress(StringCompression.Compress("Grüße, 港")));
+        Assert.Equal("", StringCompression.Decompress(StringCompression.Compress("")));
+        Assert.Throws<InvalidDataException>(() => StringCompression.Decompress([1, 2, 3]));
+
+        var bomb = new MemoryStream();
+        using (var gzip = new GZipStream(bomb, CompressionLevel.Fastest))
+            gzip.Write(new byte[65 << 20]);
+        Assert.Throws<InvalidDataException>(() => StringCompression.Decompress(bomb.ToArray()));
+    }
+
+    [Fact]
+    public void Damaged_texts_and_archives_end_in_an_error_that_callers_know()
+    {
+        Assert.False(MiniJsonDictionary.TryParseJson("{\"half a character\":\"\ud800\"}", out _));
+        var json = """{"sales":[{"id":1.5e3,"ab":{"group":"A\u00e9"},"p":["a.b = 1"]}]}"""u8.ToArray();
+        foreach (var damaged in Damage.Of(json, 1000).Select(Encoding.Latin1.GetString))
+        {
+            MiniJsonDictionary.TryParseJson(damaged, out _);
+            new JsonHelper(damaged).GetIntArray("sales[0].p");
+        }
+        foreach (var damaged in Damage.Of(StringCompression.Compress("some text"), 1000))
+            Attempt(() => StringCompression.Decompress(damaged));
+        foreach (var damaged in Damage.Of(CreateZip(), 1000))
+            Attempt(() => ZipHelper.Read(damaged).GetString("folder/manifest.json"));
+
+        static void Attempt(Action read) => Assert.True(Record.Exception(read) is null or InvalidDataException);
+    }
+
+    [Fact]
+    public void Zip_entries_are_found_by_their_exact_name()
+    {
+        using var zip = ZipHelper.Read(CreateZip());
+        Assert.Equal("{}", zip.GetString("folder/manifest.json"));
+        Assert.Equal("No 'folder/Manifest.json' was found", Assert.Throws<InvalidDataException>(() => zip.GetBytes("folder/Manifest.json")).Message);
+        Assert.Throws<InvalidDataException>(() => ZipHelper.Read([1, 2, 3]));
+    }
+
+    [Fact]
+    public void Addresses_carry_parameters_as_they_stand()
+    {
+        var url = new URLBuilder("https://gifts.example/x").AddParameter("code", "A B").AddParameter("ref", "1").ToString();
+        Assert.Equal("https://gifts.example/x?code=A B&ref=1", url);
+        var parameters = ParsingUtility.ParseUrlParameters($"{url}&&ref=2&odd=A=B");
+        Assert.Equal(("A B", 2, 7), (parameters["code"], parameters.Get("ref", 0), parameters.Get("code", 7)));
+        Assert.Equal(["Invalid url query value: odd=A=B"], _log.Take());
+        Assert.Empty(ParsingUtility.ParseUrlParameters("https://gifts.example"));
+    }
+
+    private static byte[] CreateZip()
+    {
+        var buffer = new MemoryStream();
+        using (var archive = new ZipArchive(buffer, ZipArchiveMode.Create))
+        {
+            using var entry = archive.CreateEntry("folder/manifest.json").Open();
+            entry.Write("{}"u8);
+        }
+        return buffer.ToArray();
+    }
+
+    private enum Kind
+    {
+        None,
+        GZip,
+    }
+}

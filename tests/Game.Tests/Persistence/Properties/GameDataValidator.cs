@@ -1,0 +1,91 @@
+using System.Reflection;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Persistence;
+
+/// <summary>Finds everything that is wrong with game data in one run and names file, line, key and fault.</summary>
+internal sealed class GameDataValidator
+{
+    private readonly Dictionary<string, string> _places = [];
+    private readonly List<string> _faults = [];
+
+    private GameDataValidator()
+    {
+    }
+
+    /// <param name="lines">The joined game data.</param>
+    /// <param name="read">Builds all property classes from it.</param>
+    /// <param name="classes">Those whose rules are checked.</param>
+    public static IReadOnlyList<string> FindFaults(IReadOnlyList<string> lines, Action<IPropertyDictionaryRoot> read, IEnumerable<Type> classes)
+    {
+        var validator = new GameDataValidator();
+        validator.FindPlaces(lines);
+        var root = PropertiesFileParser.ParsePropertyFileFormat(lines);
+        validator.CheckValues(root, read);
+        validator.CheckRules(root, classes);
+        return validator._faults;
+    }
+
+    private void FindPlaces(IReadOnlyList<string> lines)
+    {
+        var (file, line) = ("", 0);
+        foreach (var text in lines)
+        {
+            line++;
+            if (text.StartsWith("#file "))
+                (file, line) = (text[6..].Trim(), 0);
+            if (!PropertiesFileParser.ParseLine(text, out var key, out _))
+                continue;
+            var groups = key.Split('.');
+            var fullKey = string.Join('.', [.. groups[..^1].Select(group => group.TrimStart('*')), groups[^1]]);
+            if (!_places.TryAdd(fullKey, $"{file}:{line}"))
+                Report(fullKey, $"is set again at {file}:{line}");
+        }
+    }
+
+    private void CheckValues(PropertyDictionary root, Action<IPropertyDictionaryRoot> read)
+    {
+        var readKeys = new HashSet<string>();
+        read(new CheckedGroup(root, Report, readKeys));
+        foreach (var key in _places.Keys.Where(key => !key.EndsWith(".type") && !readKeys.Contains(key)))
+            Report(key, "is read by no class");
+    }
+
+    private void CheckRules(PropertyDictionary root, IEnumerable<Type> classes)
+    {
+        var groups = GetGroups(root).ToList();
+        foreach (var type in classes)
+        {
+            var rules = type.GetCustomAttributes<BalanceRuleAttribute>().ToList();
+            foreach (var source in type.GetCustomAttributes<BalancePropertyClassAttribute>())
+            {
+                var sources = source.IsBaseKey ? root.Groups.Where(group => group.BaseKey == source.Key) : groups.Where(group => group.Type == source.Key);
+                foreach (var group in sources)
+                    rules.ForEach(rule => CheckRule(rule, group));
+            }
+        }
+    }
+
+    private void CheckRule(BalanceRuleAttribute rule, PropertyDictionary group)
+    {
+        try
+        {
+            foreach (var (key, fault) in rule.FindFaults(group))
+                Report(group.GetFullKey(key), fault);
+        }
+        catch (FormatException)
+        {
+            // A malformed list has been told when its class read it.
+        }
+    }
+
+    private static IEnumerable<PropertyDictionary> GetGroups(PropertyDictionary group) => group.Groups.SelectMany(nested => GetGroups(nested).Prepend(nested));
+
+    // A missing key is told with the first line of its group.
+    private void Report(string key, string fault)
+    {
+        var group = key[..(key.LastIndexOf('.') + 1)];
+        var place = _places.GetValueOrDefault(key) ?? _places.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
+        _faults.Add($"{place ?? "nowhere"} {key}: {fault}");
+    }
+}
