@@ -8,4 +8,7 @@ public abstract class BuildingProperties(IPropertyDictionary node) : GridTilePro
     public BuildingAvailability Availability { get; } = node.GetOptionalProperty("availability", BuildingAvailability.Nowhere);
 
     public abstract BuildingType BuildingType { get; }
+
+    /// <summary>The levels of the player at which one more of it can be bought.</summary>
+    public virtual IReadOnlyList<int> UnlockLevels { get; } = node.GetOptionalPropertyList<int>("unlocks");
 }

@@ -34,6 +34,9 @@ public enum CurrencyType
 
 public static class CurrencyTypeExtensions
 {
+    /// <summary>The name by which the currency travels and is saved.</summary>
+    public static string ToCurrencyString(this CurrencyType type) => type.ToString();
+
     /// <summary>The currency of that name; a name that is none gives <see cref="CurrencyType.Unknown"/>.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {

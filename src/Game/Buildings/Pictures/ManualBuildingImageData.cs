@@ -1,0 +1,4 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>The picture of a building that stands nowhere yet.</summary>
+public sealed record ManualBuildingImageData(int AccessoryIndex, int Level) : IBuildingImageData;

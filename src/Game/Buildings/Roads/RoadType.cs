@@ -1,0 +1,27 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>The kinds of road, and all stacks of two that may lie on one tile. Saved by number.</summary>
+[Flags]
+public enum RoadType
+{
+    All = -1,
+    None = 0,
+    Road = 1,
+    Path = 2,
+    RoadOverPath = 3,
+    River = 4,
+    RoadOverWater = 5,
+    PathOverWater = 6,
+    SnowyPath = 8,
+    RoadOverSnowyPath = 9,
+    SnowyPathOverWater = 12,
+    MuddyPath = 16,
+    RoadOverMuddyPath = 17,
+    MuddyPathOverWater = 20,
+    OneWayRoad = 32,
+    OneWayRoadOverPath = 34,
+    OneWayRoadOverWater = 36,
+    OneWayRoadOverSnowyPath = 40,
+    OneWayRoadOverMuddyPath = 48,
+    Any = 63,
+}

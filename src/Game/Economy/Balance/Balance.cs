@@ -1,0 +1,195 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>
+/// The only owner of the player's currencies. Every change replaces the held set by a new one, so whoever is handed the old one may keep
+/// it. Currencies of events count only while the event has them registered.
+/// </summary>
+public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels, PopupManager popupManager, GameStats gameStats) : IStorable
+{
+    private const string BalanceStorageKey = "Balance";
+    private const string EarnedStorageKey = "Earned";
+    private const string SpentStorageKey = "Spent";
+    private const string RegisteredCurrenciesKey = "RegisteredCurrencies";
+
+    private static readonly HashSet<CurrencyType> DefaultCurrencyTypes =
+    [
+        CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage,
+        CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey,
+        CurrencyType.WoodenTreasureChest, CurrencyType.SilverTreasureChest, CurrencyType.GoldTreasureChest, CurrencyType.DiamondTreasureChest,
+        CurrencyType.Token, CurrencyType.Shovel,
+        CurrencyType.Crane, CurrencyType.Crane12h, CurrencyType.Crane18h, CurrencyType.Crane24h, CurrencyType.Crane48h, CurrencyType.Crane72h,
+        CurrencyType.FriendPoint,
+    ];
+
+    private readonly HashSet<CurrencyType> _registeredCurrencyTypes = [.. storage.GetEnums<CurrencyType>(RegisteredCurrenciesKey)];
+    private Currencies _balance = storage.GetCurrencies(BalanceStorageKey);
+    private Currencies _earned = storage.GetCurrencies(EarnedStorageKey);
+    private Currencies _spent = storage.GetCurrencies(SpentStorageKey);
+
+    /// <summary>Hands over the old and the new balance, and how a gain is shown.</summary>
+    public event Action<Currencies, Currencies, FlyingCurrenciesData>? BalanceChangedEvent;
+
+    /// <summary>Hands over what was earned as the earner gave it, also if the balance couldn't take it all.</summary>
+    public event Action<Currencies, CurrenciesEarnedReason>? CurrenciesEarnedEvent;
+
+    public event Action<Currencies>? CurrenciesSpentEvent;
+
+    public static bool IsDefaultCurrency(CurrencyType type) => DefaultCurrencyTypes.Contains(type);
+
+    /// <summary>Only cash and gold are for sale.</summary>
+    public static bool CanPurchaseMissingCurrencies(Currency currency) => currency.ToCurrencyType() is CurrencyType.Cash or CurrencyType.Gold;
+
+    public static bool CanPurchaseMissingCurrencies(Currencies currencies) => currencies.All(CanPurchaseMissingCurrencies);
+
+    public long GetValue(CurrencyType type) => _balance.GetValue(type);
+
+    public long GetValue(string name) => _balance.GetValue(name);
+
+    public Currency GetCurrency(CurrencyType type) => _balance.GetCurrency(type);
+
+    /// <summary>Since the beginning of the game.</summary>
+    public long GetTotalSpent(CurrencyType type) => _spent.GetValue(type);
+
+    public Currency MissingCurrency(Currency cost) => _balance.MissingCurrency(cost);
+
+    public Currencies MissingCurrencies(Currencies cost) => _balance.MissingCurrencies(cost);
+
+    public bool CanAfford(Currency cost) => MissingCurrency(cost).Value <= 0;
+
+    public bool CanAfford(Currencies cost) => cost.All(CanAfford);
+
+    public bool IsCurrencyRegistered(CurrencyType type) => IsDefaultCurrency(type) || _registeredCurrencyTypes.Contains(type);
+
+    public bool IsCurrencyRegistered(string name) => IsCurrencyRegistered(name.ToCurrencyType());
+
+    public void RegisterCurrency(CurrencyType type)
+    {
+        if (IsDefaultCurrency(type))
+            Log.Error($"Cannot register a default currency type: {type}");
+        else
+            _registeredCurrencyTypes.Add(type);
+    }
+
+    /// <summary>The player loses what is held of it.</summary>
+    public void DeregisterCurrency(CurrencyType type)
+    {
+        if (IsDefaultCurrency(type))
+        {
+            Log.Error($"Cannot deregister a default currency type: {type}");
+            return;
+        }
+        _registeredCurrencyTypes.Remove(type);
+        _balance.Remove(type);
+        _earned.Remove(type);
+        _spent.Remove(type);
+    }
+
+    public void EarnCurrencies(Currency currency, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)
+    {
+        if (currency.IsValid)
+            EarnCurrencies(new Currencies(currency), reason, flyingData);
+        else
+            Log.Error($"Earned an invalid currency ({currency}) from {reason}.");
+    }
+
+    /// <summary>Adds what the player can hold; the rest is dropped.</summary>
+    public void EarnCurrencies(Currencies currencies, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)
+    {
+        var credited = GetCreditable(currencies, reason);
+        if (credited.KeyCount > 0)
+        {
+            var old = _balance;
+            _balance = old + credited;
+            _earned += credited;
+            BalanceChangedEvent?.Invoke(old, _balance, flyingData ?? FlyingCurrenciesData.Default);
+        }
+        gameStats.CurrenciesEarned(currencies, reason, _balance);
+        CurrenciesEarnedEvent?.Invoke(currencies, reason);
+    }
+
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long)"/>
+    public void SpendCurrencies(Currency cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0) =>
+        SpendCurrencies(new Currencies(cost), reason, callback, maxGoldCost);
+
+    /// <summary>
+    /// Pays a price. If cash or gold is missing, a popup offers to buy it, and the answer comes later. If anything else is missing, no
+    /// answer comes at all, so nobody may lock the screen until then.
+    /// </summary>
+    /// <param name="callback">Told whether the price was paid.</param>
+    /// <param name="maxGoldCost">What the whole purchase may cost in gold alone.</param>
+    public void SpendCurrencies(Currencies cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0) =>
+        SpendMultipleCurrencies([(cost, reason)], callback, maxGoldCost);
+
+    /// <summary>Pays several prices as one, each for a reason of its own.</summary>
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long)"/>
+    public void SpendMultipleCurrencies(
+        IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool>? callback = null, long maxGoldCost = 0)
+    {
+        var sum = new Currencies(costs.SelectMany(part => part.Cost));
+        if (!TrySpendCurrencies(sum, callback, maxGoldCost))
+            return;
+        foreach (var (cost, reason) in costs)
+            gameStats.CurrenciesSpent(cost, reason);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(BalanceStorageKey, _balance);
+        storage.Set(EarnedStorageKey, _earned);
+        storage.Set(SpentStorageKey, _spent);
+        storage.SetEnums(RegisteredCurrenciesKey, [.. _registeredCurrencyTypes]);
+        return storage;
+    }
+
+    private bool TrySpendCurrencies(Currencies cost, Action<bool>? callback, long maxGoldCost)
+    {
+        foreach (var currency in cost)
+        {
+            if (IsAcceptable(currency))
+                continue;
+            Log.Error($"Cannot spend currencies, because it contains an invalid currency: {currency}");
+            callback?.Invoke(false);
+            return false;
+        }
+        if (MissingCurrencies(cost) is { IsEmpty: false } missing)
+        {
+            if (CanPurchaseMissingCurrencies(missing))
+                popupManager.RequestInActiveSequence(new MoreCashGoldPopupRequest(cost, maxGoldCost, callback));
+            else
+                Log.Error($"Cannot purchase missing currencies: '{missing}'.");
+            return false;
+        }
+        var old = _balance;
+        _balance = old - cost;
+        _spent += cost;
+        CurrenciesSpentEvent?.Invoke(cost);
+        BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default);
+        callback?.Invoke(true);
+        return true;
+    }
+
+    private bool IsAcceptable(Currency currency) => currency.Value >= 0 && IsCurrencyRegistered(currency.Name);
+
+    private Currencies GetCreditable(Currencies currencies, CurrenciesEarnedReason reason)
+    {
+        var credited = new Currencies(currencies);
+        credited.RemoveAll(currency =>
+        {
+            if (IsAcceptable(currency))
+                return false;
+            Log.Error($"Earned an invalid currency from {reason}. It will be removed: {currency}");
+            return true;
+        });
+        if (credited.Contains(CurrencyType.XP))
+        {
+            var room = Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP));
+            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(credited.GetValue(CurrencyType.XP), room));
+        }
+        return credited.WithoutEmpty();
+    }
+}

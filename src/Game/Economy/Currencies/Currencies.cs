@@ -1,0 +1,218 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>
+/// Amounts of several currencies, in the order in which they were added. A missing currency counts as 0, also when sets are compared.
+/// Arithmetic and filters give new sets; only <see cref="SetValue"/> and the removals change a set in place.
+/// </summary>
+public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<Currency>
+{
+    private readonly OrderedDictionary<string, long> _amounts = [];
+
+    /// <summary>Amounts of the same currency are added up.</summary>
+    public Currencies(params IEnumerable<Currency> currencies) => Add(currencies);
+
+    public Currencies(string name, long value) => SetValue(name, value);
+
+    public Currencies(StorageDictionary storage)
+    {
+        foreach (var name in storage.InternalDictionary.Keys)
+            SetValue(name, storage.Get(name, 0L));
+    }
+
+    /// <summary>Counts entries of 0 as well.</summary>
+    public int KeyCount => _amounts.Count;
+
+    /// <summary>Whether all amounts are 0.</summary>
+    public bool IsEmpty => !Exists(static currency => currency.Value != 0);
+
+    public long SumValues => _amounts.Values.Sum();
+
+    /// <inheritdoc cref="GetCurrency(int)"/>
+    public Currency this[int index] => GetCurrency(index);
+
+    public static Currencies operator +(Currencies left, IEnumerable<Currency> right) => new Currencies(left).Add(right);
+
+    public static Currencies operator +(Currencies left, Currency right) => left + [right];
+
+    public static Currencies operator -(Currencies left, IEnumerable<Currency> right) => left + right.Select(currency => -currency);
+
+    public static Currencies operator -(Currencies left, Currency right) => left + -right;
+
+    public static Currencies operator -(Currencies currencies) => new(currencies.Select(currency => -currency));
+
+    /// <summary>Rounded to the nearest whole amounts, halves to the even ones.</summary>
+    public static Currencies operator *(Currencies currencies, decimal factor) => new(currencies.Select(currency => currency * factor));
+
+    /// <summary>Rounded down.</summary>
+    public static Currencies operator /(Currencies currencies, decimal divisor) => new(currencies.Select(currency => currency / divisor));
+
+    public static bool operator ==(Currencies? left, Currencies? right) => left is null ? right is null : left.Equals(right);
+
+    public static bool operator !=(Currencies? left, Currencies? right) => !(left == right);
+
+    /// <summary>Reads the form of the game data, such as "[Cash,100,Gold,5]" with or without brackets.</summary>
+    public static Currencies Parse(string text)
+    {
+        var currencies = new Currencies();
+        var list = text.TrimStart('[').TrimEnd(']');
+        if (list is "" or "empty")
+            return currencies;
+        var parts = list.Split(',');
+        if (parts.Length % 2 != 0)
+            throw new FormatException($"Input string '{list}' does not contain an even amount of entries.");
+        foreach (var pair in parts.Chunk(2))
+        {
+            if (!TryParseAmount(pair[1], out var value))
+                throw new FormatException($"The second value of an entry could not be parsed to long: {pair[1]}.");
+            currencies.SetValue(pair[0].Trim(), value);
+        }
+        return currencies;
+    }
+
+    /// <summary>Reads the form of the shop's products, such as "Gold=100&amp;Cash=5".</summary>
+    public static bool TryParseStoreProductString(string text, [NotNullWhen(true)] out Currencies? currencies)
+    {
+        currencies = new Currencies();
+        foreach (var part in text.Split('&'))
+        {
+            if (part.Split('=') is not [var name, var amount] || !TryParseAmount(amount, out var value))
+            {
+                Log.Error($"Failed to parse {text} to Currencies!");
+                currencies = null;
+                return false;
+            }
+            currencies.SetValue(name, value);
+        }
+        return true;
+    }
+
+    public long GetValue(string name) => _amounts.GetValueOrDefault(name);
+
+    public long GetValue(CurrencyType type) => GetValue(type.ToCurrencyString());
+
+    /// <summary>The entry at this place; beyond the ends it is the invalid currency.</summary>
+    public Currency GetCurrency(int index) =>
+        index >= 0 && index < KeyCount && _amounts.GetAt(index) is var (name, value) ? new Currency(name, value) : Currency.Invalid;
+
+    public Currency GetCurrency(string name) => new(name, GetValue(name));
+
+    public Currency GetCurrency(CurrencyType type) => GetCurrency(type.ToCurrencyString());
+
+    /// <summary>Whether there is an entry, be it 0.</summary>
+    public bool Contains(string name) => _amounts.ContainsKey(name);
+
+    /// <inheritdoc cref="Contains(string)"/>
+    public bool Contains(CurrencyType type) => Contains(type.ToCurrencyString());
+
+    public bool ContainsPositive(CurrencyType type) => GetValue(type) > 0;
+
+    /// <summary>Whether there is no entry but these.</summary>
+    public bool ContainsOnly(params IReadOnlyList<string> names) => !Exists(currency => !names.Contains(currency.Name));
+
+    public void SetValue(string currency, long value)
+    {
+        if (string.IsNullOrEmpty(currency))
+            throw new ArgumentException("Currency can't be null or empty.", nameof(currency));
+        _amounts[currency] = value;
+    }
+
+    public void Remove(string name) => _amounts.Remove(name);
+
+    public void Remove(CurrencyType type) => Remove(type.ToCurrencyString());
+
+    /// <summary>Begins with the last entry.</summary>
+    public void RemoveAll(Predicate<Currency> predicate)
+    {
+        for (var index = KeyCount - 1; index >= 0; index--)
+        {
+            if (predicate(this[index]))
+                _amounts.RemoveAt(index);
+        }
+    }
+
+    public Currencies OnlyPositive() => new(this.Where(currency => currency.Value > 0));
+
+    public Currencies WithoutEmpty() => new(this.Where(currency => currency.Value != 0));
+
+    /// <summary>The set without these.</summary>
+    public Currencies Filter(params IReadOnlyList<string> names) => new(this.Where(currency => !names.Contains(currency.Name)));
+
+    /// <inheritdoc cref="Filter(IReadOnlyList{string})"/>
+    public Currencies Filter(params IReadOnlyList<CurrencyType> types) => Filter([.. types.Select(type => type.ToCurrencyString())]);
+
+    /// <summary>How much of the cost this set lacks; empty when it covers everything.</summary>
+    public Currencies MissingCurrencies(Currencies cost) => new(cost.Select(MissingCurrency).Where(missing => missing.Value > 0));
+
+    /// <summary>The cost without what this set holds; 0 or less when it is covered.</summary>
+    public Currency MissingCurrency(Currency cost) => cost - GetValue(cost.Name);
+
+    /// <summary>The input with no amount above the one in this set.</summary>
+    /// <param name="capUnknownWithZero">Whether a negative amount in this set leaves nothing of the input, or all of it.</param>
+    public Currencies Cap(Currencies input, bool capUnknownWithZero) => new(input.Select(currency => GetValue(currency.Name) switch
+    {
+        >= 0 and var limit => currency.MinValue(limit),
+        _ => capUnknownWithZero ? currency with { Value = 0 } : currency,
+    }));
+
+    /// <summary>Multiplies one currency. A set without it is returned itself.</summary>
+    public Currencies Multiply(CurrencyType type, decimal factor)
+    {
+        if (!Contains(type))
+            return this;
+        var copy = new Currencies(this);
+        copy.SetValue(type.ToCurrencyString(), Currency.Multiply(GetValue(type), factor));
+        return copy;
+    }
+
+    public bool Equals(Currencies? other) => other is not null
+        && !Exists(currency => currency.Value != other.GetValue(currency.Name))
+        && !other.Exists(currency => currency.Value != GetValue(currency.Name));
+
+    public override bool Equals(object? obj) => Equals(obj as Currencies);
+
+    public override int GetHashCode() => this.Where(currency => currency.Value != 0).Aggregate(0, (hash, currency) => hash ^ currency.GetHashCode());
+
+    /// <summary>The form of messages, such as "{[Cash, 10],[Gold, 2]}".</summary>
+    public override string ToString() =>
+        $"{{{string.Join(",", this.Select(currency => string.Create(CultureInfo.InvariantCulture, $"[{currency.Name}, {currency.Value}]")))}}}";
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        foreach (var (name, value) in _amounts)
+            storage.Set(name, value);
+        return storage;
+    }
+
+    public IEnumerator<Currency> GetEnumerator()
+    {
+        for (var index = 0; index < KeyCount; index++)
+            yield return this[index];
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private static bool TryParseAmount(string text, out long amount) => long.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out amount);
+
+    private bool Exists(Predicate<Currency> predicate)
+    {
+        for (var index = 0; index < KeyCount; index++)
+        {
+            if (predicate(this[index]))
+                return true;
+        }
+        return false;
+    }
+
+    private Currencies Add(IEnumerable<Currency> currencies)
+    {
+        foreach (var (name, value) in currencies)
+            SetValue(name, GetValue(name) + value);
+        return this;
+    }
+}

@@ -1,0 +1,12 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>One building of a reward, with the look that it will have. Two of the same kind are still two.</summary>
+public sealed class BuildingReward(IBuildingProperties building)
+{
+    public IBuildingProperties BuildingProperties => building;
+
+    public IBuildingImageData BuildingImageData { get; } =
+        new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0);
+}

@@ -1,0 +1,8 @@
+namespace Harborside.Game.LiveOps;
+
+/// <summary>A sale: prices are multiplied while it runs.</summary>
+public interface IDiscountEvent
+{
+    /// <summary>0.8 takes a fifth off.</summary>
+    decimal DiscountMultiplier { get; }
+}

@@ -1,0 +1,11 @@
+namespace Harborside.Game.Popups;
+
+/// <summary>What closes a popup besides its close button.</summary>
+[Flags]
+public enum PopupDismissableType
+{
+    All = -1,
+    None = 0,
+    ModalBackground = 1,
+    BackButton = 2,
+}

@@ -1,0 +1,26 @@
+namespace Harborside.Game.Popups;
+
+/// <summary>
+/// What a feature wants to show. The view that shows it is found by the class of the request, so features know nothing of views.
+/// </summary>
+public abstract class PopupRequest(
+    PopupDismissableType dismissable = PopupDismissableType.All,
+    bool showModalBackground = true,
+    bool fastDisappear = false,
+    HUDRegionFlags? hiddenHudRegions = null)
+{
+    /// <summary>The button bars vanish; level, currencies and population stay.</summary>
+    public static HUDRegionFlags DefaultHUDRegionFlags => HUDRegionFlags.Bottom | HUDRegionFlags.TopLeftButtons | HUDRegionFlags.TopRightButtons;
+
+    public PopupDismissableType Dismissable { get; protected set; } = dismissable;
+
+    public bool ShowModalBackground { get; } = showModalBackground;
+
+    /// <summary>Whether the hidden HUD regions vanish without their animation.</summary>
+    public bool FastDisappear { get; } = fastDisappear;
+
+    public HUDRegionHideRequest HiddenHudRegion { get; } = new(HUDRegionHideRequestSource.Popup, hiddenHudRegions ?? DefaultHUDRegionFlags);
+
+    /// <summary>Whether it is still worth showing. Asked when its turn comes, so the answer must come from the present.</summary>
+    public virtual bool IsValid => true;
+}

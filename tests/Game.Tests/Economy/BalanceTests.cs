@@ -1,0 +1,106 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class BalanceTests : IDisposable
+{
+    private readonly LogCapture _log = new();
+    private readonly TestEconomy _economy = new();
+    private readonly List<string> _events = [];
+
+    public BalanceTests()
+    {
+        Balance.BalanceChangedEvent += (old, balance, _) => _events.Add($"changed {balance - old}");
+        Balance.CurrenciesEarnedEvent += (currencies, _) => _events.Add($"earned {currencies}");
+        Balance.CurrenciesSpentEvent += currencies => _events.Add($"spent {currencies}");
+    }
+
+    private Balance Balance => _economy.Balance;
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public void Experience_stops_at_the_highest_level()
+    {
+        _economy.Earn(CurrencyType.XP, 390);
+        _economy.Earn(CurrencyType.XP, 50);
+        _economy.Earn(CurrencyType.XP, 50);
+        Assert.Equal(400, Balance.GetValue(CurrencyType.XP));
+        Assert.Equal(
+            ["changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10]}", "earned {[XP, 50]}", "earned {[XP, 50]}"], _events);
+    }
+
+    [Fact]
+    public void Only_known_currencies_are_credited()
+    {
+        Balance.EarnCurrencies(Currencies.Parse("Cash,5,Present,3,Gold,-1"), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal(["changed {[Cash, 5]}", "earned {[Cash, 5],[Present, 3],[Gold, -1]}"], _events);
+        Balance.EarnCurrencies(Currency.Invalid, CurrenciesEarnedReason.UnitTest);
+        Assert.Equal(
+            [
+                "Earned an invalid currency from UnitTest. It will be removed: Gold:-1",
+                "Earned an invalid currency from UnitTest. It will be removed: Present:3",
+                "Earned an invalid currency (Invalid:0) from UnitTest.",
+            ],
+            _log.Take());
+    }
+
+    [Fact]
+    public void Currencies_of_an_event_end_with_it()
+    {
+        Balance.RegisterCurrency(CurrencyType.Present);
+        _economy.Earn(CurrencyType.Present, 3);
+        var reloaded = new Balance(Balance.Serialize(), _economy.Levels, _economy.Popups, _economy.Stats);
+        Assert.Equal(3, reloaded.GetValue(CurrencyType.Present));
+        Assert.True(reloaded.IsCurrencyRegistered("Present"));
+
+        reloaded.DeregisterCurrency(CurrencyType.Present);
+        Assert.Equal(0, reloaded.GetValue(CurrencyType.Present));
+        reloaded.DeregisterCurrency(CurrencyType.Gold);
+        Assert.Equal(["Cannot deregister a default currency type: Gold"], _log.Take());
+    }
+
+    [Fact]
+    public void A_price_is_paid_as_a_whole()
+    {
+        _economy.Earn(CurrencyType.Cash, 100);
+        _economy.Earn(CurrencyType.Gold, 5);
+        _events.Clear();
+        Balance.SpendMultipleCurrencies(
+            [(new Currencies("Cash", 100), CurrenciesSpentReason.CashBuilding), (new Currencies("Gold", 2), CurrenciesSpentReason.CraneHire)],
+            success => _events.Add($"paid {success}"));
+        Assert.Equal(["spent {[Cash, 100],[Gold, 2]}", "changed {[Cash, -100],[Gold, -2]}", "paid True"], _events);
+        Assert.Equal(2, Balance.GetTotalSpent(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void Missing_cash_is_offered_for_sale()
+    {
+        var answers = new List<bool>();
+        _economy.Earn(CurrencyType.Cash, 100);
+        Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.CashBuilding, answers.Add, maxGoldCost: 7);
+        var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
+        Assert.Equal((new Currencies("Cash", 150), 7), (request.PurchasePrice, request.MaxGoldPrice));
+        Assert.Empty(answers);
+        request.PurchaseCallback!(true);
+        Assert.Equal([true], answers);
+    }
+
+    [Fact]
+    public void What_is_not_for_sale_is_refused()
+    {
+        var answers = new List<bool>();
+        Balance.SpendCurrencies(Currencies.Parse("Gold,5,SilverKey,2"), CurrenciesSpentReason.KeyDeals, answers.Add);
+        Assert.Empty(answers);
+        Balance.SpendCurrencies(Currencies.Parse("Gold,0,Present,0"), CurrenciesSpentReason.KeyDeals, answers.Add);
+        Assert.Equal([false], answers);
+        Assert.False(_economy.Popups.IsShowingPopup);
+        Assert.Equal(
+            [
+                "Cannot purchase missing currencies: '{[Gold, 5],[SilverKey, 2]}'.",
+                "Cannot spend currencies, because it contains an invalid currency: Present:0",
+            ],
+            _log.Take());
+    }
+}

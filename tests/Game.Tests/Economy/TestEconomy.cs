@@ -1,0 +1,58 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tests.Economy;
+
+/// <summary>A player with an empty purse, and a table of levels at 0, 100, 200 and 400 experience.</summary>
+internal sealed class TestEconomy
+{
+    private const string LevelData =
+        """
+        xpLevels.levelUpBonusCashRewardAdEnabled = true
+        xpLevels.levelUpBonusCashRewardAdMultiplier = 1.5
+        xpLevels.2.type = xpLevel
+        xpLevels.2.level = 2
+        xpLevels.2.xpNeeded = 100
+        xpLevels.2.reward = [Cash,1000,Gold,1]
+        xpLevels.0.type = xpLevel
+        xpLevels.0.level = 0
+        xpLevels.0.xpNeeded = 0
+        xpLevels.0.reward = []
+        xpLevels.1.type = xpLevel
+        xpLevels.1.level = 1
+        xpLevels.1.xpNeeded = 0
+        xpLevels.1.reward = []
+        xpLevels.3.type = xpLevel
+        xpLevels.3.level = 3
+        xpLevels.3.xpNeeded = 200
+        xpLevels.3.reward = [Gold,5]
+        xpLevels.4.type = xpLevel
+        xpLevels.4.level = 4
+        xpLevels.4.xpNeeded = 400
+        xpLevels.4.reward = [Gold,5]
+        """;
+
+    public TestEconomy()
+    {
+        Levels = new XPLevelsProperties(Parse(LevelData).GetPropertyDictionary("xpLevels"), MultiplierProperties.CreateEmpty(), Buildings);
+        Stats = new GameStats(new StorageDictionary());
+        Balance = new Balance(new StorageDictionary(), Levels, Popups, Stats);
+    }
+
+    public BuildingPropertiesList Buildings { get; } = new([]);
+
+    public XPLevelsProperties Levels { get; }
+
+    public PopupManager Popups { get; } = new();
+
+    public GameStats Stats { get; }
+
+    public Balance Balance { get; }
+
+    public static PropertyDictionary Parse(string text) => PropertiesFileParser.ParsePropertyFileFormat(text.Split('\n'));
+
+    public void Earn(CurrencyType type, long value) => Balance.EarnCurrencies(new Currency(type, value), CurrenciesEarnedReason.UnitTest);
+}
