@@ -1,1 +1,45 @@
-Console.WriteLine("Studio");
+using System.Diagnostics;
+using System.IO.Enumeration;
+using Harborside.Studio;
+
+// studio [NAME...]                  makes what is missing or out of date: everything, or only these names (* stands for any letters)
+// studio --list [NAME...]           names what exists
+// studio --sheet CATEGORY FILE.png  draws a category's finished pictures side by side; names work, too
+var watch = Stopwatch.StartNew();
+switch (args)
+{
+    case ["--list", .. var names]:
+        foreach (var work in Chosen(names)) Console.WriteLine($"{work.Category,-12}{work.Name}");
+        return 0;
+    case ["--sheet", .. var names, var file]:
+        Make(names, quiet: true);
+        ContactSheet.Save(new Workshop(Repository.Assets), Chosen(names), file);
+        return 0;
+    case [var option, ..] when option.StartsWith('-'):
+        Console.Error.WriteLine($"Unknown option {option}. Use: studio [NAME...] | --list [NAME...] | --sheet CATEGORY FILE.png");
+        return 1;
+    default:
+        return Make(args);
+}
+
+int Make(string[] names, bool quiet = false)
+{
+    var works = Chosen(names);
+    if (works.Count == 0)
+    {
+        Console.Error.WriteLine($"Nothing is called {string.Join(" or ", names)}. --list names everything.");
+        return 1;
+    }
+    var workshop = new Workshop(Repository.Assets);
+    var due = workshop.Missing(works).Union(workshop.Stale(works)).ToList();
+    workshop.Make(due, Console.WriteLine);
+    if (names.Length == 0) workshop.Remove(workshop.Orphans(works));
+    if (!quiet) Console.WriteLine($"{due.Count} made, {works.Count - due.Count} up to date, {watch.Elapsed.TotalSeconds:0.0} s");
+    return 0;
+}
+
+static IReadOnlyList<IStudioWork> Chosen(string[] names) => names.Length == 0 ? Catalogue.All :
+[
+    .. Catalogue.All.Where(w => names.Any(n =>
+        FileSystemName.MatchesSimpleExpression(n, w.Name) || string.Equals(n, w.Category.ToString(), StringComparison.OrdinalIgnoreCase))),
+];

@@ -1,0 +1,150 @@
+using System.Numerics;
+
+
+namespace Harborside.Studio;
+
+public sealed class Services : ICatalogue
+{
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. GridObject.Building("fireStation", 2, FireStation),
+        .. GridObject.Building("school", 3, () => School(new(0xEFA06A, 0x3FA08C, 0x3E6FB8))),
+        .. GridObject.Building("hospital", 3, Hospital),
+        .. GridObject.Building("opera", 3, () => Opera(0x2FA08C)),
+    ];
+
+    /// <summary>3×3 school with a clock tower and a playing field.</summary>
+    public static Mesh School(Scheme scheme)
+    {
+        var plot = new Plot(3, 3, Paint.Lawn);
+        var (wall, trim, roof) = (Paint.Brick(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.RoofTiles(scheme.Roof));
+        var hall = plot.Box(0.16f, 0.18f, 2.56f, 0.86f, Solid.StoreyHeight * 2 + 0.08f, wall);
+        hall.Band(0, 0.08f, Paint.Stone(0xC9BFB2), 0.02f);
+        hall.Band(Solid.StoreyHeight, 0.035f, trim, 0.02f);
+        hall.Hip(0.40f, roof);
+        foreach (var x in new[] { 0.12f, 0.46f, 1.84f, 2.18f })
+        {
+            hall.Left.Window(x, 0.13f, 0.23f);
+            hall.Left.Window(x, 0.54f, 0.23f);
+        }
+        foreach (var (_, floor) in hall.Storeys(2).Where(s => s.Wall == hall.Right)) hall.Right.Windows(2, floor + 0.13f, 0.24f);
+
+        var tower = plot.Box(1.12f, 0.62f, 0.62f, 0.62f, 1.46f, wall);
+        tower.Band(0.92f, 0.04f, trim, 0.025f);
+        tower.Left.Door(0.17f, Paint.Planks(scheme.Accent), 0.28f, 0.36f);
+        tower.Left.Window(0.17f, 0.54f, 0.28f);
+        foreach (var face in tower.Walls) face.Sign(0.16f, 1.04f, 0.30f, 0.30f, Signs.Clock());
+        tower.Hip(0.48f, Paint.RoofTiles(scheme.Accent), 0.07f, trim);
+        plot.Mesh.Flag(new(1.43f, 0.93f, 1.92f), 0.42f, scheme.Roof);
+        plot.Path(1.26f, 1.24f, 0.34f, 0.70f);
+        plot.Box(1.80f, 1.30f, 0.96f, 0.52f, 0.012f, Paint.Tiles(0xE79A5C, 0.26f));
+        plot.Mesh.Tree(0.34f, 1.54f, 0.84f, seed: 3);
+        plot.Mesh.Tree(0.82f, 1.66f, 0.66f, 0x8CCB3A, seed: 6);
+        plot.Mesh.Bench(0.46f, 1.84f);
+        return plot.Mesh;
+    }
+
+    /// <summary>2×2 fire station with two gates and a hose tower.</summary>
+    public static Mesh FireStation()
+    {
+        var plot = new Plot(2, 2, Paint.Tiles(0xD6D2CC, 0.25f));
+        var (wall, trim, red) = (Paint.Brick(0xD8553F), Paint.White, Paint.Lacquer(0xE8402F));
+        var tower = plot.Box(0.18f, 0.18f, 0.52f, 0.52f, 1.90f, wall);
+        var garage = plot.Box(0.18f, 0.48f, 1.52f, 0.94f, 0.86f, wall);
+        garage.Band(0, 0.07f, Paint.Stone(0xB9B2AA), 0.02f);
+        garage.Band(0.72f, 0.08f, trim, 0.03f);
+        foreach (var x in new[] { 0.10f, 0.80f })
+        {
+            garage.Left.Door(x, Paint.Siding(0xF2F0EA), 0.58f, 0.50f, frame: red);
+            garage.Left.Panel(x + 0.03f, 0.28f, 0.52f, 0.10f, 0.016f, Paint.Glass with { Pattern = null });
+        }
+        garage.Left.Sign(0.50f, 0.60f, 0.52f, 0.19f, Signs.Word("FIRE", 0xFFC93C, 0xC22A1E, 2.8f));
+        garage.Right.Windows(3, 0.22f, 0.20f, 0.30f);
+        garage.Flat(Paint.Concrete, trim);
+        garage.Machines(2, seed: 8);
+        tower.Band(1.50f, 0.05f, trim, 0.03f);
+        foreach (var face in tower.Walls) face.Windows(1, 1.58f, 0.26f, 0.24f);
+        tower.Hip(0.34f, Paint.RoofTiles(0x55627C), 0.07f, trim);
+        plot.Mesh.Merge(Vehicles.FireEngine(), new(0.42f, 1.46f, Plot.Slab));
+        return plot.Mesh;
+    }
+
+    /// <summary>3×3 hospital with a landing place on the roof.</summary>
+    public static Mesh Hospital()
+    {
+        var plot = new Plot(3, 3, Paint.Paving);
+        var (wall, blue, red) = (Paint.Plaster(0xFFFDF8), Paint.Plaster(0x7CCBE6), Paint.Plaster(0xEE4B46));
+        var back = plot.Box(0.20f, 0.20f, 2.56f, 1.16f, Solid.StoreyHeight * 5, wall);
+        var front = plot.Box(0.20f, 1.20f, 1.20f, 1.30f, Solid.StoreyHeight * 3, wall);
+        foreach (var (block, storeys) in new[] { (back, 5), (front, 3) })
+        {
+            block.Band(0, 0.07f, Paint.Stone(0xB9C2CA), 0.02f);
+            foreach (var (face, floor) in block.Storeys(storeys, first: 1))
+            {
+                face.Panel(0, floor - 0.02f, face.Width, 0.07f, 0.02f, blue);
+                face.Windows((int)(face.Width / 0.36f), floor + 0.12f, 0.24f, 0.22f, cross: false);
+            }
+            block.Flat(Paint.Concrete, blue, 0.09f);
+        }
+        back.Machines(4, seed: 5);
+        back.Left.Door(1.60f, blue, 0.44f, 0.34f, glass: true);
+        back.Left.Panel(1.40f, 0.38f, 0.84f, 0.05f, 0.42f, red);
+        front.Right.Windows(3, 0.11f, 0.30f, 0.24f, cross: false);
+        front.Left.Windows(3, 0.11f, 0.26f, 0.24f, cross: false);
+        back.Left.Sign(1.62f, 1.58f, 0.40f, 0.40f, Signs.Cross(0xFFFFFF, 0xEE3B36), red);
+        front.Left.Sign(0.42f, 0.84f, 0.36f, 0.36f, Signs.Cross(0xFFFFFF, 0xEE3B36), red);
+        plot.Mesh.Lathe(new(0.80f, 1.85f, front.Top), [new(0.46f, 0.02f), new(0.46f, 0.05f), new(0, 0.05f)], Paint.Plaster(0x6FBF5A), 32);
+        plot.Mesh.Lathe(new(0.80f, 1.85f, front.Top + 0.052f), [new(0.40f, 0), new(0.35f, 0)], Paint.White, 32);
+        foreach (var u in new[] { -0.14f, 0.09f })
+            plot.Box(0.80f + u, 1.66f, 0.05f, 0.38f, 0.004f, Paint.White, front.Top + 0.052f);
+        plot.Box(0.70f, 1.83f, 0.20f, 0.05f, 0.004f, Paint.White, front.Top + 0.052f);
+        plot.Box(1.62f, 1.62f, 1.16f, 1.16f, 0.014f, Paint.Lawn);
+        plot.Mesh.Merge(Vehicles.Ambulance(), new(1.66f, 1.42f, Plot.Slab));
+        plot.Mesh.Tree(2.44f, 2.40f, 0.90f, seed: 8);
+        plot.Mesh.Tree(1.86f, 2.52f, 0.72f, 0x8CCB3A, seed: 9);
+        plot.Mesh.Bush(2.52f, 1.84f, 0.13f, seed: 2, flowers: true);
+        plot.Mesh.Bench(1.90f, 2.10f);
+        return plot.Mesh;
+    }
+
+    /// <summary>3×3 opera house: steps, a row of columns and a dome.</summary>
+    public static Mesh Opera(uint dome)
+    {
+        var plot = new Plot(3, 3, Paint.Paving);
+        var (mesh, stone, trim) = (plot.Mesh, Paint.Stone(0xF0E2CA), Paint.White);
+        for (var step = 0; step < 4; step++)
+            plot.Box(0.22f, 0.22f, 2.50f, 2.52f - step * 0.09f, 0.055f, trim, Plot.Slab + step * 0.055f);
+        const float floor = Plot.Slab + 0.22f;
+        var hall = plot.Box(0.36f, 0.36f, 2.20f, 1.62f, 1.02f, stone, floor);
+        hall.Band(0.94f, 0.12f, trim, 0.05f);
+        foreach (var face in hall.Walls)
+            for (var i = 0; i < 5; i++)
+            {
+                var x = face.Width * (i + 0.5f) / 5;
+                if (i == 2 && face == hall.Left) face.Door(x - 0.16f, Paint.Planks(0xB23A3A), 0.32f, 0.52f);
+                else face.Window(x - 0.11f, 0.18f, 0.22f, 0.50f);
+                face.Panel(face.Width * i / 5 - 0.03f, 0, 0.07f, 0.94f, 0.04f, trim);
+            }
+        hall.Flat(Paint.Concrete, trim, 0.06f, 0.06f);
+
+        for (var i = 0; i < 6; i++)
+            mesh.Lathe(new(0.80f + i * 0.264f, 2.28f, floor), [new(0.075f, 0), new(0.075f, 0.05f), new(0.056f, 0.07f), new(0.048f, 0.80f),
+                new(0.075f, 0.84f), new(0.075f, 0.88f)], trim, 20);
+        var porch = plot.Box(0.68f, 1.96f, 1.56f, 0.42f, 0.12f, trim, floor + 0.88f);
+        porch.Gable(0.34f, Paint.RoofTiles(dome), Paint.Plaster(0xFFD9A0), alongV: true, overhang: 0.05f);
+
+        var centre = new Vector3(1.46f, 1.16f, hall.Top);
+        mesh.Lathe(centre, [new(0.72f, 0), new(0.72f, 0.10f), new(0.64f, 0.10f), new(0.64f, 0.40f), new(0.72f, 0.42f), new(0.72f, 0.48f)],
+            stone, 48, sharp: true);
+        foreach (var wall in Wall.Around(mesh, centre + new Vector3(0, 0, 0.14f), 0.645f, 0.11f, 16)) wall.Window(0, 0, 0.11f, 0.20f,
+            cross: false);
+        var ribs = new Vector2[13];
+        for (var i = 0; i < ribs.Length; i++) ribs[i] = new(MathF.Cos(i * 0.125f) * 0.68f, 0.48f + MathF.Sin(i * 0.125f) * 0.66f);
+        mesh.Lathe(centre, ribs, Paint.Lacquer(dome) with { Pattern = (uv, c) => MathF.Abs(uv.X * 3 - MathF.Round(uv.X * 3)) < 0.07f
+            ? c * 1.5f : c }, 48);
+        mesh.Lathe(centre + new Vector3(0, 0, 1.12f), [new(0.13f, 0), new(0.11f, 0.14f), new(0.15f, 0.16f), new(0, 0.34f)], Paint.Gold, 20);
+        foreach (var (u, v) in new[] { (0.34f, 2.66f), (2.56f, 2.66f), (2.84f, 2.40f), (2.84f, 0.50f) }) mesh.Bush(u + 0.10f, v + 0.10f,
+            0.10f, seed: (int)(u * 9), flowers: true);
+        return mesh;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// Makes a flat shape look like a cushion: the blurred shape is its height, the slope of the height gives a normal,
+/// and a lamp at the upper left lights it. Every icon part goes through here, so all icons share one light.
+/// </summary>
+public static class Relief
+{
+    /// <summary>Raise it with every change that should show in all icons and controls.</summary>
+    public const int Version = 1;
+
+    private static readonly Vector3 ToLamp = Vector3.Normalize(new(-0.45f, -0.72f, 0.62f));
+
+    /// <param name="bevel">Width of the rounded edge in canvas units.</param>
+    /// <param name="gloss">0 for paper, 1 for polished metal.</param>
+    public static void DrawRelief(this SKCanvas canvas, SKPath path, SKColor colour, float bevel = 7, float gloss = 0.5f)
+    {
+        if (Sketch.Notes(canvas, path, colour, bevel, gloss)) return;
+        var scale = canvas.TotalMatrix.MapRadius(1);
+        using var shape = new SKPath(path);
+        shape.Transform(canvas.TotalMatrix);
+        var box = SKRectI.Ceiling(shape.Bounds);
+        box.Inflate(2, 2);
+        using var mask = Mask(shape, box, 0);
+        using var soft = Mask(shape, box, bevel * scale * 0.5f);
+        using var lit = Light(mask, soft, colour, bevel * scale, gloss);
+        canvas.Save();
+        canvas.ResetMatrix();
+        using var image = SKImage.FromBitmap(lit);
+        canvas.DrawImage(image, box.Left, box.Top, default(SKSamplingOptions));
+        canvas.Restore();
+    }
+
+    private static SKBitmap Mask(SKPath shape, SKRectI box, float blur)
+    {
+        var mask = new SKBitmap(box.Width, box.Height, SKColorType.Alpha8, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(mask);
+        canvas.Clear();
+        canvas.Translate(-box.Left, -box.Top);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        if (blur > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        canvas.DrawPath(shape, paint);
+        return mask;
+    }
+
+    private static SKBitmap Light(SKBitmap mask, SKBitmap soft, SKColor colour, float bevel, float gloss)
+    {
+        int width = mask.Width, height = mask.Height;
+        byte[] inside = mask.Bytes, high = soft.Bytes;
+        int stride = mask.RowBytes, softStride = soft.RowBytes;
+        var pixels = new byte[width * height * 4];
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var alpha = inside[y * stride + x];
+                if (alpha == 0) continue;
+                var slope = new Vector2(Height(x + 1, y) - Height(x - 1, y), Height(x, y + 1) - Height(x, y - 1)) * bevel * 0.9f;
+                var normal = Vector3.Normalize(new(-slope.X, -slope.Y, 1));
+                var light = Vector3.Dot(normal, ToLamp) - ToLamp.Z + 0.10f - 0.22f * y / height;
+                var tone = light > 0 ? Tint.Light(colour, MathF.Min(0.85f, light * 1.15f))
+                    : Tint.Mix(colour, Shade(colour), MathF.Min(1, -light * 1.25f));
+                var half = Vector3.Normalize(ToLamp + Vector3.UnitZ);
+                tone = Tint.Mix(tone, SKColors.White, MathF.Min(1, MathF.Pow(MathF.Max(0, Vector3.Dot(normal, half)), 42) * gloss));
+                var i = (y * width + x) * 4;
+                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (tone.Red, tone.Green, tone.Blue, alpha);
+            }
+        return Pixels.ToBitmap(pixels, width, height);
+
+        float Height(int x, int y) => high[Math.Clamp(y, 0, height - 1) * softStride + Math.Clamp(x, 0, width - 1)] / 255f;
+    }
+
+    /// <summary>The dark side of a colour: deeper and more saturated, not grey.</summary>
+    private static SKColor Shade(SKColor c)
+    {
+        c.ToHsv(out var hue, out var saturation, out var value);
+        var cooler = hue is > 20 and < 70 ? hue - 14 : hue;
+        return SKColor.FromHsv(cooler, MathF.Min(100, saturation * 1.15f + 8), value * 0.50f);
+    }
+}

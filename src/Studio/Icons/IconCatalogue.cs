@@ -1,0 +1,106 @@
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+public sealed class IconCatalogue : ICatalogue
+{
+    private static readonly Dictionary<string, Action<SKCanvas>> Flat = new()
+    {
+        ["cash"] = Icons.Cash,
+        ["coin"] = Icons.Coin,
+        ["experience"] = Icons.Star,
+        ["silverKey"] = c => Icons.Key(c, 0xC4D2E0),
+        ["goldenKey"] = c => Icons.Key(c, 0xFFBE1E),
+        ["diamondKey"] = c => Icons.Key(c, 0x5CD4F6),
+        ["token"] = Icons.Token,
+        ["ticket"] = Icons.Ticket,
+        ["shovel"] = Icons.Shovel,
+        ["friend"] = Icons.Heart,
+
+        ["people"] = Icons.People,
+        ["happiness"] = Icons.Smile,
+        ["jobs"] = Icons.Jobs,
+        ["profit"] = Icons.Profit,
+        ["noRoad"] = Icons.NoRoad,
+        ["noWorkers"] = Icons.NoWorkers,
+        ["warning"] = Icons.Warning,
+
+        ["build"] = Icons.Hammer,
+        ["map"] = Icons.Map,
+        ["cup"] = Icons.Cup,
+        ["mail"] = Icons.Mail,
+        ["quests"] = Icons.Quests,
+        ["calendar"] = Icons.Calendar,
+        ["friends"] = Icons.Friends,
+        ["invite"] = Icons.Invite,
+        ["news"] = Icons.News,
+        ["wheel"] = Icons.Wheel,
+        ["video"] = Icons.Video,
+        ["camera"] = Icons.Camera,
+        ["road"] = Icons.Road,
+        ["crown"] = Icons.Crown,
+        ["goldMedal"] = c => Icons.Medal(c, 0xFFBE22),
+        ["silverMedal"] = c => Icons.Medal(c, 0xC3D0DE),
+        ["bronzeMedal"] = c => Icons.Medal(c, 0xE0925A),
+
+        ["settings"] = Icons.Gear,
+        ["music"] = Icons.Music,
+        ["sound"] = Icons.Sound,
+        ["bell"] = Icons.Bell,
+        ["globe"] = Icons.Globe,
+        ["support"] = Icons.Support,
+        ["device"] = Icons.Device,
+
+        ["plus"] = Icons.Plus,
+        ["close"] = Icons.Cross,
+        ["lock"] = Icons.Lock,
+        ["check"] = Icons.Check,
+        ["done"] = Icons.Done,
+        ["clock"] = Icons.Clock,
+        ["bolt"] = Icons.Bolt,
+        ["info"] = Icons.Info,
+        ["question"] = Icons.Question,
+        ["glass"] = Icons.Glass,
+        ["up"] = Icons.Up,
+        ["arrow"] = Icons.Arrow,
+        ["play"] = Icons.Play,
+        ["bin"] = Icons.Bin,
+        ["move"] = Icons.Move,
+        ["pencil"] = Icons.Pencil,
+        ["filter"] = Icons.Filter,
+        ["sort"] = Icons.Sort,
+        ["list"] = Icons.List,
+        ["refresh"] = Icons.Refresh,
+        ["emptyStar"] = Icons.EmptyStar,
+    };
+
+    private static readonly Dictionary<string, Func<Mesh>> Solid = new()
+    {
+        ["gold"] = Treasures.GoldBars,
+        ["crane"] = Treasures.Crane,
+        ["present"] = Treasures.Present,
+        ["warehouse"] = Treasures.Crate,
+        ["woodenChest"] = () => Treasures.Chest(Paint.Planks(0xB8733C), Paint.Lacquer(0x8A93A6), 0xFFC93C),
+        ["silverChest"] = () => Treasures.Chest(Paint.Lacquer(0xAFC0D4), Paint.Lacquer(0x5E7FB4), 0x58D0FF),
+        ["goldChest"] = () => Treasures.Chest(Paint.Lacquer(0xFFBC24), Paint.Lacquer(0xD0422E), 0x5CE06A),
+        ["diamondChest"] = () => Treasures.Chest(Paint.Lacquer(0x5CD8F2), Paint.Lacquer(0x7A4AD8), 0xFFFFFF),
+        ["openChest"] = () => Treasures.OpenChest(Paint.Lacquer(0xFFBC24), Paint.Lacquer(0xD0422E), 0x5CE06A),
+        ["home"] = () => Homes.Cottage(Homes.Sunny),
+        ["shop"] = () => Shops.Corner(new(0xFFF0CF, 0xE8693C, 0x27A38B), "CAFÉ"),
+        ["park"] = () => Scenery.Plant(m => m.Tree(0.5f, 0.5f, 1.0f, 0x7DB538, 1)),
+        ["flowers"] = Decor.FlowerBed,
+        ["monument"] = Decor.Monument,
+    };
+
+    /// <summary>What is also shown above 150 pixels: on cards and stages.</summary>
+    private static readonly string[] Large =
+        ["cash", "experience", "silverKey", "goldenKey", "diamondKey", "token", "shovel", "friend", "cup", "clock", "globe"];
+
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. Flat.Select(i => new IconPicture(i.Key, i.Value)),
+        .. Large.Select(key => new IconPicture(key, Flat[key], Large: true)),
+        .. Solid.Select(i => new SolidIcon(i.Key, i.Value)),
+        .. Solid.Select(i => new SolidIcon(i.Key, i.Value, Large: true)),
+    ];
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Solids that become icons.</summary>
+public static class Treasures
+{
+    public static Mesh GoldBars()
+    {
+        var mesh = new Mesh();
+        foreach (var (u, v, z) in new[] { (0f, 0f, 0f), (0f, 0.46f, 0f), (0f, 0.23f, 0.22f) }) Bar(mesh, new(u, v, z));
+        return mesh;
+    }
+
+    public static Mesh Present()
+    {
+        var mesh = new Mesh();
+        var (paper, ribbon) = (Paint.Lacquer(0x38A8F0), Paint.Lacquer(0xFF4A5C));
+        Box(mesh, 0.05f, 0, 0.90f, 0.62f, paper);
+        Box(mesh, 0, 0.60f, 1.0f, 0.20f, paper);
+        mesh.Box(new(0.40f, -0.012f, 0), new(0.20f, 0, 0), new(0, 1.024f, 0), new(0, 0, 0.815f), ribbon);
+        mesh.Box(new(-0.012f, 0.40f, 0), new(1.024f, 0, 0), new(0, 0.20f, 0), new(0, 0, 0.815f), ribbon);
+        foreach (var angle in new[] { -MathF.PI / 4, MathF.PI * 0.75f })
+            for (var i = 0; i < 26; i++)
+            {
+                var t = i / 25f * MathF.Tau;
+                var reach = 0.22f - 0.22f * MathF.Cos(t);
+                mesh.Ellipsoid(new(0.5f + MathF.Cos(angle) * reach, 0.5f + MathF.Sin(angle) * reach,
+                    0.88f + 0.15f * MathF.Sin(t) + reach * 0.25f), new(0.075f), ribbon, 8);
+            }
+        mesh.Ellipsoid(new(0.5f, 0.5f, 0.90f), new(0.11f), ribbon, 10);
+        return mesh;
+    }
+
+    public static Mesh Chest(Material body, Material bands, uint gem)
+    {
+        var mesh = new Mesh();
+        const float width = 1.30f, depth = 0.86f, foot = 0.48f, radius = depth / 2;
+        mesh.Box(Vector3.Zero, new(depth, 0, 0), new(0, width, 0), new(0, 0, foot), body);
+        Lid(mesh, 0, width, foot, radius, body);
+        foreach (var v in new[] { 0.14f, width - 0.30f })
+        {
+            mesh.Box(new(-0.02f, v - 0.005f, 0), new(depth + 0.05f, 0, 0), new(0, 0.17f, 0), new(0, 0, foot), bands);
+            Lid(mesh, v - 0.005f, v + 0.165f, foot, radius + 0.028f, bands);
+        }
+        mesh.Box(new(-0.015f, -0.02f, foot - 0.05f), new(depth + 0.05f, 0, 0), new(0, width + 0.04f, 0), new(0, 0, 0.08f), bands);
+        mesh.Box(new(depth, width / 2 - 0.15f, foot - 0.20f), new(0.07f, 0, 0), new(0, 0.30f, 0), new(0, 0, 0.32f), bands);
+        mesh.Ellipsoid(new(depth + 0.07f, width / 2, foot - 0.03f), new(0.05f, 0.09f, 0.10f),
+            new Material(Colour.Linear(gem)) { Gloss = 1, Glow = 0.4f }, 10);
+        return mesh;
+
+        static void Lid(Mesh mesh, float from, float to, float z, float radius, Material material)
+        {
+            const int steps = 18;
+            Vector3 At(int i, float v) => new(0.43f + MathF.Cos(i * MathF.PI / steps) * radius, v,
+                z + MathF.Sin(i * MathF.PI / steps) * radius * 0.92f);
+            Vertex Point(int i, float v) => new(At(i, v),
+                Vector3.Normalize(new(MathF.Cos(i * MathF.PI / steps), 0, MathF.Sin(i * MathF.PI / steps))),
+                new(v, i * radius * MathF.PI / steps));
+            for (var i = 0; i < steps; i++)
+            {
+                mesh.Add(Point(i, from), Point(i + 1, from), Point(i + 1, to), material);
+                mesh.Add(Point(i, from), Point(i + 1, to), Point(i, to), material);
+                foreach (var end in new[] { from, to }) mesh.Flat(At(i, end), At(i + 1, end), new(0.43f, end, z), material);
+            }
+        }
+    }
+
+    /// <summary>A crate with a house's worth of things in it: the warehouse.</summary>
+    public static Mesh Crate()
+    {
+        var mesh = new Mesh();
+        var (board, edge) = (Paint.Planks(0xD9934E), Paint.Planks(0xA8642E));
+        mesh.Box(new(0.04f), new(0.92f, 0, 0), new(0, 0.92f, 0), new(0, 0, 0.76f), board);
+        foreach (var z in new[] { 0f, 0.70f })
+        {
+            mesh.Box(new(0, 0, z), new(1, 0, 0), new(0, 1, 0), new(0, 0, 0.14f), edge);
+        }
+        foreach (var (u, v) in new[] { (0f, 0.86f), (0.86f, 0f), (0.86f, 0.86f) }) mesh.Box(new(u, v, 0), new(0.14f, 0, 0),
+            new(0, 0.14f, 0), new(0, 0, 0.84f), edge);
+        mesh.Box(new(0.14f, 0.14f, 0.84f), new(0.72f, 0, 0), new(0, 0.72f, 0), new(0, 0, 0.01f), board);
+        return mesh;
+    }
+
+    /// <summary>The lid stands up, the gold runs over.</summary>
+    public static Mesh OpenChest(Material body, Material bands, uint gem)
+    {
+        var mesh = new Mesh();
+        const float width = 1.30f, depth = 0.86f, foot = 0.48f, radius = depth / 2, open = 1.95f;
+        var velvet = Paint.Lacquer(0x8A2438);
+        mesh.Box(Vector3.Zero, new(depth, 0, 0), new(0, width, 0), new(0, 0, foot), body);
+        mesh.Box(new(0.05f, 0.05f, foot), new(depth - 0.10f, 0, 0), new(0, width - 0.10f, 0), new(0, 0, 0.004f), velvet);
+        Lid(0, width, radius, body);
+        foreach (var v in new[] { 0.14f, width - 0.30f })
+        {
+            mesh.Box(new(-0.02f, v - 0.005f, 0), new(depth + 0.05f, 0, 0), new(0, 0.17f, 0), new(0, 0, foot), bands);
+            Lid(v - 0.005f, v + 0.165f, radius + 0.028f, bands);
+        }
+        foreach (var (u, v, w, h) in new[] { (-0.015f, -0.02f, 0.07f, width + 0.04f), (depth - 0.04f, -0.02f, 0.07f, width + 0.04f),
+            (0f, -0.02f, depth, 0.07f), (0f, width - 0.05f, depth, 0.07f) })
+            mesh.Box(new(u, v, foot - 0.05f), new(w, 0, 0), new(0, h, 0), new(0, 0, 0.09f), bands);
+        mesh.Box(new(depth, width / 2 - 0.15f, foot - 0.24f), new(0.07f, 0, 0), new(0, 0.30f, 0), new(0, 0, 0.26f), bands);
+        mesh.Ellipsoid(new(depth + 0.07f, width / 2, foot - 0.10f), new(0.05f, 0.09f, 0.09f),
+            new Material(Colour.Linear(gem)) { Gloss = 1, Glow = 0.4f }, 10);
+
+        for (var i = 0; i < 560; i++)   // a heap of coins, highest in the middle
+        {
+            float u = 0.08f + (depth - 0.13f) * (i * 0.754878f % 1), v = 0.09f + (width - 0.18f) * (i * 0.569840f % 1);   // spread evenly
+            var high = MathF.Max(0.42f, 1 - MathF.Pow((u - 0.40f) / 0.60f, 2) - MathF.Pow((v - width / 2) / 0.80f, 2));
+            var lean = new Vector3(Noise.Hash(i, 5) - 0.4f, Noise.Hash(i, 6) - 0.5f, 1.1f);
+            Coin(mesh, new(u, v, foot + 0.01f + 0.30f * high * (0.70f + 0.30f * Noise.Hash(i, 3))), Vector3.Normalize(lean),
+                i % 7 == 0 ? Paint.Metal(0xFFE27A) : Paint.Gold);
+        }
+        foreach (var (u, v, z, colour) in new[] { (0.58f, 0.36f, 0.31f, 0xF0405Au), (0.66f, 0.86f, 0.30f, 0x38B4F4u),
+            (0.40f, 1.02f, 0.33f, 0x5AD86Au), (0.74f, 0.60f, 0.27f, 0xB070F4u) })
+            mesh.Ellipsoid(new(u, v, foot + z), new(0.085f), new Material(Colour.Linear(colour)) { Gloss = 1, Glow = 0.35f }, 5);
+        return mesh;
+
+        void Lid(float from, float to, float reach, Material material)
+        {
+            const int steps = 18;
+            var (sin, cos) = MathF.SinCos(open);
+            Vector3 Turn(float u, float v, float z) => new(u * cos - z * sin, v, foot + 0.04f + u * sin + z * cos);
+            Vector3 At(int i, float v) => Turn(0.43f + MathF.Cos(i * MathF.PI / steps) * reach, v,
+                MathF.Sin(i * MathF.PI / steps) * reach * 0.92f);
+            for (var i = 0; i < steps; i++)
+            {
+                mesh.Flat(At(i, from), At(i + 1, from), At(i + 1, to), material);
+                mesh.Flat(At(i, from), At(i + 1, to), At(i, to), material);
+                foreach (var end in new[] { from, to }) mesh.Flat(At(i, end), At(i + 1, end), Turn(0.43f, end, 0), material);
+            }
+            mesh.Quad(At(0, from), At(0, to) - At(0, from), At(steps, from) - At(0, from), material);
+            if (to - from < 1) return;
+            var inner = Turn(0.07f, from + 0.08f, -0.012f);
+            mesh.Quad(inner, Turn(0.07f, to - 0.08f, -0.012f) - inner, Turn(0.79f, from + 0.08f, -0.012f) - inner, velvet);
+        }
+    }
+
+    public static Mesh Crane()
+    {
+        var mesh = new Mesh();
+        mesh.Box(new(0, 0, 0), new(0.62f, 0, 0), new(0, 0.62f, 0), new(0, 0, 0.12f), Paint.Concrete);
+        var yellow = Paint.Lacquer(0xFFB81E);
+        BuildingSite.Truss(mesh, new(0.20f, 0.20f, 0.12f), Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, 1.10f, yellow, 0.22f);
+        mesh.Box(new(0.17f, 0.17f, 1.20f), new(0.30f, 0, 0), new(0, 0.30f, 0), new(0, 0, 0.24f), yellow);
+        mesh.Box(new(0.26f, 0.20f, 1.25f), new(0.23f, 0, 0), new(0, 0.28f, 0), new(0, 0, 0.14f), Paint.Glass with { Pattern = null });
+        BuildingSite.Truss(mesh, new(-0.25f, 0.22f, 1.44f), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, 1.55f, yellow, 0.20f);
+        mesh.Box(new(-0.34f, 0.18f, 1.30f), new(0.24f, 0, 0), new(0, 0.28f, 0), new(0, 0, 0.30f), Paint.Lacquer(0x5A6680));
+        mesh.Beam(new(1.10f, 0.32f, 1.44f), new(1.10f, 0.32f, 0.98f), 0.035f, Paint.Dark);
+        mesh.Box(new(0.94f, 0.16f, 0.70f), new(0.32f, 0, 0), new(0, 0.32f, 0), new(0, 0, 0.28f), Paint.Planks(0xC97A3C));
+        return mesh;
+    }
+
+    private static void Coin(Mesh mesh, Vector3 centre, Vector3 up, Material metal)
+    {
+        const int sides = 14;
+        const float radius = 0.085f, thick = 0.022f;
+        var x = Vector3.Normalize(Vector3.Cross(up, Vector3.UnitX)) * radius;
+        var y = Vector3.Cross(up, x);
+        Vector3 At(int i, float high) => centre + x * MathF.Cos(i * MathF.Tau / sides) + y * MathF.Sin(i * MathF.Tau / sides) + up * high;
+        for (var i = 0; i < sides; i++)
+        {
+            mesh.Flat(centre + up * thick, At(i, thick), At(i + 1, thick), metal);
+            mesh.Flat(At(i, 0), At(i + 1, 0), At(i + 1, thick), metal);
+            mesh.Flat(At(i, 0), At(i + 1, thick), At(i, thick), metal);
+        }
+    }
+
+    private static void Box(Mesh mesh, float from, float z, float size, float height, Material material) =>
+        mesh.Box(new(from, from, z), new(size, 0, 0), new(0, size, 0), new(0, 0, height), material);
+
+    private static void Bar(Mesh mesh, Vector3 corner)
+    {
+        const float length = 0.95f, width = 0.42f, height = 0.21f, lean = 0.06f;
+        Vector3[] low = [corner, corner + new Vector3(length, 0, 0), corner + new Vector3(length, width, 0),
+            corner + new Vector3(0, width, 0)];
+        Vector3[] high = [corner + new Vector3(lean, lean, height), corner + new Vector3(length - lean, lean, height),
+            corner + new Vector3(length - lean, width - lean, height), corner + new Vector3(lean, width - lean, height)];
+        for (var i = 0; i < 4; i++)
+        {
+            mesh.Flat(low[i], low[(i + 1) % 4], high[(i + 1) % 4], Paint.Gold);
+            mesh.Flat(low[i], high[(i + 1) % 4], high[i], Paint.Gold);
+        }
+        mesh.Quad(high[0], high[1] - high[0], high[3] - high[0], Paint.Gold);
+        mesh.Box(high[0] + new Vector3(0.12f, 0.07f, 0), new(length - 0.36f, 0, 0), new(0, 0.16f, 0), new(0, 0, 0.012f),
+            Paint.Metal(0xFFD95A));
+    }
+}

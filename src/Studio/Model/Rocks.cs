@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+public static class Rocks
+{
+    public static void Rock(this Mesh mesh, Vector3 centre, float size, int seed)
+    {
+        var stone = Paint.Plaster(0xB4A999);
+        const int sides = 7;
+        Vector3 At(int ring, int side)
+        {
+            var rough = 0.78f + 0.40f * Noise.Hash(side % sides, ring, seed);
+            var angle = (side + seed * 0.3f + ring * 0.4f) * MathF.Tau / sides;
+            var (radius, z) = ring switch { 0 => (1f, -0.05f), 1 => (0.95f, 0.40f), _ => (0.52f, 0.82f) };
+            return centre + new Vector3(MathF.Cos(angle) * radius * rough, MathF.Sin(angle) * radius * rough,
+                z * (0.85f + 0.3f * rough)) * size;
+        }
+        for (var side = 0; side < sides; side++)
+        {
+            for (var ring = 0; ring < 2; ring++)
+            {
+                mesh.Flat(At(ring, side), At(ring, side + 1), At(ring + 1, side), stone);
+                mesh.Flat(At(ring, side + 1), At(ring + 1, side + 1), At(ring + 1, side), stone);
+            }
+            mesh.Flat(At(2, side), At(2, side + 1), centre + new Vector3(0, 0, size * 0.92f), stone);
+        }
+    }
+}

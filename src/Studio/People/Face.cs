@@ -1,0 +1,42 @@
+namespace Harborside.Studio;
+
+/// <summary>What a face looks like, whatever it feels. A plain number is 1 on an average face.</summary>
+public sealed record Face
+{
+    public uint Skin { get; init; } = 0xF9CBA8;
+    public uint Iris { get; init; } = 0x7A4A22;
+    public uint Brow { get; init; } = 0x4A2C1C;
+    public uint Lips { get; init; } = 0xD9746A;
+
+    /// <summary>0 leaves the lips in skin colour, 1 is lipstick.</summary>
+    public float LipColour { get; init; } = 0.45f;
+
+    public float Width { get; init; } = 1;
+    public float Jaw { get; init; } = 1;
+    public float Chin { get; init; } = 1;
+    public float Cheeks { get; init; } = 1;
+    public float Nose { get; init; } = 1;
+    public float NoseLength { get; init; } = 1;
+    public float Ears { get; init; } = 1;
+    public float BrowWeight { get; init; } = 1;
+    public float Lashes { get; init; } = 1;
+    public float Eyes { get; init; } = 1;
+
+    /// <summary>Distance between the eyes.</summary>
+    public float Gap { get; init; } = 1;
+
+    /// <summary>How far the lids are open at rest; 0.85 looks calm.</summary>
+    public float Lids { get; init; } = 1;
+
+    /// <summary>Height of the outer corners of the eyes: more looks like a cat, less looks gentle.</summary>
+    public float Slant { get; init; } = 0.022f;
+
+    public float Blush { get; init; } = 1;
+
+    /// <summary>From here on 0 is none and 1 is much.</summary>
+    public float Freckles { get; init; }
+    public float Stubble { get; init; }
+
+    /// <summary>Folds beside the mouth, lines at the eyes and on the forehead.</summary>
+    public float Age { get; init; }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// Hair is a thin cap over the scalp with thick locks on it. Places on the scalp are (round, up) in degrees:
+/// round 0 is in front, 90 the viewer's right, 180 behind; up 90 is the crown.
+/// </summary>
+public sealed class Hair(Head head, uint colour)
+{
+    private readonly List<Shape> _locks = [];
+    private readonly Coat _coat = new(colour) { Gloss = 0.26f, Tinted = 0.7f, Soft = 0.5f, Pattern = Sheen };
+
+    public Head Head => head;
+
+    /// <summary>Short hair close to the head, combed towards a place. It grows out of the skin round the face.</summary>
+    /// <param name="line">Height of the hair above the forehead: 0 at the middle of the head, 0.75 on most.</param>
+    /// <param name="nape">Height at which it ends behind; from there the edge rises to the temples.</param>
+    public Hair Cap(float line = 0.74f, float thick = 0.08f, float towardsRound = 180, float towardsUp = 60, float groove = 0.007f,
+        float nape = -0.50f)
+    {
+        var pole = Vector3.Normalize(head.Scalp(towardsRound, towardsUp));
+        var side = Vector3.Normalize(Vector3.Cross(pole, MathF.Abs(pole.X) > 0.8f ? Vector3.UnitY : Vector3.UnitX));
+        var other = Vector3.Cross(pole, side);
+        var middle = (line - 1.15f) / 2;
+        var face = Shape.Ball(new(0, middle, 1.02f), new Vector3(0.82f, line - middle, 1.02f));
+        _locks.Add(new(Distance, head.Skull.Centre, head.Skull.Radius + thick));
+        return this;
+
+        float Distance(Vector3 p)
+        {
+            var bare = head.Skull.At(p);
+            if (bare > 0.3f) return bare - thick;
+            var ear = Vector3.Distance(p with { X = MathF.Abs(p.X) }, new(0.90f, -0.08f, -0.06f)) - 0.20f;
+            var free = MathF.Min(face.At(p), MathF.Min(ear, (p.Y - nape - 0.50f * (p.Z + 0.8f)) * 0.9f));
+            var grown = Noise.Step(-0.02f, 0.16f, free);
+            var comb = groove * grown * MathF.Cos(44 * MathF.Atan2(Vector3.Dot(p, side), Vector3.Dot(p, other)));
+            return MathF.Max(-0.04f - free, (bare + 0.03f - (thick + 0.03f) * grown + comb) * 0.85f);
+        }
+    }
+
+    /// <summary>One lock along the head, from place to place, drawn towards a third; above lifts its middle.</summary>
+    public Hair Lock(Vector2 from, Vector2 bend, Vector2 to, float thick, float end = 0.02f, float above = 0.10f, float flat = 0.6f) =>
+        Free(head.Scalp(from.X, from.Y, 0.03f), head.Scalp(bend.X, bend.Y, above * 2), head.Scalp(to.X, to.Y, 0.04f), thick, end, flat);
+
+    /// <summary>One lock through any places.</summary>
+    public Hair Free(Vector3 from, Vector3 bend, Vector3 to, float thick, float end = 0.02f, float flat = 0.7f)
+    {
+        _locks.Add(Shape.Lock(from, bend, to, thick, end, flat, strands: 2.5f));
+        return this;
+    }
+
+    /// <summary>A row of locks between a first and a last one.</summary>
+    public Hair Row(int count, (Vector2 From, Vector2 Bend, Vector2 To) first, (Vector2 From, Vector2 Bend, Vector2 To) last, float thick,
+        float end = 0.02f, float above = 0.10f, float uneven = 8)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var t = i / MathF.Max(1, count - 1f);
+            var shift = (Noise.Hash(i, count, 5) - 0.5f) * uneven;
+            Lock(Vector2.Lerp(first.From, last.From, t), Vector2.Lerp(first.Bend, last.Bend, t),
+                Vector2.Lerp(first.To, last.To, t) + new Vector2(shift * 0.4f, shift), thick * (0.9f + 0.25f * Noise.Hash(i, count, 6)),
+                end, above);
+        }
+        return this;
+    }
+
+    public Hair Ball(Vector3 centre, Vector3 radii)
+    {
+        _locks.Add(Shape.Ball(centre, radii));
+        return this;
+    }
+
+    /// <summary>Curls strewn over the scalp where choose says yes: balls with a spiral groove.</summary>
+    public Hair Curls(int count, float size, float above, Func<Vector3, bool> choose)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var place = head.Scalp(i * 137.5f, MathF.Asin(1 - 1.5f * (i + 0.5f) / count) * 180 / MathF.PI, above);
+            if (choose(place)) _locks.Add(Curl(place, size * (0.85f + 0.4f * Noise.Hash(i, 7)), i));
+        }
+        return this;
+    }
+
+    private static Shape Curl(Vector3 centre, float size, float turn)
+    {
+        var axis = Vector3.Normalize(centre + new Vector3(0, 0, 0.7f));
+        var side = Vector3.Normalize(Vector3.Cross(axis, Vector3.UnitY));
+        var up = Vector3.Cross(side, axis);
+        return Shape.Ball(centre, size).Carved(p =>
+        {
+            var q = (p - centre) / size;
+            var (x, y) = (Vector3.Dot(q, side), Vector3.Dot(q, up));
+            return size * 0.10f * Noise.Step(0, 0.45f, x * x + y * y)
+                * (1 + MathF.Cos(MathF.Atan2(x, y) + turn + 7.5f * Vector3.Dot(q, axis)));
+        }, size * 0.20f);
+    }
+
+    /// <param name="hat">Height of a hat's edge: hair above it is pressed to the head.</param>
+    public void Done(float? hat = null)
+    {
+        var hair = Shape.Melt(0.03f, _locks);
+        if (hat is { } edge) hair = hair.Within(new(p => p.Y < edge ? -1 : head.Skull.At(p) - 0.09f, Vector3.Zero, 9));
+        head.Add(hair, _coat);
+    }
+
+    /// <summary>Darker near the neck, a soft band of light round the crown, and fine strands that fall from it.</summary>
+    private static Vector3 Sheen(Vector3 p, Vector3 colour)
+    {
+        var band = 1 - Noise.Step(0, 0.17f, MathF.Abs(p.Y - 0.60f - 0.12f * p.X + 0.05f * MathF.Sin(p.X * 14)));
+        var strands = Noise.Smooth(new(MathF.Atan2(p.X, p.Z) * 26, p.Y * 1.3f),
+            3) + 0.6f * Noise.Smooth(new(MathF.Atan2(p.X, p.Z) * 61, p.Y * 2), 4) - 0.8f;
+        return colour * (0.72f + 0.32f * Noise.Step(-1.0f, 0.7f, p.Y) + 0.45f * band + 0.26f * strands);
+    }
+}

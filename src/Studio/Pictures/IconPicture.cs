@@ -1,0 +1,34 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>An icon drawn flat in a box of 100×100. Its name in the game starts with "icon-".</summary>
+public sealed record IconPicture(string Key, Action<SKCanvas> Paint, bool Large = false)
+    : PictureRecipe(Category.Icons, Large ? $"icon-{Key}-large" : $"icon-{Key}")
+{
+    protected override void Describe(Fingerprint fingerprint)
+    {
+        fingerprint.Add(Icon.Version).Add(Relief.Version).Add(Large);
+        Sketch.Describe(Paint, fingerprint);
+    }
+
+    protected override IReadOnlyList<Layer> Draw() => [Layer.Centred(Icon.Render(Paint, Large))];
+}
+
+/// <summary>An icon of something solid, traced like a building.</summary>
+public sealed record SolidIcon(string Key, Func<Mesh> Build, bool Large = false)
+    : PictureRecipe(Category.Icons, Large ? $"icon-{Key}-large" : $"icon-{Key}")
+{
+    protected override void Describe(Fingerprint fingerprint)
+    {
+        fingerprint.Add(Icon.Version).Add(SpriteRenderer.Version).Add(Large);
+        Build().Describe(fingerprint);
+    }
+
+    protected override IReadOnlyList<Layer> Draw()
+    {
+        using var solid = SpriteRenderer.Render(Build().Scaled(Large ? 2.6f : 1, Vector3.Zero), Quality.Final).Bitmap;
+        return [Layer.Centred(Icon.Render(canvas => Icon.Fill(canvas, solid), Large))];
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>A traced mesh, or the frames of one that moves. The pivot is a place in tile units.</summary>
+public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot, Func<IReadOnlyList<Mesh>> Build)
+    : PictureRecipe(Category, Name)
+{
+    /// <summary>Describes what the meshes are made from, where making them takes long.</summary>
+    public Action<Fingerprint>? Source { get; init; }
+
+    protected override void Describe(Fingerprint fingerprint)
+    {
+        fingerprint.Add(SpriteRenderer.Version).Add(Quality.Final.Samples).Add(Quality.Final.ScatterRays).Add(Pivot);
+        if (Source is not null) Source(fingerprint);
+        else foreach (var mesh in Build()) mesh.Describe(fingerprint);
+    }
+
+    protected override IReadOnlyList<Layer> Draw() =>
+        [.. Build().AsParallel().AsOrdered().Select(m => SpriteRenderer.Render(m, Quality.Final).SeenFrom(Pivot, Layer.Tile))];
+}
+
+/// <summary>What a mesh throws on the ground. It is soft, so half the pixels are enough.</summary>
+public sealed record ShadowPicture : PictureRecipe
+{
+    private readonly SolidPicture _solid;
+
+    public ShadowPicture(SolidPicture solid) : base(solid.Category, solid.Name + "-shadow") =>
+        (_solid, PixelsPerUnit) = (solid, solid.PixelsPerUnit / GroundShadow.Scale);
+
+    protected override void Describe(Fingerprint fingerprint)
+    {
+        fingerprint.Add(GroundShadow.Version).Add(_solid.Pivot);
+        if (_solid.Source is { } source) source(fingerprint);
+        else foreach (var mesh in _solid.Build()) mesh.DescribeForm(fingerprint);
+    }
+
+    protected override IReadOnlyList<Layer> Draw() =>
+    [
+        .. _solid.Build().AsParallel().AsOrdered()
+            .Select(m => GroundShadow.Render(m).SeenFrom(_solid.Pivot, Layer.Tile / GroundShadow.Scale)),
+    ];
+}

@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>The area of a picture that can be tapped, as a polygon of few corners.</summary>
+public static class TapArea
+{
+    private const byte Visible = 100;
+    private const float Tolerance = 5;   // pixels that the polygon may stray from the silhouette
+
+    /// <summary>Goes down the left edge of the silhouette and up the right one. Units of the world, seen from the pivot.</summary>
+    public static float[] Around(SKBitmap bitmap, SKPoint pivot, float pixelsPerUnit)
+    {
+        List<SKPoint> left = [], right = [];
+        for (var y = 0; y < bitmap.Height; y++)
+        {
+            var row = bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4);
+            int from = 0, to = bitmap.Width - 1;
+            while (from <= to && row[from * 4 + 3] < Visible) from++;
+            while (to >= from && row[to * 4 + 3] < Visible) to--;
+            if (from > to) continue;
+            left.Add(new(from, y + 0.5f));
+            right.Add(new(to + 1, y + 0.5f));
+        }
+        if (left.Count == 0) return [];
+        right.Reverse();
+        return
+        [
+            .. Simplified(left).Concat(Simplified(right)).SelectMany(p => new[]
+            {
+                MathF.Round((p.X - pivot.X) / pixelsPerUnit, 1),
+                MathF.Round((bitmap.Height - p.Y - pivot.Y) / pixelsPerUnit, 1),
+            }),
+        ];
+    }
+
+    /// <summary>Leaves out points that lie close to the line between their neighbours.</summary>
+    private static IEnumerable<SKPoint> Simplified(List<SKPoint> line)
+    {
+        if (line.Count < 3) return line;
+        var (first, last) = (line[0], line[^1]);
+        var (farthest, distance) = (0, 0f);
+        for (var i = 1; i < line.Count - 1; i++)
+            if (Distance(line[i], first, last) is var d && d > distance) (farthest, distance) = (i, d);
+        return distance <= Tolerance ? [first, last]
+            : Simplified(line[..(farthest + 1)]).Concat(Simplified(line[farthest..]).Skip(1));
+    }
+
+    private static float Distance(SKPoint p, SKPoint from, SKPoint to)
+    {
+        var along = to - from;
+        var length = along.Length;
+        return length == 0 ? SKPoint.Distance(p, from) : MathF.Abs(along.X * (from.Y - p.Y) - along.Y * (from.X - p.X)) / length;
+    }
+}

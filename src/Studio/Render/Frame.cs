@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>The smallest pixel rectangle, relative to tile corner (0,0), that holds a set of places.</summary>
+public readonly record struct Frame(int Left, int Top, int Width, int Height)
+{
+    public static Frame Around(IEnumerable<Vector3> places, float tile, int margin)
+    {
+        var points = places.Select(p => Iso.Project(p, tile)).ToList();
+        int left = (int)MathF.Floor(points.Min(p => p.X)) - margin, top = (int)MathF.Floor(points.Min(p => p.Y)) - margin;
+        int right = (int)MathF.Ceiling(points.Max(p => p.X)) + margin, bottom = (int)MathF.Ceiling(points.Max(p => p.Y)) + margin;
+        return new(left, top, right - left, bottom - top);
+    }
+}

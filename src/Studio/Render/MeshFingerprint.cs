@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>What decides the looks of a mesh, for finding pictures that are out of date.</summary>
+public sealed partial class Mesh
+{
+    private const int Samples = 64, PictureSamples = 1024;
+
+    public void Describe(Fingerprint fingerprint)
+    {
+        DescribeForm(fingerprint);
+        fingerprint.Add(Snowy);
+        var materials = new Dictionary<Material, int>(ReferenceEqualityComparer.Instance);
+        foreach (var triangle in Triangles)
+        {
+            if (materials.TryAdd(triangle.Material, materials.Count)) Describe(triangle.Material, fingerprint);
+            fingerprint.Add(materials[triangle.Material]);
+        }
+    }
+
+    /// <summary>Only places and slopes: all that a shadow depends on.</summary>
+    public void DescribeForm(Fingerprint fingerprint)
+    {
+        foreach (var triangle in Triangles) fingerprint.Add(triangle.A).Add(triangle.B).Add(triangle.C);
+    }
+
+    /// <summary>A pattern is code, so its colours are compared at places spread evenly over it.</summary>
+    private static void Describe(Material material, Fingerprint fingerprint)
+    {
+        fingerprint.Add(material.Gloss).Add(material.Glow).Add(material.BareRows).Add(material.Readable);
+        var colours = new Vector3[material.Pattern is null ? 1 : material.Readable ? PictureSamples : Samples];
+        for (var i = 0; i < colours.Length; i++) colours[i] = material.At(new(i * 0.7548777f % 1, i * 0.5698403f % 1));
+        fingerprint.Add<Vector3>(colours);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Repeatable noise: the same input always gives the same picture.</summary>
+public static class Noise
+{
+    public static float Hash(int x, int y, int seed = 0)
+    {
+        var h = (uint)(x * 374761393 + y * 668265263 + seed * 1274126177);
+        h = (h ^ (h >> 13)) * 1274126177;
+        h ^= h >> 16;
+        return (h & 0xFFFFFF) / (float)0x1000000;
+    }
+
+    /// <summary>Smooth value noise, 0..1, one bump per unit.</summary>
+    public static float Smooth(Vector2 p, int seed = 0)
+    {
+        int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
+        float fx = Ease(p.X - x), fy = Ease(p.Y - y);
+        var top = float.Lerp(Hash(x, y, seed), Hash(x + 1, y, seed), fx);
+        var bottom = float.Lerp(Hash(x, y + 1, seed), Hash(x + 1, y + 1, seed), fx);
+        return float.Lerp(top, bottom, fy);
+    }
+
+    /// <summary>Distances to the nearest and the next of randomly strewn points, about one a unit.</summary>
+    public static (float Nearest, float Next) Spots(Vector2 p, int seed = 0)
+    {
+        int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
+        var (nearest, next) = (9f, 9f);
+        for (var i = x - 1; i <= x + 1; i++)
+            for (var j = y - 1; j <= y + 1; j++)
+            {
+                var distance = Vector2.Distance(p, new(i + Hash(i, j, seed), j + Hash(i, j, seed + 1)));
+                if (distance < nearest) (nearest, next) = (distance, nearest);
+                else if (distance < next) next = distance;
+            }
+        return (nearest, next);
+    }
+
+    /// <summary>Three octaves of smooth noise, 0..1.</summary>
+    public static float Cloud(Vector2 p, int seed = 0) =>
+        (Smooth(p, seed) * 4 + Smooth(p * 2.1f, seed + 1) * 2 + Smooth(p * 4.3f, seed + 2)) / 7;
+
+    public static float Step(float from, float to, float x) => Ease(Math.Clamp((x - from) / (to - from), 0, 1));
+
+    private static float Ease(float t) => t * t * (3 - 2 * t);
+}

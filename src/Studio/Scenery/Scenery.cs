@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>What lies about on the island.</summary>
+public sealed class Scenery : ICatalogue
+{
+    private static readonly uint[] Leaves = [0x5CA832, 0x7DB538, 0x43993F, 0xF08CB0];
+
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. GridObject.Scenery("roundTree", Four(i => Plant(m => m.Tree(0.5f, 0.5f, 1.0f - i * 0.08f, Leaves[i], i)))),
+        .. GridObject.Scenery("gorseBush", Four(i => Plant(m => m.Bush(0.5f, 0.5f, 0.13f, seed: i, flowers: true)))),
+        .. GridObject.Scenery("leaningPalm", Four(i => Plant(m => m.Palm(0.5f, 0.5f, 0.90f + i * 0.10f, i)))),
+        .. GridObject.Scenery("boulders", Four(i => Plant(m => m.Rock(new(0.5f, 0.5f, 0), 0.20f, i)))),
+        .. GridObject.Scenery("snowyFir", Four(i => Plant(m => m.Pine(0.5f, 0.5f, 0.95f + i * 0.12f, seed: i)).InSnow())),
+        .. GridObject.Scenery("pier", () => Pier(1)),
+        .. GridObject.Scenery("lamp", () => Plant(m => m.Lamp(0.5f, 0.5f, 0.62f))),
+    ];
+
+    private static Func<Mesh>[] Four(Func<int, Mesh> grow) => [.. Enumerable.Range(0, 4).Select(i => (Func<Mesh>)(() => grow(i)))];
+
+    /// <summary>A sprite of something that has no plot.</summary>
+    public static Mesh Plant(Action<Mesh> grow)
+    {
+        var mesh = new Mesh();
+        grow(mesh);
+        return mesh;
+    }
+
+    /// <summary>Wooden pier, one tile wide, along v.</summary>
+    public static Mesh Pier(int length)
+    {
+        var mesh = new Mesh();
+        for (var i = 0; i < length * 9; i++)
+            mesh.Box(new(0.24f, i / 9f, 0.10f), new(0.52f, 0, 0), new(0, 0.098f, 0), new(0, 0, 0.035f),
+                Paint.Plaster(i % 3 == 0 ? 0xB9834Au : 0xCB955Au));
+        for (var i = 0; i <= length * 2; i++)
+            foreach (var u in new[] { 0.22f, 0.78f })
+                mesh.Lathe(new(u, i / 2f * 0.98f + 0.03f, -0.06f), [new(0.034f, 0), new(0.034f, 0.29f), new(0, 0.30f)], Paint.Trunk, 10);
+        return mesh;
+    }
+
+    /// <summary>Parasol, table and towel for the beach.</summary>
+    public static Mesh Parasol(uint colour)
+    {
+        var plot = new Plot(1, 1);
+        plot.Parasol(0.4f, 0.4f, colour);
+        plot.Box(0.50f, 0.56f, 0.34f, 0.14f, 0.012f, Paint.Stripes(colour, 0xFFFFFF), 0);
+        return plot.Mesh;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+public sealed record Part(Shape Shape, Coat Coat, Pose Pose)
+{
+    public Vector3 Centre { get; } = Pose.Outside(Shape.Centre);
+
+    public float Far(Vector3 p) => Vector3.Distance(p, Centre) - Shape.Radius;
+}
+
+/// <summary>Everything a portrait consists of. x runs to the right, y up, z towards the viewer; a head is 2 high.</summary>
+public sealed class Figure
+{
+    public List<Part> Parts { get; } = [];
+
+    /// <summary>How the whole figure stands: set it before adding parts.</summary>
+    public Pose Stance { get; init; } = Pose.None;
+
+    public void Add(Shape shape, Coat coat, Pose? pose = null) => Parts.Add(new(shape, coat, Stance.Holding(pose ?? Pose.None)));
+
+    /// <summary>Shapes and patterns are code, so they are compared at places spread evenly over each part.</summary>
+    public void Describe(Fingerprint fingerprint)
+    {
+        const int samples = 96;
+        foreach (var (shape, coat, pose) in Parts)
+        {
+            fingerprint.Add(pose).Add(shape.Centre).Add(shape.Radius).Add(coat.Gloss).Add(coat.Tinted).Add(coat.Soft).Add(coat.Glow);
+            for (var i = 0; i < samples; i++)
+            {
+                var spread = new Vector3(i * 0.8191725f % 1, i * 0.6710436f % 1, i * 0.5497005f % 1) * 2 - Vector3.One;
+                var place = shape.Centre + spread * MathF.Min(shape.Radius, 3);
+                fingerprint.Add(shape.At(place)).Add(coat.At(place));
+            }
+        }
+    }
+}

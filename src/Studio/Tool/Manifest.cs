@@ -1,0 +1,47 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// The facts of one category's assets: a line of JSON each, sorted by name, so that version control can merge two people's work.
+/// </summary>
+public sealed class Manifest
+{
+    public const string FileName = "manifest.jsonl";
+
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    private readonly string _file;
+    private readonly SortedDictionary<string, AssetFacts> _assets = new(StringComparer.Ordinal);
+
+    public Manifest(string folder)
+    {
+        _file = Path.Combine(folder, FileName);
+        if (!File.Exists(_file)) return;
+        foreach (var line in File.ReadLines(_file).Where(l => l.Length > 0))
+        {
+            var facts = JsonSerializer.Deserialize<AssetFacts>(line, Format)!;
+            _assets[facts.Name] = facts;
+        }
+    }
+
+    public IReadOnlyCollection<AssetFacts> Assets => _assets.Values;
+
+    public AssetFacts? Find(string name) => _assets.GetValueOrDefault(name);
+
+    public void Set(AssetFacts facts) => _assets[facts.Name] = facts;
+
+    public bool Remove(string name) => _assets.Remove(name);
+
+    public void Save()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
+        File.WriteAllText(_file, string.Concat(_assets.Values.Select(a => JsonSerializer.Serialize(a, Format) + "\n")));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Harborside.Studio;
+
+/// <summary>Finds the project's folders from wherever the studio runs.</summary>
+public static class Repository
+{
+    public static string Root { get; } = Find(AppContext.BaseDirectory);
+
+    public static string Assets => Path.Combine(Root, "assets");
+
+    private static string Find(string folder) =>
+        File.Exists(Path.Combine(folder, "Harborside.slnx")) ? folder
+        : Path.GetDirectoryName(folder) is { } parent ? Find(parent)
+        : throw new DirectoryNotFoundException("The studio runs inside the project's folder only.");
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Vehicles drive along u; their left rear corner is the origin. Turned ones are made by mirroring.</summary>
+public sealed class Vehicles : ICatalogue
+{
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. MovingObject.Vehicle("redRunabout", () => Car(0xE9432F)),
+        .. MovingObject.Vehicle("blueRunabout", () => Car(0x2F86E0)),
+        .. MovingObject.Vehicle("whiteRunabout", () => Car(0xF4F6FA)),
+        .. MovingObject.Vehicle("patientTaxi", () => Car(0xFFC01E, taxi: true)),
+        .. MovingObject.Vehicle("coralSail", () => Sailboat(0xFF6A4A)),
+        .. MovingObject.Vehicle("sunSail", () => Sailboat(0xFFC93C)),
+        .. MovingObject.Vehicle("littleFerry", () => Traffic.Ferry(0x2F86E0).Scaled(0.6f, Vector3.Zero)),
+    ];
+
+    private const float Length = 0.46f, Width = 0.23f;
+    private static readonly Material Deck = Paint.Plaster(0xD69A5C);
+
+    public static Mesh Car(uint colour, bool taxi = false)
+    {
+        var mesh = new Mesh();
+        var paint = Paint.Lacquer(colour);
+        Hull(mesh, 0, Length, Width, 0.045f, 0.085f, 0.035f, paint);
+        Cabin(mesh, 0.10f, 0.35f, 0.13f, 0.095f, paint);
+        Wheels(mesh, [0.10f, 0.36f], Width, 0.050f);
+        Lights(mesh, Length, Width, 0.085f);
+        if (taxi) mesh.Box(new(0.19f, 0.07f, 0.232f), new(0.05f, 0, 0), new(0, 0.09f, 0), new(0, 0, 0.03f), Paint.Lamp(0xFFFFFF));
+        return mesh;
+    }
+
+    public static Mesh FireEngine()
+    {
+        var mesh = new Mesh();
+        var red = Paint.Lacquer(0xE8362A);
+        Hull(mesh, 0, 0.78f, 0.27f, 0.05f, 0.20f, 0.02f, red);
+        mesh.Box(new(0, -0.004f, 0.12f), new(0.78f, 0, 0), new(0, 0.278f, 0), new(0, 0, 0.025f), Paint.White);
+        mesh.Box(new(0.58f, 0.015f, 0.23f), new(0.18f, 0, 0), new(0, 0.24f, 0), new(0, 0, 0.07f), Paint.Glass with { Pattern = null });
+        mesh.Box(new(0.56f, 0.008f, 0.30f), new(0.20f, 0, 0), new(0, 0.254f, 0), new(0, 0, 0.02f), red);
+        mesh.Box(new(0.64f, 0.05f, 0.32f), new(0.05f, 0, 0), new(0, 0.17f, 0), new(0, 0, 0.03f), Paint.Lamp(0x3C9CFF));
+        foreach (var v in new[] { 0.07f, 0.19f }) mesh.Beam(new(0.02f, v, 0.29f), new(0.62f, v, 0.34f), 0.018f, Paint.Steel);
+        for (var i = 0; i < 8; i++) mesh.Beam(new(0.06f + i * 0.07f, 0.07f, 0.295f + i * 0.006f),
+            new(0.06f + i * 0.07f, 0.19f, 0.295f + i * 0.006f), 0.014f, Paint.Steel);
+        Wheels(mesh, [0.14f, 0.62f], 0.27f, 0.060f);
+        Lights(mesh, 0.78f, 0.27f, 0.10f);
+        return mesh;
+    }
+
+    public static Mesh Ambulance()
+    {
+        var mesh = new Mesh();
+        Hull(mesh, 0, 0.54f, 0.25f, 0.05f, 0.10f, 0.02f, Paint.White);
+        Hull(mesh, 0, 0.36f, 0.25f, 0.15f, 0.14f, 0.02f, Paint.White);
+        Cabin(mesh, 0.33f, 0.48f, 0.15f, 0.09f, Paint.White);
+        mesh.Box(new(0, -0.004f, 0.13f), new(0.54f, 0, 0), new(0, 0.258f, 0), new(0, 0, 0.025f), Paint.Lacquer(0xEE3B36));
+        mesh.Box(new(0.28f, 0.05f, 0.29f), new(0.05f, 0, 0), new(0, 0.15f, 0), new(0, 0, 0.03f), Paint.Lamp(0x3C9CFF));
+        Wheels(mesh, [0.11f, 0.42f], 0.25f, 0.052f);
+        Lights(mesh, 0.54f, 0.25f, 0.09f);
+        return mesh;
+    }
+
+    public static Mesh Sailboat(uint sail)
+    {
+        var mesh = new Mesh();
+        const int ribs = 10;
+        for (var i = 0; i < ribs; i++)
+        {
+            Vector3 Rim(float t, int side, float z, float narrow) => new(t * 0.9f,
+                0.22f + side * 0.17f * narrow * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(t, 2.4f))), z + 0.03f * t);
+            float a = i / (float)ribs, b = (i + 1f) / ribs;
+            foreach (var side in new[] { -1, 1 })
+            {
+                mesh.Flat(Rim(a, side, 0.13f, 1), Rim(b, side, 0.13f, 1), Rim(b, side, -0.02f, 0.7f), Paint.Lacquer(0xFFFFFF));
+                mesh.Flat(Rim(a, side, 0.13f, 1), Rim(b, side, -0.02f, 0.7f), Rim(a, side, -0.02f, 0.7f), Paint.Lacquer(0xFFFFFF));
+                mesh.Beam(Rim(a, side, 0.13f, 1), Rim(b, side, 0.13f, 1), 0.026f, Paint.Lacquer(0xE2504A));
+            }
+            mesh.Flat(Rim(a, -1, 0.11f, 0.98f), Rim(a, 1, 0.11f, 0.98f), Rim(b, 1, 0.11f, 0.98f), Deck);
+            mesh.Flat(Rim(a, -1, 0.11f, 0.98f), Rim(b, 1, 0.11f, 0.98f), Rim(b, -1, 0.11f, 0.98f), Deck);
+        }
+        mesh.Beam(new(0.46f, 0.22f, 0.08f), new(0.46f, 0.22f, 1.15f), 0.026f, Paint.Wood);
+        mesh.Flat(new(0.44f, 0.22f, 0.24f), new(0.02f, 0.30f, 0.24f), new(0.45f, 0.22f, 1.12f), Paint.Plaster(sail));
+        mesh.Flat(new(0.50f, 0.22f, 0.26f), new(0.90f, 0.26f, 0.20f), new(0.47f, 0.22f, 0.98f), Paint.White);
+        return mesh;
+    }
+
+    private static void Hull(Mesh mesh, float from, float length, float width, float z, float height, float slope, Material paint)
+    {
+        mesh.Box(new(from, 0, z), new(length, 0, 0), new(0, width, 0), new(0, 0, height), paint);
+        mesh.Box(new(from + slope, slope * 0.4f, z + height), new(length - slope * 2, 0, 0), new(0, width - slope * 0.8f, 0),
+            new(0, 0, 0.012f), paint);
+    }
+
+    /// <summary>Glass house with sloping ends and a painted roof.</summary>
+    private static void Cabin(Mesh mesh, float from, float to, float z, float height, Material paint)
+    {
+        const float lean = 0.045f, inset = 0.012f, tuck = 0.030f;
+        var glass = Paint.Glass with { Pattern = null };
+        Vector3 a = new(from, inset, z), b = new(to, inset, z), c = new(to, Width - inset, z), d = new(from, Width - inset, z);
+        Vector3 e = new(from + lean * 0.6f, tuck, z + height), f = new(to - lean, tuck, z + height),
+            g = new(to - lean, Width - tuck, z + height), h = new(from + lean * 0.6f, Width - tuck, z + height);
+        foreach (var (p, q, r, s) in new[] { (a, b, f, e), (b, c, g, f), (c, d, h, g), (d, a, e, h) })
+        {
+            mesh.Flat(p, q, r, glass);
+            mesh.Flat(p, r, s, glass);
+            mesh.Beam(p, s, 0.016f, paint);
+        }
+        mesh.Box(e - new Vector3(0.006f, 0.006f, 0), f - e + new Vector3(0.012f, 0, 0), h - e + new Vector3(0, 0.012f, 0),
+            new(0, 0, 0.018f), paint);
+    }
+
+    private static void Wheels(Mesh mesh, float[] places, float width, float radius)
+    {
+        foreach (var u in places)
+            foreach (var v in new[] { 0.005f, width - 0.005f })
+            {
+                mesh.Ellipsoid(new(u, v, radius), new(radius, 0.024f, radius), Paint.Dark, 9);
+                mesh.Ellipsoid(new(u, v + 0.012f, radius), new(radius * 0.5f, 0.018f, radius * 0.5f), Paint.Steel, 7);
+            }
+    }
+
+    private static void Lights(Mesh mesh, float length, float width, float z)
+    {
+        foreach (var v in new[] { 0.02f, width - 0.065f })
+            mesh.Box(new(length - 0.004f, v, z), new(0.010f, 0, 0), new(0, 0.045f, 0), new(0, 0, 0.030f), Paint.Lamp(0xFFF6C8));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>A heap of round puffs, in pixels of the map. Smoke is a dark cloud.</summary>
+public readonly record struct Cloud(float X, float Y, float Width, float Height, int Seed, bool Smoke = false);
+
+/// <summary>
+/// Clouds are relief: each puff is half a ball, the sum of them a landscape that the sun lights. Their alpha falls off
+/// at the rim, so that they stay soft however large they are drawn.
+/// </summary>
+public static class Clouds
+{
+    public const int Version = 1;
+
+    private static readonly Vector3 ToSun = Vector3.Normalize(new(-0.50f, -0.62f, 0.60f));
+    private static readonly Vector3 Bright = Colour.Linear(0xFFFFFF), Shade = Colour.Linear(0xA6C6EE);
+    private static readonly Vector3 SmokeBright = Colour.Linear(0xC4B4B4), SmokeShade = Colour.Linear(0x5C5064);
+
+    public static SKBitmap Paint(Cloud cloud)
+    {
+        int width = (int)(cloud.Width * 1.5f), height = (int)(cloud.Height * 1.7f);
+        var puffs = Puffs(cloud, width / 2f, height / 2f);
+        var relief = new float[width * height];
+        Parallel.For(0, height, y =>
+        {
+            for (var x = 0; x < width; x++) relief[y * width + x] = Height(new(x, y), puffs, cloud.Seed);
+        });
+        var pixels = new byte[width * height * 4];
+        Parallel.For(1, height - 1, y =>
+        {
+            for (var x = 1; x < width - 1; x++)
+            {
+                var i = y * width + x;
+                var thick = relief[i];
+                if (thick <= 0) continue;
+                var normal = Vector3.Normalize(new(relief[i - 1] - relief[i + 1], relief[i - width] - relief[i + width], 2.0f));
+                var light = Math.Clamp(0.26f + 0.86f * Vector3.Dot(normal, ToSun), 0, 1);
+                var colour = cloud.Smoke ? Vector3.Lerp(SmokeShade, SmokeBright, light) : Vector3.Lerp(Shade, Bright, light);
+                var alpha = Noise.Step(0, 0.17f * cloud.Height, thick) * (cloud.Smoke ? 0.80f : 0.96f);
+                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (Colour.ToSrgbByte(colour.X),
+                    Colour.ToSrgbByte(colour.Y), Colour.ToSrgbByte(colour.Z), (byte)(alpha * 255));
+            }
+        });
+        return Pixels.ToBitmap(pixels, width, height);
+    }
+
+    private static (Vector2 Place, float Radius)[] Puffs(Cloud cloud, float x, float y)
+    {
+        const int count = 26;
+        return [.. Enumerable.Range(0, count).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.39996f + cloud.Seed);
+            var away = MathF.Sqrt(i / (float)count);
+            var size = cloud.Height * (0.34f - 0.17f * away) * (0.8f + 0.5f * Noise.Hash(i, cloud.Seed));
+            return (new Vector2(x + cos * away * cloud.Width * 0.46f, y + sin * away * cloud.Height * 0.40f), size);
+        })];
+    }
+
+    /// <summary>Half balls melted together; noise frays their rims.</summary>
+    private static float Height(Vector2 p, (Vector2 Place, float Radius)[] puffs, int seed)
+    {
+        var bent = p + new Vector2(Noise.Smooth(p / 22, seed) - 0.5f, Noise.Smooth(p / 22, seed + 3) - 0.5f) * 13;
+        var height = 0f;
+        foreach (var (place, radius) in puffs)
+        {
+            var inside = 1 - Vector2.DistanceSquared(bent, place) / (radius * radius);
+            if (inside <= 0) continue;
+            var here = MathF.Sqrt(inside) * radius;
+            var near = MathF.Max(0, 18 - MathF.Abs(height - here)) / 18;
+            height = MathF.Max(height, here) + near * near * 4.5f;
+        }
+        return height;
+    }
+}

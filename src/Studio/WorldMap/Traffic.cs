@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Ships and planes of the map; they head along u.</summary>
+public static class Traffic
+{
+    public static Mesh Plane(uint stripe)
+    {
+        var (white, accent) = (new Coat(0xFFFFFF) { Gloss = 0.6f }, new Coat(stripe) { Gloss = 0.6f });
+        var figure = new Figure();
+        figure.Add(Shape.Melt(0.1f, Shape.Limb(new(0, 0, -0.9f), new(0, 0, 0.75f), 0.11f, 0.19f),
+            Shape.Ball(new(0, 0, 0.80f), new Vector3(0.19f, 0.19f, 0.32f))), white);
+        figure.Add(Shape.Ball(new(0, -0.03f, 0.12f), new Vector3(1.15f, 0.045f, 0.22f)), accent);
+        figure.Add(Shape.Ball(new(0, 0.05f, -0.88f), new Vector3(0.42f, 0.035f, 0.13f)), accent);
+        figure.Add(Shape.Ball(new(0, 0.22f, -0.90f), new Vector3(0.04f, 0.26f, 0.16f)), accent);
+        figure.Add(Shape.Ball(new(0, 0.13f, 0.78f), new Vector3(0.12f, 0.10f, 0.17f)), new(0x2E5A8C) { Gloss = 1 });
+        foreach (var side in new[] { -1, 1 }) figure.Add(Shape.Limb(new(side * 0.45f, -0.09f, 0.02f), new(side * 0.45f, -0.09f, 0.36f),
+            0.07f, 0.09f), white);
+        var mesh = new Mesh();
+        mesh.Cast(figure, 0.05f);
+        return mesh;
+    }
+
+    public static Mesh Ferry(uint paint)
+    {
+        var mesh = new Mesh();
+        const int ribs = 12;
+        Vector3 Rim(int i, int side, float z) => new(i / (float)ribs * 1.6f - 0.8f,
+            side * 0.26f * MathF.Sqrt(1 - MathF.Pow(MathF.Max(0, i - 5) / 7f, 2)) * (z > 0 ? 1 : 0.8f), z);
+        var hull = Paint.Lacquer(paint);
+        for (var i = 0; i < ribs; i++)
+        {
+            foreach (var side in new[] { -1, 1 })
+            {
+                mesh.Flat(Rim(i, side, 0.20f), Rim(i + 1, side, 0.20f), Rim(i + 1, side, -0.02f), hull);
+                mesh.Flat(Rim(i, side, 0.20f), Rim(i + 1, side, -0.02f), Rim(i, side, -0.02f), hull);
+            }
+            mesh.Flat(Rim(i, -1, 0.19f), Rim(i, 1, 0.19f), Rim(i + 1, 1, 0.19f), Paint.White);
+            mesh.Flat(Rim(i, -1, 0.19f), Rim(i + 1, 1, 0.19f), Rim(i + 1, -1, 0.19f), Paint.White);
+        }
+        mesh.Flat(Rim(0, -1, 0.20f), Rim(0, 1, 0.20f), Rim(0, 1, -0.02f), hull);
+        mesh.Box(new(-0.62f, -0.17f, 0.19f), new(0.95f, 0, 0), new(0, 0.34f, 0), new(0, 0, 0.16f), Paint.White);
+        mesh.Box(new(-0.50f, -0.175f, 0.24f), new(0.80f, 0, 0), new(0, 0.35f, 0), new(0, 0, 0.06f), Paint.Glass with { Pattern = null });
+        mesh.Box(new(-0.10f, -0.12f, 0.35f), new(0.34f, 0, 0), new(0, 0.24f, 0), new(0, 0, 0.13f), Paint.White);
+        mesh.Lathe(new(-0.34f, 0, 0.35f), [new(0.09f, 0), new(0.08f, 0.24f), new(0, 0.25f)], hull, 14);
+        return mesh;
+    }
+
+    /// <summary>Back and tail of a whale; the rest is under water.</summary>
+    public static Mesh Whale()
+    {
+        var skin = new Coat(0x3E6EA8) { Gloss = 0.7f };
+        var surface = new Shape(p => -p.Y, new(0, 9, 0), 9);
+        var figure = new Figure();
+        figure.Add(Shape.Melt(0.15f, Shape.Ball(new(0, -0.10f, 0.30f), new Vector3(0.42f, 0.50f, 0.80f)),
+            Shape.Ball(new(0, 0.36f, 0.0f), new Vector3(0.05f, 0.14f, 0.16f))).Within(surface), skin);
+        var tail = new Vector3(0, 0.50f, -0.95f);
+        figure.Add(Shape.Melt(0.08f, Shape.Limb(new(0, -0.1f, -0.85f), tail, 0.15f, 0.09f),
+            Shape.Lock(tail, tail + new Vector3(0.30f, 0.34f, 0.10f), tail + new Vector3(0.72f, 0.22f, -0.05f), 0.15f, 0.04f),
+            Shape.Lock(tail, tail + new Vector3(-0.30f, 0.34f, 0.10f), tail + new Vector3(-0.72f, 0.22f, -0.05f), 0.15f,
+            0.04f)).Within(surface), skin);
+        var mesh = new Mesh();
+        mesh.Cast(figure, 0.05f);
+        return mesh;
+    }
+}
