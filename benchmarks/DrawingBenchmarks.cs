@@ -105,7 +105,7 @@ public static class DrawingBenchmarks
         var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
         foreach (ref var vertex in vertices.AsSpan())
             vertex.Position += step;
-        card.BeginFrame(size);
+        card.BeginFrame(size, frame);
         card.GL.BufferData(BufferTargetARB.ArrayBuffer, (ReadOnlySpan<Vertex>)vertices, BufferUsageARB.StreamDraw);
         card.GL.BufferData(BufferTargetARB.ElementArrayBuffer, (ReadOnlySpan<uint>)indices, BufferUsageARB.StreamDraw);
         card.GL.DrawElements(PrimitiveType.Triangles, (uint)indices.Length, DrawElementsType.UnsignedInt, null);

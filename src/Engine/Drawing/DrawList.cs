@@ -12,6 +12,7 @@ public sealed class DrawList
     private readonly Dictionary<Look, int> _lookNumbers = [];
     private readonly List<Look> _looks = [];
     private readonly List<Batch> _batches = [];
+    private readonly List<Texture> _missing = [];
     private StableSort.Item[] _order = new StableSort.Item[256];
     private Entry[] _entries = new Entry[256];
     private Vertex[] _vertices = new Vertex[1024];
@@ -29,6 +30,9 @@ public sealed class DrawList
 
     /// <summary>What is drawn at once, from back to front; filled by <see cref="Finish"/>.</summary>
     internal IReadOnlyList<Batch> Batches => _batches;
+
+    /// <summary>What should have been drawn, but isn't on the card.</summary>
+    internal List<Texture> Missing => _missing;
 
     internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
 
@@ -60,11 +64,10 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>Makes room for rectangles of four vertices each, whose writer also fills in the texture's layer.</summary>
+    /// <summary>Makes room for rectangles of four vertices each, whose writer also finds the texture's home and layer.</summary>
     internal Span<Vertex> AddRectangles(SortKey key, Texture texture, Material material, int vertices)
     {
-        texture.WantedInFrame = _frame;
-        return texture.Layer < 0 ? [] : Reserve(key, new Look(texture.Home, material, null), vertices, 0);
+        return IsThere(texture) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
     }
 
     internal void Begin(long frame)
@@ -74,6 +77,7 @@ public sealed class DrawList
         _looks.Clear();
         _lookNumbers.Clear();
         _batches.Clear();
+        _missing.Clear();
     }
 
     /// <summary>Sorts what was added and gathers it into batches.</summary>
@@ -105,18 +109,24 @@ public sealed class DrawList
     private Span<Vertex> Append(
         SortKey key, Texture texture, Material material, Clip? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
-        texture.WantedInFrame = _frame;
-        if (texture.Layer < 0 || vertices.IsEmpty)
+        if (!IsThere(texture) || vertices.IsEmpty)
             return [];
         indices.CopyTo(ReserveIndices(indices.Length));
         var copy = Reserve(key, new Look(texture.Home, material, clip), vertices.Length, indices.Length);
         vertices.CopyTo(copy);
-        if (texture.Layer > 0)
-        {
-            foreach (ref var vertex in copy)
-                vertex.Layer = texture.Layer;
-        }
+        if (texture.Home == texture)
+            return copy;
+        foreach (ref var vertex in copy)
+            (vertex.Uv, vertex.Layer) = (texture.ToHome(vertex.Uv), texture.Layer);
         return copy;
+    }
+
+    private bool IsThere(Texture texture)
+    {
+        if (texture.Layer < 0 && texture.WantedInFrame != _frame)
+            _missing.Add(texture);
+        texture.WantedInFrame = _frame;
+        return texture.Layer >= 0;
     }
 
     private int NumberOf(in Look look)

@@ -35,10 +35,7 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     /// <summary>The same thing drawn from its other side: it takes the place of this one where that would be shown mirrored.</summary>
     public Sprite? Mirrored { get; set; }
 
-    /// <summary>
-    /// A convex polygon, clockwise, around all that can be seen, in shares of the rectangle. What lies outside it may belong to
-    /// other pictures.
-    /// </summary>
+    /// <summary>A convex polygon, clockwise, around all that can be seen, in shares of the rectangle: nothing else is drawn.</summary>
     public IReadOnlyList<Vector2> Outline { get; init; } = WholeRectangle;
 
     /// <summary>Width and height in units of the world.</summary>

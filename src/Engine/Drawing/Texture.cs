@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -49,11 +50,17 @@ public sealed class Texture : IDisposable
     /// <summary>How many pictures of this size the card keeps in this texture.</summary>
     internal int Layers { get; init; } = 1;
 
-    /// <summary>The texture that the card really keeps: for a page of an atlas the one that holds all pages.</summary>
-    internal Texture Home { get; init; }
+    /// <summary>The texture that the card really keeps: pictures from files share one.</summary>
+    internal Texture Home { get; set; }
 
-    /// <summary>Where in its <see cref="Home"/> the picture lies; negative while it is not there.</summary>
+    /// <summary>The part of its <see cref="Home"/> that the picture fills, in shares.</summary>
+    internal Rect Place { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>The layer of its <see cref="Home"/> on which the picture lies; negative while it isn't there.</summary>
     internal int Layer { get; set; }
+
+    /// <summary>The file that a picture comes from when it is first drawn.</summary>
+    internal PictureOrigin? Origin { get; init; }
 
     /// <summary>The last frame in which somebody wanted to draw it.</summary>
     internal long WantedInFrame { get; set; }
@@ -67,20 +74,12 @@ public sealed class Texture : IDisposable
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
-    public static unsafe Texture? FromEncoded(ReadOnlySpan<byte> bytes)
+    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes)
     {
-        using var data = SKData.CreateCopy(bytes);
-        using var codec = SKCodec.Create(data);
-        if (codec == null)
+        using var bitmap = PictureFile.Decode(bytes);
+        if (bitmap == null)
             return null;
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new uint[info.Width * info.Height];
-        fixed (uint* target = pixels)
-        {
-            if (codec.GetPixels(info, (nint)target) != SKCodecResult.Success)
-                return null;
-        }
-        return new Texture(info.Width, info.Height, pixels) { Levels = 4 };
+        return new Texture(bitmap.Width, bitmap.Height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray()) { Levels = 4 };
     }
 
     public byte[] ToPng()
@@ -93,6 +92,9 @@ public sealed class Texture : IDisposable
 
     /// <summary>Marks a part of the pixels as new; x and y count from the top left.</summary>
     public void Change(int x, int y, int width, int height) => ChangedArea = ChangedArea.Union(new PixelArea(x, y, x + width, y + height));
+
+    /// <summary>Where the card finds what lies at a point of the picture.</summary>
+    internal Vector2 ToHome(Vector2 uv) => Place.Min + (uv * Place.Size);
 
     public void Dispose()
     {

@@ -30,7 +30,7 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
             {
                 var (place, uv) = sprite.Mesh[index];
                 var position = new Vector3(corner + (width * place.X) + (height * place.Y), Depth);
-                mesh[index] = new Vertex(position, uv, particle.Colour) { Layer = sprite.Texture.Layer };
+                mesh[index] = new Vertex(position, sprite.Texture.ToHome(uv), particle.Colour) { Layer = sprite.Texture.Layer };
             }
         }
     }

@@ -139,6 +139,7 @@ public sealed unsafe class Window : IDisposable
 
     private void Close()
     {
+        Card?.Pictures.Clear();
         if (_context != null)
             SDL_GL_DestroyContext(_context);
         if (_window != null)

@@ -52,18 +52,19 @@ internal sealed unsafe class CardTexture
     {
         if (texture.ChangedArea.IsEmpty || texture.Pixels.IsEmpty)
             return;
-        _gl.BindTexture(Target, Id);
-        Write(texture.Pixels, texture.Width, texture.ChangedArea, layer: 0, level: 0);
+        var area = texture.ChangedArea;
+        Write(texture.Pixels[((area.Top * texture.Width) + area.Left)..], texture.Width, area, layer: 0, level: 0);
         if (texture.Levels > 1)
             _gl.GenerateMipmap(Target);
         texture.ChangedArea = default;
     }
 
-    /// <summary>Writes a part of a picture whose rows have the given width into the bound texture.</summary>
-    public void Write(ReadOnlySpan<uint> pixels, int width, PixelArea area, int layer, int level)
+    /// <summary>Writes pixels into an area; each of their rows begins a given number of pixels after the one before.</summary>
+    public void Write(ReadOnlySpan<uint> pixels, int rowLength, PixelArea area, int layer, int level)
     {
-        _gl.PixelStore(PixelStoreParameter.UnpackRowLength, width);
-        fixed (uint* source = pixels[((area.Top * width) + area.Left)..])
+        _gl.BindTexture(Target, Id);
+        _gl.PixelStore(PixelStoreParameter.UnpackRowLength, rowLength);
+        fixed (uint* source = pixels)
         {
             _gl.TexSubImage3D(
                 Target,

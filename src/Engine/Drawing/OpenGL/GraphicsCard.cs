@@ -17,6 +17,7 @@ internal sealed unsafe class GraphicsCard
     public GraphicsCard(GL gl)
     {
         GL = gl;
+        Pictures = new PictureStore(this);
         _framebuffer = gl.GenFramebuffer();
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
@@ -32,15 +33,18 @@ internal sealed unsafe class GraphicsCard
 
     public GL GL { get; }
 
+    public PictureStore Pictures { get; }
+
     /// <summary>How long the main thread has been inside OpenGL since the start.</summary>
     public TimeSpan Busy => Stopwatch.GetElapsedTime(0, _busy);
 
     public void Forget(uint texture) => _forgotten.Enqueue(texture);
 
-    /// <summary>Frees what nobody needs any more and clears the window.</summary>
-    public void BeginFrame(Vector2 size)
+    /// <summary>Frees what nobody needs any more, takes in new pictures and clears the window.</summary>
+    public void BeginFrame(Vector2 size, long frame)
     {
         var start = Stopwatch.GetTimestamp();
+        Pictures.Update(frame);
         while (_forgotten.TryDequeue(out var texture))
             GL.DeleteTexture(texture);
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);

@@ -18,7 +18,7 @@ internal sealed class DrawingSystem(Application application)
 
     public void DrawFrame(GraphicsCard card)
     {
-        card.BeginFrame(application.Screen.Size);
+        card.BeginFrame(application.Screen.Size, application.Clock.Frame);
         SortCameras();
         for (var index = 0; index < _cameras.Count; index++)
         {
@@ -32,6 +32,7 @@ internal sealed class DrawingSystem(Application application)
         var list = Collect(camera);
         if (application.Window is not { } window)
             return;
+        window.Card.Pictures.Request(list.Missing);
         var area = camera.PixelArea;
         var viewport = new PixelArea(
             (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));

@@ -44,15 +44,16 @@ public sealed class SpriteRenderer : Renderer
         if (_shown == null)
             return;
         var corners = _shown.Mesh;
-        var mesh = list.AddRectangles(Key, _shown.Texture, Material, corners.Length);
+        var texture = _shown.Texture;
+        var mesh = list.AddRectangles(Key, texture, Material, corners.Length);
         for (var index = 0; index < mesh.Length; index++)
         {
             ref readonly var corner = ref corners[index];
             ref var vertex = ref mesh[index];
             vertex.Position = new Vector3(_corner + (_right * corner.Place.X) + (_up * corner.Place.Y), Depth);
-            vertex.Uv = corner.Uv;
+            vertex.Uv = texture.ToHome(corner.Uv);
             vertex.Colour = _colour;
-            vertex.Layer = _shown.Texture.Layer;
+            vertex.Layer = texture.Layer;
         }
     }
 

@@ -1,0 +1,140 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The pictures from files that are on the graphics card. What is drawn for the first time is fetched in the background and appears
+/// some frames later; what was not drawn for longest makes room. All of them together never take more than a fixed amount of memory.
+/// </summary>
+internal sealed class PictureStore(GraphicsCard card)
+{
+    // Four pictures of 1024 pixels fill a page. Twelve pages with their smaller copies take 270 MB.
+    private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
+    private const int PageLevels = LoadedPicture.Levels - 1;
+    private const int FilesAtOnce = 4;
+    private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(3);
+
+    private readonly Texture _pages = new(PageSize, PageSize, []) { Layers = 12, Levels = PageLevels };
+    private readonly ShelfPacker _packer = new(PageSize, 12);
+    private readonly Dictionary<Texture, ShelfPacker.Slot> _slots = [];
+    private readonly HashSet<Texture> _expected = [];
+    private readonly List<Texture> _wanted = [];
+    private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
+    private readonly SemaphoreSlim _turns = new(FilesAtOnce);
+
+    /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
+    public void Request(List<Texture> textures)
+    {
+        foreach (var texture in textures)
+        {
+            if (texture.Origin != null && _expected.Add(texture))
+                _wanted.Add(texture);
+        }
+    }
+
+    /// <summary>Brings what arrived to the card, as much as fits into a frame, and sends for what is wanted.</summary>
+    public void Update(long frame)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < TimePerFrame && _arrived.TryDequeue(out var picture))
+        {
+            Place(picture, frame);
+            picture.Release();
+        }
+        if (_wanted.Count == 0)
+            return;
+        foreach (var file in _wanted.GroupBy(texture => texture.Origin!.File))
+            _ = Load(file.Key, [.. file]);
+        _wanted.Clear();
+    }
+
+    /// <summary>Forgets everything, because the card is no longer there.</summary>
+    public void Clear()
+    {
+        foreach (var texture in _slots.Keys)
+            texture.Layer = -1;
+        _slots.Clear();
+    }
+
+    // A file holds many pictures: it is read once for all of them that are wanted.
+    private async Task Load(string file, Texture[] textures)
+    {
+        await _turns.WaitAsync().ConfigureAwait(false);
+        try
+        {
+            await Task.Run(() => Read(file, textures)).ConfigureAwait(false);
+        }
+        finally
+        {
+            _turns.Release();
+        }
+    }
+
+    private void Read(string file, Texture[] textures)
+    {
+        try
+        {
+            using var bitmap = PictureFile.Decode(File.ReadAllBytes(file)) ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
+            var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+            foreach (var texture in textures)
+                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, texture.Origin!.Area));
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Pictures] {file} can't be shown: {exception.Message}");
+            foreach (var texture in textures)
+            {
+                var area = new PixelArea(0, 0, texture.Width, texture.Height);
+                _arrived.Enqueue(new LoadedPicture(texture, Placeholder.Paint(texture.Width, texture.Height), texture.Width, area));
+            }
+        }
+    }
+
+    private void Place(LoadedPicture picture, long frame)
+    {
+        // Where all pages are full of what is being drawn, half the resolution has to do.
+        for (var smaller = 0; smaller <= LoadedPicture.Levels - PageLevels; smaller++)
+        {
+            if (MakeRoom(picture.Width >> smaller, picture.Height >> smaller, frame) is not { } slot)
+                continue;
+            Write(picture, slot, smaller);
+            var texture = picture.Texture;
+            var (shrink, border) = (1f / (1 << smaller), LoadedPicture.Border >> smaller);
+            var (width, height) = (texture.Width * shrink / PageSize, texture.Height * shrink / PageSize);
+            texture.Place = new Rect((slot.Left + border) / (float)PageSize, 1 - ((slot.Top + border) / (float)PageSize) - height, width, height);
+            (texture.Home, texture.Layer) = (_pages, slot.Page);
+            _slots[texture] = slot;
+            _expected.Remove(texture);
+            return;
+        }
+        Log.Error($"[Pictures] {picture.Texture.Origin!.File}: no room for a picture of {picture.Texture.Width} x {picture.Texture.Height} pixels");
+    }
+
+    private void Write(LoadedPicture picture, ShelfPacker.Slot slot, int smaller)
+    {
+        var pages = card.Prepare(_pages);
+        for (var level = 0; level < PageLevels; level++)
+        {
+            var (left, top) = (slot.Left >> level, slot.Top >> level);
+            var area = new PixelArea(left, top, left + (slot.Width >> level), top + (slot.Height >> level));
+            pages.Write(picture.GetLevel(level + smaller), area.Width, area, slot.Page, level);
+        }
+    }
+
+    private ShelfPacker.Slot? MakeRoom(int width, int height, long frame)
+    {
+        while (true)
+        {
+            if (_packer.Take(width, height) is { } slot)
+                return slot;
+            var oldest = _slots.Keys.MinBy(texture => texture.WantedInFrame);
+            if (oldest == null || oldest.WantedInFrame >= frame - 1)
+                return null;
+            _packer.Free(_slots[oldest]);
+            _slots.Remove(oldest);
+            oldest.Layer = -1;
+        }
+    }
+}

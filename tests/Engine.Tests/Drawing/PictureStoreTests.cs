@@ -1,0 +1,95 @@
+using System.Diagnostics;
+
+namespace Harborside.Engine.Tests;
+
+[Collection("Window")]
+public sealed class PictureStoreTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("pictures-").FullName;
+
+    [Fact]
+    public void Pictures_appear_soon_after_they_are_first_drawn()
+    {
+        // The left half is red over green, the right half blue: two pictures of one file.
+        var page = new Texture(40, 20);
+        for (var pixel = 0; pixel < page.Pixels.Length; pixel++)
+            page.Pixels[pixel] = pixel % 40 >= 20 ? 0xFFFF0000 : pixel < 400 ? 0xFF0000FF : 0xFF00FF00;
+        var file = Path.Combine(_folder, "page.png");
+        File.WriteAllBytes(file, page.ToPng());
+        using var screen = new Offscreen();
+        screen.AddSprite(Load(file, new PixelArea(0, 0, 20, 20)), 30, 30);
+        screen.AddSprite(Load(file, new PixelArea(20, 0, 40, 20)), 70, 30);
+
+        var picture = ShowUntil(screen, seen => seen.At(30, 30) != 0 && seen.At(70, 30) != 0);
+
+        Assert.Equal([0xFF0000u, 0x00FF00u, 0x0000FFu, 0x0000FFu], [picture.At(21, 39), picture.At(39, 20), picture.At(60, 20), picture.At(79, 39)]);
+        Assert.Equal([0x000000u, 0x000000u], [picture.At(19, 30), picture.At(81, 30)]);
+    }
+
+    [Fact]
+    public void A_broken_file_is_named_once_and_cannot_be_overlooked()
+    {
+        var file = Path.Combine(_folder, "broken.webp");
+        File.WriteAllText(file, "no picture");
+        var errors = new List<string>();
+        void OnLogged(LogEntry entry) => errors.AddRange(entry.Text.StartsWith("[Pictures]") ? [entry.Text] : []);
+        Log.Logged += OnLogged;
+        using var screen = new Offscreen();
+        screen.AddSprite(Load(file, new PixelArea(0, 0, 40, 40)), 30, 30);
+
+        var picture = ShowUntil(screen, seen => seen.At(12, 48) != 0);
+        screen.Show(frames: 5);
+
+        Log.Logged -= OnLogged;
+        Assert.Equal(0xFF00FFu, picture.At(12, 48));
+        Assert.Contains(file, Assert.Single(errors));
+    }
+
+    [Fact]
+    public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
+    {
+        var packer = new ShelfPacker(pageSize: 256, pages: 2);
+        var random = new Random(3);
+        var taken = new List<ShelfPacker.Slot>();
+        for (var step = 0; step < 2000; step++)
+        {
+            if (packer.Take(random.Next(1, 12) * 8, random.Next(1, 12) * 8) is { } slot)
+            {
+                Assert.DoesNotContain(taken, other => Overlap(slot, other));
+                Assert.True(slot.Left + slot.Width <= 256 && slot.Top + slot.Height <= 256);
+                taken.Add(slot);
+            }
+            else
+            {
+                var index = random.Next(taken.Count);
+                packer.Free(taken[index]);
+                taken.RemoveAt(index);
+            }
+        }
+        Assert.True(taken.Sum(slot => slot.Width * slot.Height) > 0.5 * 2 * 256 * 256);
+
+        taken.ForEach(packer.Free);
+        Assert.Equal([0, 1], new[] { packer.Take(256, 256)!.Value.Page, packer.Take(256, 256)!.Value.Page }.Order());
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private static bool Overlap(ShelfPacker.Slot a, ShelfPacker.Slot b) =>
+        a.Page == b.Page && a.Left < b.Left + b.Width && b.Left < a.Left + a.Width && a.Top < b.Top + b.Height && b.Top < a.Top + a.Height;
+
+    private static Sprite Load(string file, PixelArea area) =>
+        new(new Texture(area.Width, area.Height, []) { Origin = new PictureOrigin(file, area), Layer = -1 });
+
+    private static Texture ShowUntil(Offscreen screen, Predicate<Texture> isDone)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (true)
+        {
+            var picture = screen.Show();
+            if (isDone(picture))
+                return picture;
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "The picture never came.");
+            Thread.Sleep(1);
+        }
+    }
+}
