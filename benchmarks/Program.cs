@@ -13,6 +13,8 @@ Benchmark[] benchmarks =
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
     new("Load of a grown game", 100, "ms", SaveBenchmarks.Load),
     new("Game data of 10,000 lines is read", 50, "ms", PropertiesBenchmarks.ReadGameData),
+    new("reading the trusted time", 20, "ns", FoundationBenchmarks.NanosecondsOfUtcNow),
+    new("1,000 reads of the time and list queries", 0, "bytes", FoundationBenchmarks.BytesOfReadsAndQueries),
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

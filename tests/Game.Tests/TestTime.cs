@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Harborside.Game.Tests;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Harborside.Game.Tests;
 /// </summary>
 public sealed class TestTime : IDisposable
 {
-    private readonly ManualTime _time;
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
     public TestTime()
         : this(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc))
@@ -15,10 +17,12 @@ public sealed class TestTime : IDisposable
 
     public TestTime(DateTime start)
     {
-        _time = new ManualTime(start);
-        Application = new Application(_time);
-        Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
+        Device = new ManualTime(start);
+        Start();
     }
+
+    /// <summary>What the machine says. Only a test of cheating or of a restarted machine moves it apart from the rest.</summary>
+    public ManualTime Device { get; }
 
     public Application Application { get; private set; }
 
@@ -35,7 +39,7 @@ public sealed class TestTime : IDisposable
     /// <summary>Lets time pass and plays the frame at its end.</summary>
     public void Pass(TimeSpan time)
     {
-        _time.Advance(time);
+        Device.Advance(time);
         Application.RunFrame();
     }
 
@@ -47,7 +51,7 @@ public sealed class TestTime : IDisposable
     {
         Application.SetFocus(false);
         Application.SetPaused(true);
-        _time.Advance(time);
+        Device.Advance(time);
         Application.SetFocus(true);
         Application.SetPaused(false);
         Application.RunFrame();
@@ -62,5 +66,24 @@ public sealed class TestTime : IDisposable
         },
         TimeSpan.FromSeconds(20)));
 
-    public void Dispose() => Application.Dispose();
+    /// <summary>The player quits, and starts the program again later. Its files are still there.</summary>
+    public void Restart(TimeSpan later)
+    {
+        Application.Dispose();
+        Device.Advance(later);
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Application.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    [MemberNotNull(nameof(Application), nameof(Root))]
+    private void Start()
+    {
+        Application = new Application(Device) { DataFolder = _folder.FullName };
+        Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
+    }
 }

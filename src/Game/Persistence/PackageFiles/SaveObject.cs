@@ -27,6 +27,8 @@ public sealed class SaveObject(Dictionary<string, object?> data)
 
     public void Set(string key, int value) => Store(key, value);
 
+    public void Set(string key, long value) => Store(key, value);
+
     public void Set(string key, long? value) => Store(key, value);
 
     public void Set(string key, float value) => Store(key, value);

@@ -15,7 +15,8 @@ public readonly record struct HUDRegionFlags(ulong Flags)
         UpgradeSaleEventButton);
 
     public static readonly HUDRegionFlags TopLeftButtons = TopLeftEventButtons
-        | new HUDRegionFlags(Quests, HUDVideoButton, StarterPackButton, HUDFriendEmergencyButton, CraneOfferHUDButton, HUDFriendRewardButton);
+        | new HUDRegionFlags(
+            HUDRegionType.Quests, HUDVideoButton, StarterPackButton, HUDFriendEmergencyButton, CraneOfferHUDButton, HUDFriendRewardButton);
 
     public static readonly HUDRegionFlags TopRightToggles = new(MagnifyingGlassButton, UpgradesButton, PhotoModeToggle);
 

@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Harborside.Game.Core;
+
+public enum NetworkConnectionState
+{
+    Undetermined = 0,
+    Online = 1,
+    Offline = 2,
+    Background = 3,
+}
+
+/// <summary>Finds out every few minutes whether the player is online, and tells how the time since its last report was spent.</summary>
+public sealed class NetworkStateTracker
+{
+    private const float WaitTime = 300;
+
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
+
+    private readonly Action<NetworkConnectionState> _report;
+    private readonly string _url;
+    private readonly Routine? _routine;
+    private NetworkConnectionState _lastState;
+
+    /// <param name="server">The address of the server to try; without one the state stays undetermined.</param>
+    public NetworkStateTracker(RoutineRunner routineRunner, string server, Action<NetworkConnectionState> report)
+    {
+        _report = report;
+        _url = $"{server}/time.html";
+        if (server != "")
+            _routine = routineRunner.BeginRoutine(Probe());
+    }
+
+    public void ApplicationPause(bool isPaused) => _report(isPaused ? _lastState : NetworkConnectionState.Background);
+
+    public void ApplicationQuit()
+    {
+        _report(_lastState);
+        _routine?.Stop();
+    }
+
+    private IEnumerator Probe()
+    {
+        while (true)
+        {
+            using (var request = WebRequest.Post(_url, []))
+            {
+                request.Timeout = Timeout;
+                request.TimeoutRestartsWithProgress = true;
+                yield return request.Send();
+                var hasNoAnswer = request.Result is WebResult.ConnectionError && request.ResponseCode == 0;
+                _lastState = request.HasTimedOut || hasNoAnswer ? NetworkConnectionState.Offline : NetworkConnectionState.Online;
+            }
+            _report(_lastState);
+            yield return new WaitSeconds(WaitTime);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Foundation;
+
+/// <summary>The game's only source of wall-clock time. Setting the device clock doesn't move it; within a frame it stands still.</summary>
+public static class AntiCheatDateTime
+{
+    [ThreadStatic]
+    private static TrustedClock? _clock;
+
+    /// <summary>Raised after every confirmation with where it came from.</summary>
+    public static event Action<TimestampSource> LastConfirmedTimestampUpdateEvent
+    {
+        add => Clock.Confirmed += value;
+        remove => Clock.Confirmed -= value;
+    }
+
+    public static DateTime UtcNow => Clock.UtcNow;
+
+    /// <summary>In the device's time zone.</summary>
+    public static DateTime Now => UtcNow.ToLocalTime();
+
+    /// <summary>Local midnight.</summary>
+    public static DateTime Today => Now.Date;
+
+    public static TimestampSource LastConfirmedTimestampSource => Clock.Source;
+
+    /// <summary>Whether a server is being asked for the time. Without a server there is nothing to wait for.</summary>
+    public static bool IsAskingServer => Clock.IsAskingServer;
+
+    // The clock belongs to the application that runs on this thread.
+    private static TrustedClock Clock => _clock is { } clock && clock.Application == Application.Current ? clock : _clock = CreateClock();
+
+    /// <summary>The device clock's time at a trusted time, for what must happen outside the game.</summary>
+    public static DateTime ConvertToSystemDateTime(DateTime time, DateTimeKind kind)
+    {
+        var deviceUtc = Application.Current.Clock.DeviceUtc;
+        return kind is DateTimeKind.Local ? deviceUtc.ToLocalTime() + (time - Now) : deviceUtc + (time - UtcNow);
+    }
+
+    private static TrustedClock CreateClock() =>
+        new(Application.Current, ProjectPropertiesManager.GetProperties<HostsProjectProperties>().GamesApiUrl);
+}

@@ -1,0 +1,50 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Foundation;
+
+/// <summary>Which of the game's clocks a duration is measured on.</summary>
+public enum DeltaTimeType
+{
+    Unscaled = 0,
+    Animation = 1,
+    Game = 2,
+}
+
+/// <summary>The clocks of one game. They are saved with it and run on while it is closed.</summary>
+public sealed class Timing(StorageDictionary storage) : IStorable
+{
+    private readonly TimeGroup _unscaledGroup = new(storage.GetStorageDict("UnscaledGroup"));
+    private readonly TimeGroup _animationGroup = new(storage.GetStorageDict("AnimationGroup"));
+    private readonly TimeGroup _gameGroup = new(storage.GetStorageDict("GameGroup"));
+
+    /// <summary>Trusted seconds since the year 1.</summary>
+    public static double UtcNow => AntiCheatDateTime.UtcNow.Ticks / (double)TimeSpan.TicksPerSecond;
+
+    public double AnimationTime => _animationGroup.GetTime();
+
+    /// <summary>Seconds since this game was begun, with those in which it was closed.</summary>
+    public double GameTime => _gameGroup.GetTime();
+
+    public double GetTime(DeltaTimeType type) => GetTimeGroup(type).GetTime();
+
+    public double GetTimeScale(DeltaTimeType type) => GetTimeGroup(type).Scale;
+
+    /// <summary>Seconds that the last frame took on that clock.</summary>
+    public float GetDeltaTime(DeltaTimeType type) => (float)(Application.Current.Clock.RealDelta * GetTimeScale(type));
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set("UnscaledGroup", _unscaledGroup);
+        storage.Set("AnimationGroup", _animationGroup);
+        storage.Set("GameGroup", _gameGroup);
+        return storage;
+    }
+
+    private TimeGroup GetTimeGroup(DeltaTimeType type) => type switch
+    {
+        DeltaTimeType.Unscaled => _unscaledGroup,
+        DeltaTimeType.Animation => _animationGroup,
+        DeltaTimeType.Game => _gameGroup,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), $"Cannot get time group for {nameof(DeltaTimeType)}: {type}"),
+    };
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+using System.Globalization;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Foundation;
+
+/// <summary>
+/// Keeps one confirmed moment and counts from there. The moment is confirmed at the start and whenever the player returns, from
+/// the machine's uptime, or from the device clock where that tells nothing, and then by a server if there is one.
+/// </summary>
+internal sealed class TrustedClock
+{
+    private const int MaxServerRequests = 100;
+
+    // The machine may have been started again without a trace.
+    private static readonly TimeSpan ShortUptime = TimeSpan.FromSeconds(120);
+
+    private readonly SaveFile _file;
+    private readonly string _server;
+    private DateTime _confirmedUtc;
+    private DateTime _confirmedDeviceUtc;
+    private TimeSpan _confirmedUptime;
+    private double _confirmedRealTime;
+    private string? _bootId;
+    private Task _saving = Task.CompletedTask;
+    private Routine? _serverRoutine;
+    private int _serverRequests;
+
+    /// <param name="server">The address of a web server whose time can be trusted, or "".</param>
+    public TrustedClock(Application application, string server)
+    {
+        Application = application;
+        _server = server;
+        var filePath = Path.Combine(application.DataFolder, "progress.dat");
+        if (SaveFile.TryLoad(filePath, out _file) != SaveError.None)
+            _file = SaveFile.New(filePath);
+        _confirmedUtc = _file.Root.Get("LastConfirmedDateTime", DateTime.MinValue);
+        _confirmedDeviceUtc = _file.Root.Get("LastConfirmedSystemDateTime", DateTime.MinValue);
+        _confirmedUptime = TimeSpan.FromSeconds(_file.Root.Get("LastConfirmedDeviceUptime", 0L));
+        _bootId = _file.Root.Get<string?>("BootId", null);
+        application.FocusChanged += OnFocusChanged;
+        application.Quitting += () => _saving.Wait();
+        Refresh();
+    }
+
+    public event Action<TimestampSource>? Confirmed;
+
+    public Application Application { get; }
+
+    public TimestampSource Source { get; private set; }
+
+    public DateTime UtcNow => _confirmedUtc.AddSeconds(Application.Clock.RealTime - _confirmedRealTime);
+
+    public bool IsAskingServer => _serverRoutine is { IsRunning: true };
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus)
+            Refresh();
+        else
+            _serverRoutine?.Stop();
+    }
+
+    private void Refresh()
+    {
+        ConfirmByDevice();
+        if (_server == "" || IsAskingServer || _serverRequests == MaxServerRequests)
+            return;
+        _serverRequests++;
+        _serverRoutine = Application.StartRoutine(AskServer());
+    }
+
+    private void ConfirmByDevice()
+    {
+        var clock = Application.Clock;
+        if (_confirmedUtc == DateTime.MinValue)
+            Confirm(clock.DeviceUtc, TimestampSource.Guess);
+        else if (clock.BootId != _bootId || clock.Uptime < _confirmedUptime || clock.Uptime < ShortUptime)
+            Confirm(_confirmedUtc + (clock.DeviceUtc - _confirmedDeviceUtc), TimestampSource.Guess);
+        else
+            Confirm(_confirmedUtc + (clock.Uptime - _confirmedUptime), TimestampSource.Device);
+    }
+
+    private IEnumerator AskServer()
+    {
+        using var request = WebRequest.Head($"{_server}/time.html");
+        yield return request.Send();
+        if (request.Result is not WebResult.Success)
+            yield break;
+        var date = request.GetHeader("Date");
+        if (DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var utc))
+            Confirm(utc, TimestampSource.Server);
+        else
+            Log.Warning($"[AntiCheatDateTime] Could not parse '{date}' to a 'DateTime'.");
+    }
+
+    private void Confirm(DateTime utc, TimestampSource source)
+    {
+        var clock = Application.Clock;
+        _confirmedUtc = utc;
+        _confirmedDeviceUtc = clock.DeviceUtc;
+        _confirmedUptime = clock.Uptime;
+        _confirmedRealTime = clock.RealTime;
+        _bootId = clock.BootId;
+        Save();
+        Source = source;
+        Confirmed?.Invoke(source);
+    }
+
+    private void Save()
+    {
+        // The file holds whole seconds of uptime, so it tells how things stood at the last full one.
+        var sinceFullSecond = new TimeSpan(_confirmedUptime.Ticks % TimeSpan.TicksPerSecond);
+        _file.Root.Set("LastConfirmedDateTime", _confirmedUtc - sinceFullSecond);
+        _file.Root.Set("LastConfirmedSystemDateTime", _confirmedDeviceUtc - sinceFullSecond);
+        _file.Root.Set("LastConfirmedDeviceUptime", (long)_confirmedUptime.TotalSeconds);
+        _file.Root.Set("LastConfirmedPlayTime", (float)_confirmedRealTime);
+        _file.Root.Set("BootId", _bootId);
+        _saving = _file.SaveInBackground();
+    }
+}

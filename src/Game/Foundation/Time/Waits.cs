@@ -1,0 +1,34 @@
+namespace Harborside.Game.Foundation;
+
+/// <summary>Waits for seconds on one of the game's clocks. The time in which the game is closed or paused counts.</summary>
+public class WaitForTimingSeconds(Timing timing, double seconds, DeltaTimeType type) : IWait
+{
+    private readonly double _endTime = timing.GetTime(type) + seconds;
+
+    public bool KeepWaiting => timing.GetTime(type) < _endTime;
+}
+
+public sealed class WaitForGameTimeSeconds(Timing timing, double seconds) : WaitForTimingSeconds(timing, seconds, DeltaTimeType.Game);
+
+/// <summary>Waits for seconds of trusted time.</summary>
+public sealed class WaitForUnscaledTimeSeconds(double seconds) : IWait
+{
+    private readonly DateTime _endTime = AntiCheatDateTime.UtcNow.AddSeconds(seconds);
+
+    public bool KeepWaiting => AntiCheatDateTime.UtcNow < _endTime;
+}
+
+/// <summary>Waits until the trusted clock reaches a moment.</summary>
+public sealed class WaitUntilUTCDateTime : IWait
+{
+    private readonly DateTime _endDateTime;
+
+    public WaitUntilUTCDateTime(DateTime endDateTime)
+    {
+        _endDateTime = endDateTime;
+        if (endDateTime.Kind is DateTimeKind.Local)
+            Log.Error("You are starting `WaitUntilUTCDateTime` with a `Local` `DateTimeKind`!");
+    }
+
+    public bool KeepWaiting => _endDateTime > AntiCheatDateTime.UtcNow;
+}

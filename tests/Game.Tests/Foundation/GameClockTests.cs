@@ -1,0 +1,99 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Foundation;
+
+public sealed class GameClockTests : IDisposable
+{
+    private static readonly TimeSpan Hour = TimeSpan.FromHours(1);
+
+    private readonly TestTime _time = new();
+    private readonly LogCapture _log = new();
+
+    public void Dispose()
+    {
+        _log.Dispose();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void Game_time_runs_on_while_the_game_is_closed()
+    {
+        var timing = new Timing(new StorageDictionary());
+        Assert.Equal(0, timing.GameTime);
+        _time.Pass(Hour);
+        var save = timing.Serialize();
+        _time.Restart(later: Hour);
+        timing = new Timing(save);
+        Assert.Equal(7200, timing.GameTime, 3);
+        Assert.Equal(7200, timing.GetTime(DeltaTimeType.Animation), 3);
+        _time.Pass(seconds: 0.5);
+        Assert.Equal(0.5f, timing.GetDeltaTime(DeltaTimeType.Game));
+    }
+
+    [Fact]
+    public void Waits_end_in_the_first_frame_after_an_absence()
+    {
+        var start = AntiCheatDateTime.UtcNow;
+        var timing = new Timing(new StorageDictionary());
+        var ended = new List<string>();
+
+        IEnumerator Wait(string name, IWait wait)
+        {
+            yield return wait;
+            ended.Add(name);
+        }
+
+        _time.Application.StartRoutine(Wait("game", new WaitForGameTimeSeconds(timing, 60)));
+        _time.Application.StartRoutine(Wait("trusted", new WaitForUnscaledTimeSeconds(60)));
+        _time.Application.StartRoutine(Wait("date", new WaitUntilUTCDateTime(start.AddSeconds(60))));
+        _time.Application.StartRoutine(Wait("past", new WaitUntilUTCDateTime(start)));
+        _time.Pass(seconds: 59);
+        Assert.Equal(["past"], ended);
+        _time.Away(Hour);
+        Assert.Equal(["past", "game", "trusted", "date"], ended);
+        _ = new WaitUntilUTCDateTime(DateTime.Now);
+        Assert.Equal(["You are starting `WaitUntilUTCDateTime` with a `Local` `DateTimeKind`!"], _log.Take());
+    }
+
+    [Fact]
+    public void A_day_ends_at_the_next_midnight_plus_the_offset()
+    {
+        var storage = new StorageDictionary();
+        var midnight = AntiCheatDateTime.UtcNow.Date;
+        var daily = new Daily(storage, offsetMinutes: 300);
+        Assert.True(daily.HasDayLapsed);
+        Assert.Equal(TimeSpan.Zero, daily.TimeLeft);
+        Assert.False(daily.Serialize().Contains("endTimeStampTicks"));
+
+        daily.Begin();
+        Assert.Equal([TimeSpan.Zero], daily.Lapses);
+        Assert.Equal(midnight.AddDays(1).AddHours(5), daily.EndTimestampUTC);
+        daily.TryLapseDay();
+        _time.Pass(daily.TimeLeft);
+        Assert.Single(daily.Lapses);
+        _time.Frames();
+        Assert.Equal(2, daily.Lapses.Count);
+        Assert.Equal(midnight.AddDays(2).AddHours(5), daily.EndTimestampUTC);
+
+        daily.Serialize();
+        _time.Restart(later: TimeSpan.FromDays(3.5));
+        daily = new Daily(storage, offsetMinutes: 300);
+        daily.Begin();
+        Assert.Equal(2.5, Assert.Single(daily.Lapses).TotalDays, 4);
+    }
+
+    private sealed class Daily(StorageDictionary storage, double offsetMinutes)
+        : DailyManager(storage, new RoutineRunner("Daily"), offsetMinutes)
+    {
+        public List<TimeSpan> Lapses { get; } = [];
+
+        public void Begin()
+        {
+            TryLapseDay();
+            StartLapseDayRoutine();
+        }
+
+        protected override void OnDayLapsed(TimeSpan elapsed) => Lapses.Add(elapsed);
+    }
+}
