@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Harborside.Game.Persistence;
 
 /// <summary>
@@ -12,6 +14,8 @@ public static class PropertiesFileParser
         return ParsePropertyFileFormat(text.Split('\n'), overrideProviders);
     }
 
+    // Runs once, over thousands of lines: without the attribute the runtime would optimise it only afterwards.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static PropertyDictionary ParsePropertyFileFormat(IEnumerable<string> lines, PropertyOverrideProviders? overrideProviders = null)
     {
         var root = new PropertyDictionary();
