@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Persistence;
 
@@ -28,6 +29,7 @@ public static class PropertiesParser
         [typeof(DateTime)] = text => ParseDateTime(text),
         [typeof(Currency)] = text => Currency.Parse(text),
         [typeof(Currencies)] = Currencies.Parse,
+        [typeof(ILocalizedString)] = Localization.Key,
     };
 
     private static readonly Type[] PairTypes = [typeof(KeyValuePair<,>), typeof(ValueTuple<,>)];

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Persistence;
 
@@ -34,6 +35,10 @@ public sealed class PropertiesTests : IDisposable
         var parse = typeof(PropertiesParser).GetMethod(nameof(PropertiesParser.Parse))!.MakeGenericMethod(expected.GetType());
         Assert.Equal(expected, parse.Invoke(null, [text]));
     }
+
+    [Fact]
+    public void A_translation_key_becomes_a_text_for_the_player() =>
+        Assert.Equal("town_hall", PropertiesParser.Parse<ILocalizedString>("town_hall").Translate());
 
     [Fact]
     public void Malformed_values_say_what_is_wrong()
