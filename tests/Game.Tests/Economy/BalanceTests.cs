@@ -5,7 +5,6 @@ namespace Harborside.Game.Tests.Economy;
 
 public sealed class BalanceTests : IDisposable
 {
-    private readonly LogCapture _log = new();
     private readonly TestEconomy _economy = new();
     private readonly List<string> _events = [];
 
@@ -18,7 +17,7 @@ public sealed class BalanceTests : IDisposable
 
     private Balance Balance => _economy.Balance;
 
-    public void Dispose() => _log.Dispose();
+    public void Dispose() => _economy.Dispose();
 
     [Fact]
     public void Experience_stops_at_the_highest_level()
@@ -43,7 +42,7 @@ public sealed class BalanceTests : IDisposable
                 "Earned an invalid currency from UnitTest. It will be removed: Present:3",
                 "Earned an invalid currency (Invalid:0) from UnitTest.",
             ],
-            _log.Take());
+            _economy.Log.Take());
     }
 
     [Fact]
@@ -58,7 +57,7 @@ public sealed class BalanceTests : IDisposable
         reloaded.DeregisterCurrency(CurrencyType.Present);
         Assert.Equal(0, reloaded.GetValue(CurrencyType.Present));
         reloaded.DeregisterCurrency(CurrencyType.Gold);
-        Assert.Equal(["Cannot deregister a default currency type: Gold"], _log.Take());
+        Assert.Equal(["Cannot deregister a default currency type: Gold"], _economy.Log.Take());
     }
 
     [Fact]
@@ -101,6 +100,6 @@ public sealed class BalanceTests : IDisposable
                 "Cannot purchase missing currencies: '{[Gold, 5],[SilverKey, 2]}'.",
                 "Cannot spend currencies, because it contains an invalid currency: Present:0",
             ],
-            _log.Take());
+            _economy.Log.Take());
     }
 }

@@ -7,7 +7,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Tests.Economy;
 
 /// <summary>A player with an empty purse, and a table of levels at 0, 100, 200 and 400 experience.</summary>
-internal sealed class TestEconomy
+internal sealed class TestEconomy : IDisposable
 {
     private const string LevelData =
         """
@@ -42,6 +42,11 @@ internal sealed class TestEconomy
         Balance = new Balance(new StorageDictionary(), Levels, Popups, Stats);
     }
 
+    /// <summary>Moves the clocks, and plays the frames in which waits end.</summary>
+    public TestTime Time { get; } = new();
+
+    public LogCapture Log { get; } = new();
+
     public BuildingPropertiesList Buildings { get; } = new([]);
 
     public XPLevelsProperties Levels { get; }
@@ -53,6 +58,12 @@ internal sealed class TestEconomy
     public Balance Balance { get; }
 
     public static PropertyDictionary Parse(string text) => PropertiesFileParser.ParsePropertyFileFormat(text.Split('\n'));
+
+    public void Dispose()
+    {
+        Log.Dispose();
+        Time.Dispose();
+    }
 
     public void Earn(CurrencyType type, long value) => Balance.EarnCurrencies(new Currency(type, value), CurrenciesEarnedReason.UnitTest);
 }

@@ -6,6 +6,10 @@ namespace Harborside.Game.Core;
 /// <summary>What the player has done in this game so far.</summary>
 public sealed class GameStats(StorageDictionary storage) : IStorable
 {
+    private const string FirstDateTimePlayedKey = "FirstDateTimePlayed";
+
+    public DateTime FirstDateTimePlayed { get; } = storage.GetDateTime(FirstDateTimePlayedKey, AntiCheatDateTime.UtcNow);
+
     /// <param name="currencies">As the earner gave them, also if the balance couldn't take them all.</param>
     /// <param name="balance">What the player holds now.</param>
     public void CurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason, Currencies balance)
@@ -20,5 +24,9 @@ public sealed class GameStats(StorageDictionary storage) : IStorable
     {
     }
 
-    public StorageDictionary Serialize() => storage;
+    public StorageDictionary Serialize()
+    {
+        storage.SetDateTime(FirstDateTimePlayedKey, FirstDateTimePlayed);
+        return storage;
+    }
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
@@ -9,6 +10,9 @@ public sealed class Reward : IStorable
     private const string CurrenciesKey = "Currencies";
     private const string BuildingsKey = "Buildings";
     private const string RoadsKey = "Roads";
+
+    private static readonly string[] TreasureChests =
+        [.. Enum.GetValues<TreasureChestType>().Select(type => type.ToCurrencyType().ToCurrencyString())];
 
     private readonly List<BuildingReward> _buildings = [];
     private readonly List<RoadType> _roads = [];
@@ -61,6 +65,9 @@ public sealed class Reward : IStorable
     public bool HasRoads => _roads.Count > 0;
 
     public bool ContainsOnlyCurrencies => HasCurrencies && !HasBuildings && !HasRoads;
+
+    /// <summary>Chests announce themselves.</summary>
+    public bool ContainsOnlyTreasureChests => !HasBuildings && !HasRoads && Currencies.ContainsOnly(TreasureChests);
 
     public bool IsEmpty => !HasCurrencies && !HasBuildings && !HasRoads;
 

@@ -1,0 +1,41 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Analytics;
+
+/// <summary>Remembers in which groups of which tests this device is.</summary>
+public sealed class LocalAbTestManager(StorageDictionary storage) : IStorable
+{
+    private const string TestsKey = "LocalAbTests";
+
+    private readonly List<LocalAbTest> _tests = storage.GetModels(TestsKey, node => new LocalAbTest(node));
+
+    /// <summary>The control group isn't recorded.</summary>
+    public void RegisterAbTest(int testId, int group, bool isControlGroup)
+    {
+        _tests.RemoveAll(test => test.Id == testId);
+        if (!isControlGroup)
+            _tests.Add(new LocalAbTest(testId, $"{(char)('A' + group)}"));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(TestsKey, _tests);
+        return storage;
+    }
+
+    private sealed record LocalAbTest(int Id, string Group) : IStorable
+    {
+        public LocalAbTest(StorageDictionary storage)
+            : this(storage.Get("Id", -1), storage.Get("Group", "?"))
+        {
+        }
+
+        public StorageDictionary Serialize()
+        {
+            var storage = new StorageDictionary();
+            storage.Set("Id", Id);
+            storage.Set("Group", Group);
+            return storage;
+        }
+    }
+}

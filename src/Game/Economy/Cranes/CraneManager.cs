@@ -1,0 +1,174 @@
+using System.Collections;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>The cranes of the main islands, of which every construction and upgrade occupies some. Temporary ones expire.</summary>
+public sealed class CraneManager : IStorable, INotificationProvider
+{
+    private const string BuildingsKey = "Buildings";
+    private const string CraneCountKey = "craneCount";
+    private const string TemporaryCranesKey = "temporaryCranes";
+    private const int ReminderSeconds = 1800;
+
+    private readonly StorageDictionary _storage;
+    private readonly Timing _timing;
+    private readonly PopupManager _popupManager;
+    private readonly RoutineRunner _routineRunner;
+    private readonly List<TimingProcess> _temporaryCranes;
+    private readonly Dictionary<string, BuildInfo> _builds;
+
+    public CraneManager(
+        StorageDictionary storage, Timing timing, PopupManager popupManager, RoutineRunner routineRunner, LocalNotificationManager notifications)
+    {
+        _storage = storage;
+        _timing = timing;
+        _popupManager = popupManager;
+        _routineRunner = routineRunner;
+        PermanentCranes = storage.Get(CraneCountKey, 0);
+        _temporaryCranes = storage.GetModels(TemporaryCranesKey, node => new TimingProcess(node, timing));
+        _builds = storage.GetDictionaryModels(BuildingsKey, node => new BuildInfo(node));
+        _temporaryCranes.ForEach(crane => routineRunner.BeginRoutine(Expire(crane)));
+        notifications.RegisterNotificationProvider(this);
+    }
+
+    /// <summary>A build took or freed cranes, or there are more or fewer cranes.</summary>
+    public event Action? BuildCountChangedEvent;
+
+    /// <summary>Hands over how many permanent cranes were added.</summary>
+    public event Action<int>? CraneCountChangedEvent;
+
+    /// <summary>Hands over how many temporary cranes were added, and their currency; -1 and "Crane" when one expired.</summary>
+    public event Action<int, string>? TempCraneCountChangedEvent;
+
+    /// <summary>The player neither hired nor bought a crane.</summary>
+    public event Action? CraneHireCanceledEvent;
+
+    public int PermanentCranes { get; private set; }
+
+    public IReadOnlyList<ITimingProcess> TemporaryCranes => _temporaryCranes;
+
+    public int TemporaryCranesCount => _temporaryCranes.Count;
+
+    public int TotalCraneCount => PermanentCranes + TemporaryCranesCount;
+
+    public int OccupiedCraneCount => GetOccupiedCraneCounts().Total;
+
+    /// <summary>Below 0 while hired cranes work.</summary>
+    public int AvailableCraneCount => TotalCraneCount - OccupiedCraneCount;
+
+    public bool HasTemporaryCraneAvailable => GetOccupiedCraneCounts().Temporary < TemporaryCranesCount;
+
+    /// <param name="identifier">The building's.</param>
+    /// <param name="finishTime">On the game clock.</param>
+    public void StartTracking(string identifier, double finishTime, int craneCount, bool isUsingTemporaryCrane)
+    {
+        if (_builds.TryGetValue(identifier, out var old))
+        {
+            Log.Error($"The building '{identifier}' is already being tracked! The current entry will be replaced (finishTime, craneCount): "
+                + $"{old} -> ({finishTime}, {craneCount})");
+        }
+        _builds[identifier] = new BuildInfo(identifier, finishTime, craneCount, isUsingTemporaryCrane);
+        BuildCountChangedEvent?.Invoke();
+    }
+
+    public void FinishTracking(string identifier)
+    {
+        if (_builds.Remove(identifier))
+            BuildCountChangedEvent?.Invoke();
+    }
+
+    /// <summary>Goes on at once when enough cranes are free. Otherwise the player is asked, and a hired crane has its price.</summary>
+    /// <param name="onAvailable">Gets the price of the hire, still to be paid, or the invalid currency.</param>
+    public void CheckCraneAvailable(Action<Currency> onAvailable, Action? onCancel, int requiredCranes)
+    {
+        if (AvailableCraneCount >= requiredCranes)
+            onAvailable(Currency.Invalid);
+        else
+            _popupManager.RequestInActiveSequence(GetHireCraneRequest(onAvailable, onCancel));
+    }
+
+    public CraneHireBuyPopupRequest GetHireCraneRequest(Action<Currency> onAvailable, Action? onCancel) => new(
+        onAvailable,
+        () =>
+        {
+            onCancel?.Invoke();
+            CraneHireCanceledEvent?.Invoke();
+        });
+
+    public void AddCranes(int count)
+    {
+        PermanentCranes += count;
+        BuildCountChangedEvent?.Invoke();
+        CraneCountChangedEvent?.Invoke(count);
+    }
+
+    public void AddTemporaryCranes(int count, CurrencyType type)
+    {
+        for (var index = 0; index < count; index++)
+        {
+            var crane = new TimingProcess(_timing, GetDuration(type).TotalSeconds);
+            _temporaryCranes.Add(crane);
+            _routineRunner.BeginRoutine(Expire(crane));
+        }
+        BuildCountChangedEvent?.Invoke();
+        TempCraneCountChangedEvent?.Invoke(count, type.ToCurrencyString());
+    }
+
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        if (OccupiedCraneCount >= TemporaryCranesCount)
+            yield break;
+        var secondsUntilExpiry = (int)_temporaryCranes.Min(crane => crane.TimeLeft);
+        yield return Remind(secondsUntilExpiry - ReminderSeconds, "temporary_constructor_notification_x_expires_soon");
+        yield return Remind(ReminderSeconds, "temporary_special_reward_notification_unused_x");
+
+        static NotificationData Remind(int seconds, string key) => new(
+            NotificationId.UseTemporaryCrane, NotificationChannelId.General, seconds, Localization.Format(Localization.Key(key), Localization.Key("builder")));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(BuildingsKey, _builds);
+        _storage.Set(CraneCountKey, PermanentCranes);
+        _storage.Set(TemporaryCranesKey, _temporaryCranes);
+        return _storage;
+    }
+
+    private static TimeSpan GetDuration(CurrencyType type) => TimeSpan.FromHours(type switch
+    {
+        CurrencyType.Crane12h => 12,
+        CurrencyType.Crane18h => 18,
+        CurrencyType.Crane24h => 24,
+        CurrencyType.Crane48h => 48,
+        CurrencyType.Crane72h => 72,
+        _ => 0,
+    });
+
+    private (int Total, int Temporary) GetOccupiedCraneCounts()
+    {
+        var (total, temporary) = (0, 0);
+        var now = _timing.GameTime;
+        foreach (var build in _builds.Values)
+        {
+            if (build.FinishTime <= now)
+                continue;
+            total += build.CraneCount;
+            if (build.IsUsingTemporaryCrane)
+                temporary += build.CraneCount;
+        }
+        return (total, temporary);
+    }
+
+    private IEnumerator Expire(TimingProcess crane)
+    {
+        yield return crane;
+        _temporaryCranes.Remove(crane);
+        BuildCountChangedEvent?.Invoke();
+        TempCraneCountChangedEvent?.Invoke(-1, CurrencyType.Crane.ToCurrencyString());
+    }
+}

@@ -1,0 +1,163 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>
+/// The player's level. It rises with the experience; its reward is collected later, in a popup of its own, and much of the game opens
+/// only then.
+/// </summary>
+public sealed class XPLevel : IStorable
+{
+    private const string LevelKey = "Level";
+    private const string LastRewardedLevelKey = "LastRewardedLevel";
+
+    private readonly StorageDictionary _storage;
+    private readonly XPLevelsProperties _levels;
+    private readonly Balance _balance;
+    private readonly GameState _gameState;
+    private readonly GameStats _gameStats;
+    private readonly PopupManager _popupManager;
+    private readonly RewardedInterstitialAdsManager _adsManager;
+    private readonly TrackedProperty<int> _level;
+
+    public XPLevel(
+        StorageDictionary storage, XPLevelsProperties levels, Balance balance, GameState gameState, GameStats gameStats, PopupManager popupManager,
+        RewardedInterstitialAdsManager adsManager)
+    {
+        _storage = storage;
+        _levels = levels;
+        _balance = balance;
+        _gameState = gameState;
+        _gameStats = gameStats;
+        _popupManager = popupManager;
+        _adsManager = adsManager;
+        _level = new TrackedProperty<int>(storage.Get(LevelKey, 1));
+        LastRewardedLevel = storage.Get(LastRewardedLevelKey, 1);
+        UserProperties.SetLevelUserProperty(Level);
+        balance.CurrenciesEarnedEvent += (_, _) => CheckLevel();
+        CheckLevel();
+    }
+
+    /// <summary>The reward of this level was collected. For the rise itself follow <see cref="LevelTracker"/>.</summary>
+    public event Action<int>? LevelUpEvent;
+
+    public int Level => _level.Value;
+
+    public TrackedPropertyReadOnly<int> LevelTracker => _level;
+
+    public int LastRewardedLevel { get; private set; }
+
+    public int MaxLevel => _levels.MaxLevel;
+
+    public bool HasReachedMaxLevel => Level >= MaxLevel;
+
+    public long CurrentXP => _balance.GetValue(CurrencyType.XP);
+
+    /// <summary>How much of the current level is done, from 0 to 1.</summary>
+    public float LevelProgress => HasReachedMaxLevel ? 1 : Math.Clamp((float)ExactProgress, 0, 1);
+
+    private decimal ExactProgress => (CurrentXP - GetXpRequiredForLevel(Level)) / (decimal)(GetXpRequiredForLevel(Level + 1) - GetXpRequiredForLevel(Level));
+
+    private decimal BonusFactor => _levels.LevelUpBonusCashRewardAdMultiplier - 1;
+
+    public XPLevelProperties? GetLevelProperties(int level) => _levels.GetLevelProperties(level);
+
+    public long GetXpRequiredForLevel(int level) => GetLevelProperties(level)?.XpNeeded ?? 0;
+
+    public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;
+
+    /// <summary>The experience that lifts the player by so many levels from where he stands; not more than he can still get.</summary>
+    public long ConvertLevelsUpToXP(decimal levels)
+    {
+        if (HasReachedMaxLevel)
+            return 0;
+        var target = Math.Min(Level + ExactProgress + levels, MaxLevel);
+        var level = (int)target;
+        var (start, end) = (GetXpRequiredForLevel(level), GetXpRequiredForLevel(Math.Min(level + 1, MaxLevel)));
+        // The noise of the division must not count as a whole point.
+        var xp = decimal.Round(start + (target - level) * (end - start), 6);
+        return (long)decimal.Ceiling(xp) - CurrentXP;
+    }
+
+    /// <summary>Pays the reward of a level once. A video may raise its cash.</summary>
+    /// <param name="onCompleted">Called in any case, also when there is nothing to pay.</param>
+    public void EarnLevelUpReward(int level, Action onCompleted)
+    {
+        if (FindRewardOf(level) is not { } reward)
+        {
+            onCompleted();
+            return;
+        }
+        if (!_levels.LevelUpBonusCashRewardAdEnabled || BonusFactor <= 0 || !_adsManager.IsReady || !reward.Contains(CurrencyType.Cash))
+        {
+            GrantReward(level, reward, flyingCurrencies: 1);
+            onCompleted();
+            return;
+        }
+        var bonus = reward.GetCurrency(CurrencyType.Cash) * BonusFactor;
+        _popupManager.RequestInActiveSequence(new RewardedInterstitialPopupRequest(
+            _adsManager, new Currencies(bonus), VideoSource.LevelUp, Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"),
+            watched =>
+            {
+                if (watched)
+                    GrantReward(level, reward + bonus, flyingCurrencies: 2);
+                else
+                    GrantReward(level, reward, flyingCurrencies: 1);
+                onCompleted();
+            }));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(LevelKey, Level);
+        _storage.Set(LastRewardedLevelKey, LastRewardedLevel);
+        return _storage;
+    }
+
+    private void CheckLevel()
+    {
+        while (!HasReachedMaxLevel && CurrentXP >= GetXpRequiredForLevel(Level + 1))
+        {
+            _level.UpdateValue(Level + 1);
+            UserProperties.SetLevelUserProperty(Level);
+            _gameStats.LevelUp(
+                Level - 1, Level, _gameState.GlobalPopulation.Value, _gameState.GlobalHappiness.Value, _gameState.GlobalJobs.Value,
+                _gameState.TotalMinutesPlayed.Value);
+        }
+    }
+
+    private Currencies? FindRewardOf(int level)
+    {
+        if (LastRewardedLevel >= level)
+        {
+            Log.Warning($"Can't earn reward for level {level}, as it was already rewarded.");
+            return null;
+        }
+        if (Level < level)
+        {
+            Log.Warning($"Can't earn level reward for level {level}, as the player has not reached this level yet.");
+            return null;
+        }
+        if (level != LastRewardedLevel + 1)
+            Log.Warning($"The player has skipped a level up reward ({nameof(LastRewardedLevel)} = {LastRewardedLevel}, {nameof(level)} = {level}).");
+        var properties = GetLevelProperties(level);
+        if (properties == null)
+            Log.Warning($"Can't earn reward for level {level}, as there are no available properties.");
+        return properties?.Reward;
+    }
+
+    private void GrantReward(int level, Currencies reward, int flyingCurrencies)
+    {
+        // A second tap may have opened a second popup.
+        if (LastRewardedLevel >= level)
+            return;
+        LastRewardedLevel = level;
+        _balance.EarnCurrencies(reward, CurrenciesEarnedReason.LevelUp, new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingCurrencies));
+        LevelUpEvent?.Invoke(level);
+    }
+}

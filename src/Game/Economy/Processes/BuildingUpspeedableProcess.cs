@@ -1,0 +1,26 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>The construction or upgrade of a building, which occupies cranes.</summary>
+public sealed class BuildingUpspeedableProcess : CurrencyUpspeedableProcess
+{
+    private const string IsUsingTemporaryCraneKey = "IsUsingTemporaryCrane";
+
+    public BuildingUpspeedableProcess(Timing timing, double duration, SpeedupTerms terms, bool isUsingTemporaryCrane)
+        : base(timing, duration, terms) =>
+        IsUsingTemporaryCrane = isUsingTemporaryCrane;
+
+    public BuildingUpspeedableProcess(StorageDictionary storage, Timing timing, SpeedupTerms terms)
+        : base(storage, timing, terms) =>
+        IsUsingTemporaryCrane = storage.Get(IsUsingTemporaryCraneKey, false);
+
+    /// <summary>Also a crane that was hired for this build alone.</summary>
+    public bool IsUsingTemporaryCrane { get; }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(IsUsingTemporaryCraneKey, IsUsingTemporaryCrane);
+    }
+}

@@ -1,0 +1,21 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>The prices of skipping each kind of wait.</summary>
+[BalancePropertyClass("speedupGoldCost", IsBaseKey = true)]
+public sealed class GoldCostBucketsProperties(IPropertyDictionary group, MultiplierProperties multipliers)
+{
+    public GoldCostBuckets BuildingConstructionBuckets { get; } = Read(group, multipliers, "buildingConstruction");
+
+    public GoldCostBuckets BuildingDemolishBuckets { get; } = Read(group, multipliers, "buildingDemolish");
+
+    public GoldCostBuckets BuildingUpgradeBuckets { get; } = Read(group, multipliers, "buildingUpgrade");
+
+    public GoldCostBuckets BuildingCurrencyConversionBuckets { get; } = Read(group, multipliers, "buildingCurrencyConversion");
+
+    public GoldCostBuckets IslandUnlockBuckets { get; } = Read(group, multipliers, "unlockIsland");
+
+    private static GoldCostBuckets Read(IPropertyDictionary group, MultiplierProperties multipliers, string key) =>
+        new(multipliers, group.GetPropertyList<(double, long)>(key));
+}

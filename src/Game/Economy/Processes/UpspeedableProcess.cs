@@ -1,0 +1,101 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <inheritdoc cref="IUpspeedableProcess"/>
+public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
+{
+    private const string SpedUpKey = "SpedUp";
+
+    private readonly SpeedupTerms _terms;
+    private bool _isSpedUp;
+
+    protected UpspeedableProcess(Timing timing, double duration, SpeedupTerms terms)
+        : base(timing, duration) =>
+        _terms = terms;
+
+    protected UpspeedableProcess(StorageDictionary storage, Timing timing, SpeedupTerms terms)
+        : base(storage, timing)
+    {
+        _terms = terms;
+        _isSpedUp = storage.Get(SpedUpKey, false);
+    }
+
+    protected enum SpeedupType
+    {
+        Currency = 0,
+        Video = 2,
+    }
+
+    public BaseVideoAdsManager VideoAdsManager => _terms.VideoAdsManager;
+
+    public Currency UpspeedCost => Currency.GoldCurrency(_terms.GoldCostBuckets.GetGoldCostForSeconds(TimeLeft));
+
+    public abstract bool CanSpeedUpWithCurrency { get; }
+
+    public abstract bool CanSpeedupWithVideo { get; }
+
+    public abstract bool CanHalfTimeWithVideo { get; }
+
+    protected bool HalfTimeEnabled => _terms.HalfTimeEnabled;
+
+    private bool CanSpeedup => !_isSpedUp && KeepWaiting;
+
+    public void PaidSpeedup(Action? onCompleted = null)
+    {
+        if (CanSpeedup && CanSpeedUpWithCurrency)
+            _terms.Balance.SpendCurrencies(UpspeedCost, _terms.SpentReason, OnPaid);
+
+        void OnPaid(bool success)
+        {
+            // The player may have bought the gold first, and the wait ended meanwhile.
+            if (!success || !CanSpeedup)
+                return;
+            FinishNow(SpeedupType.Currency);
+            onCompleted?.Invoke();
+        }
+    }
+
+    public bool VideoSpeedup()
+    {
+        if (CanSpeedup && CanSpeedupWithVideo)
+            return ShowVideo(_terms.SpeedupVideoSource, () => FinishNow(SpeedupType.Video));
+        Log.Error($"Cannot speedup with video: {nameof(CanSpeedup)}: {CanSpeedup}, {nameof(CanSpeedupWithVideo)}: {CanSpeedupWithVideo}");
+        return false;
+    }
+
+    public bool VideoHalfTime()
+    {
+        if (CanSpeedup && CanHalfTimeWithVideo)
+            return ShowVideo(_terms.HalfTimeVideoSource, () => EndTime -= Math.Max(0, TimeLeft / 2));
+        Log.Error($"Cannot half time with video: {nameof(CanSpeedup)}: {CanSpeedup}, {nameof(CanHalfTimeWithVideo)}: {CanHalfTimeWithVideo}");
+        return false;
+    }
+
+    /// <summary>The wait was ended early.</summary>
+    protected virtual void OnSpeedup(SpeedupType type)
+    {
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(SpedUpKey, _isSpedUp);
+    }
+
+    private bool ShowVideo(VideoSource source, Action onWatched) => VideoAdsManager.ShowAd(
+        success =>
+        {
+            if (success && CanSpeedup)
+                onWatched();
+        },
+        source);
+
+    private void FinishNow(SpeedupType type)
+    {
+        _isSpedUp = true;
+        EndTime = CurrentTime;
+        OnSpeedup(type);
+    }
+}

@@ -1,0 +1,21 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>What a new player begins with.</summary>
+[BalancePropertyClass("startingCurrencies", IsBaseKey = true)]
+public sealed class StartingCurrenciesProperties(IPropertyDictionary group)
+{
+    public long CashValue { get; } = group.GetProperty<long>("cashValue");
+
+    public LocalAbTestProperties StartingGoldAbTestProperties { get; } = ReadTest(group, "startingGoldAbTest");
+
+    public LocalAbTestProperties StartingCranesAbTestProperties { get; } = ReadTest(group, "startingCranesAbTest");
+
+    /// <summary>Goes with the group that was drawn for the cranes.</summary>
+    public LocalAbTestProperties StartingTemporaryCranesAbTestProperties { get; } = ReadTest(group, "startingTemporaryCranesAbTest");
+
+    private static LocalAbTestProperties ReadTest(IPropertyDictionary group, string key) =>
+        group.GetNestedPropertyDictionary(key, test => new LocalAbTestProperties(test));
+}

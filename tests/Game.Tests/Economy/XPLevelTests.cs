@@ -1,0 +1,94 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class XPLevelTests : IDisposable
+{
+    private readonly TestEconomy _economy = new();
+    private readonly TestInterstitials _ads = new();
+    private readonly XPLevel _level;
+
+    public XPLevelTests() => _level = Load(new StorageDictionary());
+
+    public void Dispose() => _economy.Dispose();
+
+    [Fact]
+    public void The_level_follows_the_experience_step_by_step()
+    {
+        var steps = new List<(int, int)>();
+        _level.LevelTracker.ValueChangedEvent += (old, level) => steps.Add((old, level));
+        _economy.Earn(CurrencyType.XP, 50);
+        Assert.Equal((1, 0.5f, 50), (_level.Level, _level.LevelProgress, _level.GetRemainingXpUntilLevelUp()));
+        _economy.Earn(CurrencyType.XP, 200);
+        Assert.Equal([(1, 2), (2, 3)], steps);
+        _economy.Earn(CurrencyType.XP, 900);
+        Assert.Equal((4, 1f, 0), (_level.Level, _level.LevelProgress, _level.GetRemainingXpUntilLevelUp()));
+        Assert.Equal(4, Load(_level.Serialize()).Level);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 100)]
+    [InlineData(0, 2.5, 300)]
+    [InlineData(50, 0.25, 25)]
+    [InlineData(50, 1, 100)]
+    [InlineData(266, 0.5, 100)]
+    [InlineData(266, 5, 134)]
+    [InlineData(400, 1, 0)]
+    public void Levels_are_worth_the_experience_that_they_take_from_here(long xp, decimal levels, long expected)
+    {
+        _economy.Earn(CurrencyType.XP, xp);
+        Assert.Equal(expected, _level.ConvertLevelsUpToXP(levels));
+    }
+
+    [Fact]
+    public void A_reward_is_paid_once()
+    {
+        var completed = 0;
+        var rewarded = new List<int>();
+        _level.LevelUpEvent += rewarded.Add;
+        _economy.Earn(CurrencyType.XP, 200);
+        foreach (var level in new[] { 4, 3, 3, 2 })
+            _level.EarnLevelUpReward(level, () => completed++);
+        Assert.Equal((4, 3, 5), (completed, _level.LastRewardedLevel, _economy.Balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal([3], rewarded);
+        Assert.Equal(
+            [
+                "Can't earn level reward for level 4, as the player has not reached this level yet.",
+                "The player has skipped a level up reward (LastRewardedLevel = 1, level = 3).",
+                "Can't earn reward for level 3, as it was already rewarded.",
+                "Can't earn reward for level 2, as it was already rewarded.",
+            ],
+            _economy.Log.Take());
+    }
+
+    [Theory]
+    [InlineData(true, 1500)]
+    [InlineData(false, 1000)]
+    public void A_video_raises_the_cash(bool isWatched, long cash)
+    {
+        _ads.IsAvailable = true;
+        _economy.Earn(CurrencyType.XP, 100);
+        _level.EarnLevelUpReward(2, () => { });
+        _level.EarnLevelUpReward(2, () => { });
+        Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Cash));
+        foreach (var request in _economy.Popups.OpenedPopupRequests.Cast<RewardedInterstitialPopupRequest>())
+        {
+            Assert.Equal(new Currencies("Cash", 500), request.Currencies);
+            request.Callback(isWatched);
+        }
+        Assert.Equal((cash, 1), (_economy.Balance.GetValue(CurrencyType.Cash), _economy.Balance.GetValue(CurrencyType.Gold)));
+    }
+
+    private XPLevel Load(StorageDictionary storage) =>
+        new(storage, _economy.Levels, _economy.Balance, new GameState(new StorageDictionary()), _economy.Stats, _economy.Popups, _ads);
+
+    private sealed class TestInterstitials : RewardedInterstitialAdsManager
+    {
+        public bool IsAvailable { get; set; }
+
+        public override bool IsReady => IsAvailable;
+    }
+}
