@@ -1,0 +1,26 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>
+/// Leans the tone of a mix towards the curve that well-liked acoustic recordings share. Only part of the way and
+/// never far: a piece keeps its character, but cannot end up boomy, boxy or shrill.
+/// </summary>
+public static class Balance
+{
+    private const double PartOfTheWay = 0.65, MostDecibels = 5;
+
+    /// <summary>Share of the energy in each octave, in dB.</summary>
+    private static readonly (double Hertz, double Share)[] Curve =
+        [(62.5, -12), (125, -7), (250, -6.5), (500, -6), (1000, -7.5), (2000, -10.5), (4000, -14), (8000, -18.5), (14000, -25)];
+
+    public static void Correct(Stereo sound)
+    {
+        var spectrum = new Spectrum(sound);
+        foreach (var (hertz, share) in Curve)
+        {
+            double missing = share - Decibel.FromPower(spectrum.Share(hertz / 1.414, hertz * 1.414));
+            double gain = Math.Clamp(missing * PartOfTheWay, -MostDecibels, MostDecibels);
+            foreach (float[] side in sound.Sides)
+                Biquad.Peak(hertz, gain, 1.1).RunRound(side);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Harborside.Studio.Sound;
+
+/// <summary>Answers every sample of a sound with a fixed response, such as the echo of a room; fast, by Fourier transforms.</summary>
+public sealed class Convolver
+{
+    private const int Size = 1 << 18;
+    private readonly Complex[] _response = new Complex[Size];
+    private readonly int _length;
+
+    public Convolver(double[] response)
+    {
+        _length = response.Length;
+        for (int i = 0; i < _length; i++)
+            _response[i] = response[i] / Size;
+        Fft.Transform(_response);
+    }
+
+    /// <summary>Returns the answer, longer than the sound by the length of the response.</summary>
+    public float[] Answer(float[] sound)
+    {
+        var answer = new float[sound.Length + _length];
+        int step = Size - _length;
+        Parallel.For(0, (sound.Length + step - 1) / step, block =>
+        {
+            int start = block * step;
+            Complex[] data = Transform(sound.AsSpan(start, Math.Min(step, sound.Length - start)));
+            lock (answer)
+            {
+                for (int i = 0; i < Size && start + i < answer.Length; i++)
+                    answer[start + i] += (float)data[i].Real;
+            }
+        });
+        return answer;
+    }
+
+    private Complex[] Transform(ReadOnlySpan<float> block)
+    {
+        var data = new Complex[Size];
+        for (int i = 0; i < block.Length; i++)
+            data[i] = block[i];
+        Fft.Transform(data);
+        for (int i = 0; i < Size; i++)
+            data[i] *= _response[i];
+        Fft.Transform(data, inverse: true);
+        return data;
+    }
+}

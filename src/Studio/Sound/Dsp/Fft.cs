@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Harborside.Studio.Sound;
+
+public static class Fft
+{
+    /// <summary>Transforms in place; the length must be a power of two. The inverse is not scaled.</summary>
+    public static void Transform(Complex[] data, bool inverse = false)
+    {
+        int count = data.Length;
+        Reorder(data);
+        var turns = new Complex[count / 2];
+        for (int i = 0; i < turns.Length; i++)
+            turns[i] = Complex.FromPolarCoordinates(1, (inverse ? 2 : -2) * Math.PI * i / count);
+
+        for (int half = 1; half < count; half *= 2)
+        {
+            int stride = count / (2 * half);
+            for (int start = 0; start < count; start += 2 * half)
+            {
+                for (int k = 0; k < half; k++)
+                {
+                    Complex odd = data[start + k + half] * turns[k * stride], even = data[start + k];
+                    data[start + k] = even + odd;
+                    data[start + k + half] = even - odd;
+                }
+            }
+        }
+    }
+
+    /// <summary>Swaps every value with the one whose index has the same bits backwards.</summary>
+    private static void Reorder(Complex[] data)
+    {
+        for (int i = 1, j = 0; i < data.Length; i++)
+        {
+            int bit = data.Length >> 1;
+            for (; (j & bit) != 0; bit >>= 1) j ^= bit;
+            j ^= bit;
+            if (i < j) (data[i], data[j]) = (data[j], data[i]);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>Loudness as broadcasters measure it: weighted like the ear, in LUFS.</summary>
+public static class Loudness
+{
+    private const int Tenth = Stereo.Rate / 10, TenthsInBlock = 4;
+    private const double Silence = -70;
+
+    /// <summary>The mean of all 400 ms blocks that are not (relatively) silent: for music.</summary>
+    public static double Integrated(Stereo sound)
+    {
+        double[] blocks = [.. Blocks(sound).Where(power => Lufs(power) > Silence)];
+        if (blocks.Length == 0) return Silence;
+        double gate = Lufs(blocks.Average()) - 10;
+        return Lufs(blocks.Where(power => Lufs(power) > gate).Average());
+    }
+
+    /// <summary>
+    /// The loudest moment as a sound level meter set to "fast" shows it: for effects, most of which are shorter than any block.
+    /// </summary>
+    public static double Loudest(Stereo sound)
+    {
+        float[] left = Weigh(sound.Left), right = Weigh(sound.Right);
+        double level = 0, highest = 0, follow = 1 - Math.Exp(-1 / (0.125 * Stereo.Rate));
+        for (int i = 0; i < left.Length; i++)
+        {
+            level += follow * ((double)left[i] * left[i] + (double)right[i] * right[i] - level);
+            highest = Math.Max(highest, level);
+        }
+        return Lufs(highest);
+    }
+
+    private static IEnumerable<double> Blocks(Stereo sound)
+    {
+        float[] left = Weigh(sound.Left), right = Weigh(sound.Right);
+        double[] tenths = [.. Enumerable.Range(0, sound.Length / Tenth).Select(tenth => Power(left, tenth) + Power(right, tenth))];
+        for (int first = 0; first + TenthsInBlock <= tenths.Length; first++)
+            yield return tenths[first..(first + TenthsInBlock)].Average();
+    }
+
+    private static double Power(float[] side, int tenth)
+    {
+        double sum = 0;
+        for (int i = tenth * Tenth; i < (tenth + 1) * Tenth; i++)
+            sum += (double)side[i] * side[i];
+        return sum / Tenth;
+    }
+
+    /// <summary>K-weighting: the head lifts the treble, the ear ignores the lowest bass.</summary>
+    private static float[] Weigh(float[] side)
+    {
+        float[] weighted = [.. side];
+        Biquad.HighShelf(1500, 4).Run(weighted);
+        Biquad.HighPass(38, 0.5).Run(weighted);
+        return weighted;
+    }
+
+    private static double Lufs(double power) => Decibel.FromPower(power) - 0.65;
+}

@@ -1,0 +1,113 @@
+using NVorbis;
+using OggVorbisEncoder;
+
+namespace Harborside.Studio.Sound;
+
+/// <summary>Stores and reads sounds as Ogg Vorbis.</summary>
+public static class Ogg
+{
+    private const int Chunk = 1024;
+    /// <summary>The encoder swallows this many samples at the start.</summary>
+    private const int Lost = 1024;
+    /// <summary>The distance between blocks is a multiple of this.</summary>
+    private const int Grid = 128;
+
+    /// <summary>The nearest length, in samples, that a loop may have.</summary>
+    public static int LoopLength(double seconds) => (int)Math.Round(seconds * Stereo.Rate / Grid) * Grid;
+
+    public static void Write(string path, Stereo sound, float quality, string title) =>
+        Save(path, quality, title, Encode(quality, [.. sound.Sides.Select(side => (float[])[.. new float[Lost], .. side])]));
+
+    /// <summary>
+    /// Stores a loop so that even the codec's noise has no seam. Vorbis blocks overlap: what is decoded runs from the middle
+    /// of the first block to the middle of the last. So the music is encoded for a little more than one round, and the file
+    /// begins and ends with the same block.
+    /// </summary>
+    public static void WriteLoop(string path, Stereo loop, float quality, string title)
+    {
+        // The encoder moves its blocks to fit the attacks. After some music both rounds have them in the same places.
+        int runUp = Stereo.Samples(12), runOut = Stereo.Samples(2);
+        List<OggPacket> packets = Encode(quality, [.. loop.Sides.Select(side => (float[])[.. side[^runUp..], .. side, .. side[..runOut]])]);
+        var shapes = packets.ToDictionary(packet => packet.GranulePosition, Shape);
+        int first = packets.FindIndex(packet => packet.GranulePosition >= runUp - Stereo.Samples(0.05)
+            && Shape(packet) is { } shape && shapes.GetValueOrDefault(packet.GranulePosition + loop.Length) == shape);
+        if (first < 0) throw new InvalidOperationException($"'{title}' has no attack at which the loop could be closed.");
+
+        int start = packets[first].GranulePosition;
+        var round = packets.Skip(first).TakeWhile(packet => packet.GranulePosition < start + loop.Length)
+            .Select((packet, number) => new OggPacket(packet.PacketData, false, packet.GranulePosition - start, number)).ToList();
+        Save(path, quality, title, [.. round, new OggPacket(packets[first].PacketData, true, loop.Length, round.Count)]);
+    }
+
+    public static Stereo Read(string path)
+    {
+        using var reader = new VorbisReader(path);
+        var sound = new Stereo((int)reader.TotalSamples);
+        var buffer = new float[reader.Channels * 4096];
+        for (int at = 0, count; (count = reader.ReadSamples(buffer, 0, buffer.Length) / reader.Channels) > 0; at += count)
+        {
+            for (int i = 0; i < count && at + i < sound.Length; i++)
+                (sound.Left[at + i], sound.Right[at + i]) = (buffer[i * 2], buffer[i * 2 + 1]);
+        }
+        return sound;
+    }
+
+    /// <summary>
+    /// The first bits of a packet tell whether its block is long and, if so, whether its neighbours are. Null for a long block
+    /// before a short one: decoders don't agree where the sound of a file ends with it.
+    /// </summary>
+    private static int? Shape(OggPacket packet) => (packet.PacketData[0] & 0b1110) switch
+    {
+        var bits when (bits & 0b0010) == 0 => 0,
+        var bits when (bits & 0b1000) == 0 => null,
+        var bits => bits,
+    };
+
+    private static List<OggPacket> Encode(float quality, float[][] sides)
+    {
+        var packets = new List<OggPacket>();
+        var encoder = ProcessingState.Create(VorbisInfo.InitVariableBitRate(sides.Length, Stereo.Rate, quality));
+        for (int at = 0; at < sides[0].Length; at += Chunk)
+        {
+            encoder.WriteData(sides, Math.Min(Chunk, sides[0].Length - at), at);
+            Drain();
+        }
+        encoder.WriteEndOfStream();
+        Drain();
+        return packets;
+
+        void Drain()
+        {
+            while (encoder.PacketOut(out OggPacket packet))
+                packets.Add(packet);
+        }
+    }
+
+    private static void Save(string path, float quality, string title, List<OggPacket> packets)
+    {
+        using FileStream file = File.Create(path);
+        var info = VorbisInfo.InitVariableBitRate(2, Stereo.Rate, quality);
+        var comments = new Comments();
+        comments.AddTag("TITLE", title);
+        var stream = new OggStream(1);
+        stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
+        stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(comments));
+        stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
+        Flush(force: true);
+        foreach (OggPacket packet in packets)
+        {
+            stream.PacketIn(packet);
+            Flush(force: false);
+        }
+        Flush(force: true);
+
+        void Flush(bool force)
+        {
+            while (stream.PageOut(out OggPage page, force))
+            {
+                file.Write(page.Header);
+                file.Write(page.Body);
+            }
+        }
+    }
+}

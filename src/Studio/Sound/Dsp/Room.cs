@@ -1,0 +1,64 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>
+/// The one room in which every sound stands: a bright courtyard. Its echo is made of a few early reflections and
+/// dense noise that dies away and darkens, so it can neither ring nor flutter.
+/// </summary>
+public static class Room
+{
+    /// <summary>Seconds: how long the echo takes to fall by 60 dB, when it begins, where it is cut.</summary>
+    private const double Decay = 1.35, Onset = 0.012, Length = 1.6;
+    /// <summary>How much each ear hears of the other side.</summary>
+    private const float Cross = 0.35f;
+
+    private static readonly Convolver Left = new(Echo(new Random(11))), Right = new(Echo(new Random(23)));
+
+    /// <summary>Returns the room's answer, as long as the sound; the tail wraps round to the start.</summary>
+    public static Stereo Answer(Stereo sound)
+    {
+        var answer = new Stereo(sound.Length);
+        Wrap(Left.Answer(Mix(sound.Left, sound.Right)), answer.Left);
+        Wrap(Right.Answer(Mix(sound.Right, sound.Left)), answer.Right);
+        return answer;
+    }
+
+    private static float[] Mix(float[] near, float[] far) => [.. near.Zip(far, (own, other) => own * (1 - Cross) + other * Cross)];
+
+    private static void Wrap(float[] sound, float[] loop)
+    {
+        for (int i = 0; i < sound.Length; i++)
+            loop[i % loop.Length] += sound[i];
+    }
+
+    private static double[] Echo(Random random)
+    {
+        var echo = new double[Stereo.Samples(Length)];
+        var rumble = Biquad.HighPass(220);
+        double fall = Decibel.Fall(Decay), level = 1, dull = 0, dark = 0;
+        for (int i = Stereo.Samples(Onset); i < echo.Length; i++, level *= fall)
+        {
+            double seconds = (double)i / Stereo.Rate, swell = Math.Min(1, (seconds - Onset) / 0.03);
+            double damping = 1 - Math.Exp(-2 * Math.PI * (1300 + 7000 * Math.Exp(-seconds * 6)) / Stereo.Rate);
+            dull += damping * (Noise.Bell(random) - dull);
+            dark += damping * (dull - dark);
+            echo[i] = rumble.Next(dark) * level * swell;
+        }
+        AddReflections(echo, random);
+        double energy = Math.Sqrt(echo.Sum(x => x * x)), fade = Stereo.Samples(0.2);
+        for (int i = 0; i < echo.Length; i++)
+            echo[i] *= Math.Min(1, (echo.Length - i) / fade) / energy;
+        return echo;
+    }
+
+    /// <summary>The nearest walls answer one by one, in soft pulses.</summary>
+    private static void AddReflections(double[] echo, Random random)
+    {
+        for (int wall = 0; wall < 9; wall++)
+        {
+            int at = Stereo.Samples(Onset + 0.05 * Math.Pow(random.NextDouble(), 0.8));
+            double force = (random.Next(2) * 2 - 1) * 0.9 * Math.Exp(-wall * 0.12);
+            for (int spread = -3; spread <= 3; spread++)
+                echo[at + spread] += force * (4 - Math.Abs(spread));
+        }
+    }
+}

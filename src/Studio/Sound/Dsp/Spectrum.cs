@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Harborside.Studio.Sound;
+
+/// <summary>The average power spectrum of a whole sound.</summary>
+public sealed class Spectrum
+{
+    private const int Size = 8192;
+    private readonly double[] _power = new double[Size / 2];
+
+    public Spectrum(Stereo sound)
+    {
+        for (int at = -Size / 2; at < sound.Length; at += Size / 2)
+        {
+            double[] moment = Moment(sound, at, Size);
+            for (int bin = 0; bin < _power.Length; bin++)
+                _power[bin] += moment[bin];
+        }
+    }
+
+    public double Centroid => _power.Select((power, bin) => power * Hertz(bin)).Sum() / _power.Sum();
+
+    /// <summary>Share of the energy between two frequencies.</summary>
+    public double Share(double from, double to) =>
+        _power.Where((_, bin) => Hertz(bin) >= from && Hertz(bin) < to).Sum() / _power.Sum();
+
+    /// <summary>Power of one windowed moment, both channels together.</summary>
+    public static double[] Moment(Stereo sound, int start, int size)
+    {
+        var data = new Complex[size];
+        for (int i = Math.Max(0, -start); i < size && start + i < sound.Length; i++)
+        {
+            double window = 0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size);
+            data[i] = new Complex(sound.Left[start + i] * window, sound.Right[start + i] * window);
+        }
+        Fft.Transform(data);
+        var power = new double[size / 2];
+        for (int bin = 1; bin < power.Length; bin++)
+            power[bin] = (Square(data[bin]) + Square(data[size - bin])) / ((double)size * size);
+        return power;
+    }
+
+    private static double Square(Complex value) => value.Real * value.Real + value.Imaginary * value.Imaginary;
+
+    private static double Hertz(int bin) => (double)bin * Stereo.Rate / Size;
+}

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+
+namespace Harborside.Studio.Sound;
+
+public enum WaveShape
+{
+    Saw,
+    /// <summary>A narrow pulse: the free reed of an accordion.</summary>
+    Reed,
+}
+
+/// <summary>One cycle of a waveform that holds only the harmonics below the limit of hearing: it cannot alias.</summary>
+public sealed class Wave
+{
+    private const int Size = 8192;
+    private const double Highest = 19000;
+    private static readonly ConcurrentDictionary<(WaveShape, int), Wave> Made = new();
+    private readonly float[] _cycle = new float[Size + 1];
+
+    private Wave(WaveShape shape, int harmonics)
+    {
+        for (int h = 1; h <= harmonics; h++)
+        {
+            double level = 0.6 * (shape == WaveShape.Saw ? 1.0 / h : Math.Sin(Math.PI * h * 0.27) / Math.Pow(h, 1.15));
+            for (int i = 0; i < Size; i++)
+                _cycle[i] += (float)(level * Math.Sin(2 * Math.PI * ((long)h * i % Size) / Size));
+        }
+        _cycle[Size] = _cycle[0];
+    }
+
+    public static Wave Of(WaveShape shape, double frequency)
+    {
+        int harmonics = Math.Max(1, (int)(Highest / frequency));
+        return Made.GetOrAdd((shape, harmonics), _ => new Wave(shape, harmonics));
+    }
+
+    /// <summary>Phase counts cycles; only its fraction matters.</summary>
+    public double At(double phase)
+    {
+        double place = (phase - Math.Floor(phase)) * Size;
+        int index = (int)place;
+        return _cycle[index] + (_cycle[index + 1] - _cycle[index]) * (place - index);
+    }
+}

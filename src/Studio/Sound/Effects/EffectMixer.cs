@@ -1,0 +1,54 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>Plays the layers of an effect in the same room as the music and brings them to their loudness.</summary>
+public static class EffectMixer
+{
+    /// <summary>Seconds that the room may ring on.</summary>
+    private const double Tail = 1.7;
+    private const double Shortest = 0.08, FadeOut = 0.06;
+    /// <summary>What stays below this share of the highest peak is not heard any more.</summary>
+    private const double Silence = 0.0025;
+    /// <summary>Peaks in dB: several effects sound together, except for those that the game plays softly.</summary>
+    private const double Ceiling = -4, Highest = -1;
+
+    public static Stereo Mix(Effect effect, int take)
+    {
+        Stereo sound = Trim(Play(effect.Recipe(take).Layers, take));
+        double ceiling = Math.Min(Highest, Ceiling - Decibel.FromGain(effect.PlayedAt));
+        Master.Finish(sound, effect.FileLoudness - Loudness.Loudest(sound), ceiling);
+        return sound;
+    }
+
+    private static Stereo Play(IReadOnlyList<Layer> layers, int take)
+    {
+        var sounds = layers.Select((layer, index) => (Layer: layer, Sound: layer.Instrument.Play(
+            new Tone(layer.Frequency, layer.Seconds, layer.Strength, false, new Random(take + index * 97))))).ToList();
+        double end = sounds.Max(played => played.Layer.At + (double)played.Sound.Length / Stereo.Rate);
+        Stereo mix = new(Stereo.Samples(end + Tail)), send = new(mix.Length);
+        foreach (var (layer, sound) in sounds)
+        {
+            mix.Add(sound, Stereo.Samples(layer.At), layer.Gain, layer.Pan);
+            send.Add(sound, Stereo.Samples(layer.At), layer.Gain * layer.Room, layer.Pan);
+        }
+        mix.Add(Room.Answer(send), 1);
+        foreach (float[] side in mix.Sides)
+            Biquad.HighPass(45).Run(side);
+        return mix;
+    }
+
+    /// <summary>Ends the sound where nobody hears it any more, with a short fade.</summary>
+    private static Stereo Trim(Stereo sound)
+    {
+        double Level(int i) => Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i]));
+        double floor = Enumerable.Range(0, sound.Length).Max(Level) * Silence;
+        int last = sound.Length - 1, fade = Stereo.Samples(FadeOut);
+        while (Level(last) < floor) last--;
+        Stereo trimmed = sound.Slice(0, Math.Max(Math.Min(last + fade, sound.Length), Stereo.Samples(Shortest)));
+        foreach (float[] side in trimmed.Sides)
+        {
+            for (int i = 0; i < fade; i++)
+                side[^(i + 1)] *= (float)i / fade;
+        }
+        return trimmed;
+    }
+}

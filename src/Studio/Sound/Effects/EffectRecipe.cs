@@ -1,0 +1,62 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>One note or noise of an effect: what sounds, when, how loud, where (-1 left, 1 right) and how deep in the room.</summary>
+public sealed record Layer(
+    IInstrument Instrument, double Frequency, double Seconds, double Strength, double At, double Gain, double Pan, double Room);
+
+/// <summary>What one take of an effect is made of, written layer by layer.</summary>
+public sealed class EffectRecipe(int take)
+{
+    /// <summary>Seconds between the tones of a chord: nobody strikes them all at once.</summary>
+    private const double Roll = 0.007;
+    /// <summary>Notes in a row step a little to the left and right.</summary>
+    private const double Sway = 0.12;
+
+    private readonly List<Layer> _layers = [];
+
+    public IReadOnlyList<Layer> Layers => _layers;
+
+    /// <summary>Chance that falls the same way every time this take is made.</summary>
+    public Random Random { get; } = new(take);
+
+    /// <summary>Another choice for every take.</summary>
+    public string Pick(params string[] choices) => choices[(take - 1) % choices.Length];
+
+    /// <summary>
+    /// Plays notes one after the other: "f5 a5+c6 . d6" is a note, two together, a rest and a note.
+    /// Strength moves evenly from the first value to the second.
+    /// </summary>
+    public EffectRecipe Notes(
+        string instrument, string notes, double at = 0, double step = 0.08, double seconds = 0.3,
+        double strength = 0.8, double? to = null, double pan = 0, double room = 0.2, double gain = 1)
+    {
+        string[] words = notes.Split(' ');
+        for (int i = 0; i < words.Length; i++)
+        {
+            if (words[i] == ".") continue;
+            double force = strength + ((to ?? strength) - strength) * i / Math.Max(1, words.Length - 1);
+            string[] chord = words[i].Split('+');
+            for (int tone = 0; tone < chord.Length; tone++)
+            {
+                int pitch = Pitch.Read(chord[tone]) ?? throw new FormatException($"'{chord[tone]}' is no note.");
+                double start = at + i * step + tone * Roll, place = pan + (i % 2 == 0 ? -Sway : Sway);
+                Play(Orchestra.Get(instrument), Pitch.ToFrequency(pitch), seconds, start, force, gain, place, room);
+            }
+        }
+        return this;
+    }
+
+    /// <summary>A rush of air whose colour moves from one frequency to another; loudest where "crest" says (0 start, 1 end).</summary>
+    public EffectRecipe Air(
+        double seconds, double from, double to, double crest = 0.5, double at = 0,
+        double gain = 1, double pan = 0, double room = 0.2, double q = 1.2) =>
+        Play(new Gust(to) { Crest = crest, Q = q }, from, seconds, at, 1, gain, pan, room);
+
+    public EffectRecipe Play(
+        IInstrument instrument, double hertz, double seconds, double at = 0, double strength = 1,
+        double gain = 1, double pan = 0, double room = 0.2)
+    {
+        _layers.Add(new Layer(instrument, hertz, seconds, strength, at, gain, Math.Clamp(pan, -1, 1), room));
+        return this;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>Pads, string groups and accordions: several slightly detuned waves through the wood and one soft filter.</summary>
+public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInstrument
+{
+    public int Voices { get; init; } = 4;
+    /// <summary>Cents between the outermost voices.</summary>
+    public double Spread { get; init; } = 14;
+    public double Attack { get; init; } = 0.35;
+    public double Release { get; init; } = 0.7;
+    /// <summary>Where the filter opens to, in Hz and in harmonics of the note.</summary>
+    public double Cutoff { get; init; } = 900;
+    public double Follow { get; init; } = 1.5;
+    /// <summary>Vibrato depth in cents.</summary>
+    public double Vibrato { get; init; } = 3;
+
+    public float[] Play(Tone tone)
+    {
+        var sound = new float[Stereo.Samples(tone.Seconds + Release)];
+        var wave = Wave.Of(Shape, tone.Frequency);
+        for (int voice = 0; voice < Voices; voice++)
+            AddVoice(sound, wave, tone, voice);
+        foreach (Resonance wood in Body)
+            Biquad.Peak(wood.Hertz, wood.Decibels, wood.Q).Run(sound);
+        Soften(sound, tone);
+        return sound;
+    }
+
+    private void AddVoice(float[] sound, Wave wave, Tone tone, int voice)
+    {
+        double offset = Voices == 1 ? 0 : (double)voice / (Voices - 1) - 0.5, phase = tone.Random.NextDouble();
+        double rate = 4.4 + tone.Random.NextDouble(), swing = tone.Random.NextDouble(), level = 1 / Math.Sqrt(Voices);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            double cents = Spread * offset + Vibrato * Math.Sin(2 * Math.PI * (rate * i / Stereo.Rate + swing));
+            phase += tone.Frequency * (1 + cents * Pitch.Cent) / Stereo.Rate;
+            sound[i] += (float)(wave.At(phase) * level);
+        }
+    }
+
+    /// <summary>The filter opens with the swell and then wanders a little.</summary>
+    private void Soften(float[] sound, Tone tone)
+    {
+        var rumble = Biquad.HighPass(tone.Frequency * 0.6);
+        var filter = new SweptFilter();
+        double drift = tone.Random.NextDouble(), open = Cutoff + Follow * tone.Frequency;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            double time = (double)i / Stereo.Rate, loud = Swell(time, tone);
+            if (i % 32 == 0) filter.Tune(open * (0.55 + 0.45 * loud) * (1 + 0.12 * Math.Sin(2 * Math.PI * (0.21 * time + drift))), 0.75);
+            sound[i] = (float)(filter.Next(rumble.Next(sound[i])).Low * loud * tone.Strength);
+        }
+    }
+
+    private double Swell(double time, Tone tone)
+    {
+        double attack = tone.Slurred ? Attack * 0.5 : Attack;
+        double rise = Math.Min(1, time / attack), left = Math.Clamp((tone.Seconds + Release - time) / Release, 0, 1);
+        return Math.Sin(rise * Math.PI / 2) * left * left;
+    }
+}

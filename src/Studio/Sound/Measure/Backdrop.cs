@@ -1,0 +1,30 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>The everyday music as the background against which every effect has to be heard.</summary>
+public sealed class Backdrop(Stereo music)
+{
+    private const int Size = 2048;
+    private static readonly double[] Octaves = [125, 250, 500, 1000, 2000, 4000, 8000];
+    private readonly double[] _usual = Average(music);
+
+    /// <summary>By how many dB the sound rises above the music, in the octave and the moment where it does so most.</summary>
+    public double Clearance(Stereo sound) => Moments(sound)
+        .Max(moment => moment.Zip(_usual, (own, other) => Decibel.FromPower(own) - Decibel.FromPower(other)).Max());
+
+    private static double[] Average(Stereo sound)
+    {
+        double[][] moments = [.. Moments(sound)];
+        return [.. Octaves.Select((_, octave) => moments.Average(moment => moment[octave]))];
+    }
+
+    private static IEnumerable<double[]> Moments(Stereo sound)
+    {
+        for (int at = -Size / 4; at < sound.Length; at += Size / 2)
+        {
+            double[] power = Spectrum.Moment(sound, at, Size);
+            yield return [.. Octaves.Select(hertz => power[Bin(hertz / 1.414)..Bin(hertz * 1.414)].Sum())];
+        }
+    }
+
+    private static int Bin(double hertz) => (int)(hertz * Size / Stereo.Rate);
+}

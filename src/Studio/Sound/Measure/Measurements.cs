@@ -1,0 +1,25 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>What can be known about finished sounds without ears, as tables.</summary>
+public static class Measurements
+{
+    /// <summary>The piece that plays for hours, against which every effect has to be heard.</summary>
+    private const string EverydayMusic = "music-game-1";
+
+    public static string Of(IReadOnlyList<SoundWork> works, Func<IStudioWork, string> fileOf)
+    {
+        var backdrop = new Backdrop(Ogg.Read(fileOf(MusicTrack.All.Single(track => track.Name == EverydayMusic))));
+        var measured = works.AsParallel().AsOrdered().Select(work =>
+        {
+            Stereo sound = Ogg.Read(fileOf(work));
+            string? score = work is MusicTrack track ? new ScoreReport(track.Score).Row(track.Name, sound) : null;
+            return (Sound: SoundReport.Row(work, sound, backdrop), Score: score);
+        }).ToList();
+        return string.Join('\n',
+        [
+            SoundReport.Heading, .. measured.Select(rows => rows.Sound), "",
+            ScoreReport.Heading, .. measured.Select(rows => rows.Score).OfType<string>(), "",
+            InstrumentReport.Heading, .. InstrumentReport.Rows,
+        ]);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>What the notes themselves tell: how busy, how clean, how singable and how repetitive a piece is.</summary>
+public sealed class ScoreReport(Score score)
+{
+    public const string Heading =
+        "| music | bars | notes per bar | melody notes per bar | silent | clashes | rubs | range | widest leap | repeated | tune heard |\n"
+        + "|---|---|---|---|---|---|---|---|---|---|---|";
+
+    private readonly Note[] _melody = [.. score.Melody.OrderBy(note => note.Start)];
+
+    public string Row(string name, Stereo mix)
+    {
+        double notes = score.Notes.Values.Sum(part => part.Count);
+        int low = _melody.Min(note => note.Pitch), high = _melody.Max(note => note.Pitch);
+        int rests = Enumerable.Range(0, score.Bars).Count(bar =>
+            !_melody.Any(note => note.Overlap(bar * score.Meter, score.Meter) > 0.01));
+        return $"| {name} | {score.Bars} | {notes / score.Bars:F1} | {(double)_melody.Length / score.Bars:F1} | {rests} "
+            + $"| {string.Join(", ", Clashes())} | {Rubs()} | {Pitch.Name(low)}–{Pitch.Name(high)} | {WidestLeap()} | {Repeated():P0} "
+            + $"| {Prominence.Heard(score, mix):P0} |";
+    }
+
+    /// <summary>Melody notes that sound on a strong beat and rub, a semitone away, against the chord or another melody.</summary>
+    private IEnumerable<string> Clashes()
+    {
+        for (double beat = 0; beat < score.Beats; beat += score.Meter == 4 ? 2 : score.Meter)
+        {
+            Chord chord = score.ChordAt(beat);
+            int[] sounding = [.. _melody.Where(note => note.Start <= beat + 0.01 && note.End > beat + 0.01)
+                .Select(note => note.Pitch).Distinct()];
+            string place = $"bar {(int)(beat / score.Meter) + 1} beat {beat % score.Meter + 1}";
+            foreach (int pitch in sounding)
+            {
+                if (!chord.Contains(pitch) && chord.Contains(pitch + 11)) yield return $"{place}: {Pitch.Name(pitch)} over {chord.Symbol}";
+                foreach (int other in sounding.Where(other => other > pitch && Pitch.Rub(pitch, other)))
+                    yield return $"{place}: {Pitch.Name(pitch)} against {Pitch.Name(other)}";
+            }
+        }
+    }
+
+    /// <summary>Melody notes that rub against any other pitched note for half a beat or longer. A few in passing are welcome.</summary>
+    private int Rubs()
+    {
+        Note[] pitched = [.. score.Notes.Values.Where(part => part.DistinctBy(note => note.Pitch).Count() > 1).SelectMany(part => part)];
+        return _melody.Sum(note =>
+            pitched.Count(other => Pitch.Rub(note.Pitch, other.Pitch) && note.Overlap(other.Start, other.Length) > 0.45));
+    }
+
+    private int WidestLeap() => score.Parts.Where(part => part.Melodic).Select(part => score.Notes[part.Name]).Max(notes => notes
+        .Zip(notes.Skip(1)).Where(pair => pair.Second.Start - pair.First.Start < 2.1)
+        .Select(pair => Math.Abs(pair.Second.Pitch - pair.First.Pitch)).DefaultIfEmpty().Max());
+
+    /// <summary>Share of the bars in which every player does exactly what was heard before.</summary>
+    private double Repeated()
+    {
+        var seen = new HashSet<string>();
+        return (double)Enumerable.Range(0, score.Bars).Count(bar => !seen.Add(Text(bar))) / score.Bars;
+    }
+
+    private string Text(int bar) => string.Join(';', score.Parts.SelectMany(part => score.Notes[part.Name]
+        .Where(note => (int)(note.Start / score.Meter + 0.001) == bar)
+        .Select(note => $"{part.Name}{note.Start - bar * score.Meter:F2}{note.Pitch}{note.Length:F2}")));
+}

@@ -1,0 +1,75 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>Writes the bars of one part as notes, repeating a short pattern until the section is full.</summary>
+public sealed class LineWriter(Score score, Part part)
+{
+    private static readonly Dictionary<string, double> Dynamics = new()
+    {
+        ["pp"] = 0.42,
+        ["p"] = 0.54,
+        ["mp"] = 0.66,
+        ["mf"] = 0.78,
+        ["f"] = 0.89,
+        ["ff"] = 1,
+    };
+
+    private readonly List<Note> _notes = score.Notes[part.Name];
+    private double _loud = Dynamics["mf"];
+
+    public void Write(List<string> bars, int first, int count)
+    {
+        int held = 0;
+        for (int bar = 0; bar < count; bar++)
+        {
+            string text = bars[bar % bars.Count], mark = text.Split(' ')[0];
+            if (Dynamics.TryGetValue(mark, out double loud)) (_loud, text) = (loud, text[mark.Length..]);
+            foreach (Slot slot in Bar.Slots(text, (first + bar) * score.Meter, score.Meter))
+                held = WriteSlot(slot, held);
+        }
+    }
+
+    /// <summary>Returns how many notes a following "-" would prolong.</summary>
+    private int WriteSlot(Slot slot, int held)
+    {
+        if (slot.Word == ".") return 0;
+        if (slot.Word == "-")
+        {
+            for (int i = _notes.Count - held; i < _notes.Count; i++)
+                _notes[i] = _notes[i] with { Length = _notes[i].Length + slot.Length };
+            return held;
+        }
+        string word = slot.Word.TrimEnd('\'', '>', '~');
+        double strength = _loud * (slot.Word.Contains('>') ? 1.2 : 1) * (word == "X" ? 1.2 : word == "o" ? 0.6 : 1);
+        double length = slot.Length * (slot.Word.Contains('\'') ? 0.45 : 1);
+        bool slurred = _notes.Count > 0 && Math.Abs(_notes[^1].End - slot.Start) < 0.001;
+        int[] pitches = Pitches(word, slot with { Length = length });
+        foreach (int pitch in pitches)
+            _notes.Add(new Note(slot.Start, length, pitch + 12 * part.Octave, Math.Min(1, strength), slurred, slot.Word.Contains('~')));
+        return pitches.Length;
+    }
+
+    private int[] Pitches(string word, Slot slot) => word switch
+    {
+        "X" or "x" or "o" => part.Strum > 0 ? Full(Voicing(slot)) : [part.Centre],
+        "R" or "T" or "F" or "S" or "O" => [score.ChordAt(slot.Start).BassNote(word[0], part.Centre)],
+        "L" => [score.ChordAfter(slot.Start).BassNote('R', part.Centre) - 1],
+        _ when int.TryParse(word, out int step) => [Step(Voicing(slot), step - 1)],
+        _ => Array.ConvertAll(word.Split('+'), name =>
+            Pitch.Read(name) ?? throw new FormatException($"Part {part.Name} cannot play '{word}'.")),
+    };
+
+    /// <summary>The chord without those tones that would rub, a semitone or a ninth away, against a melody that sounds meanwhile.</summary>
+    private int[] Voicing(Slot slot)
+    {
+        int[] voicing = score.ChordAt(slot.Start).Voicing(part.Centre);
+        int[] melody = [.. score.Melody.Where(note => note.Overlap(slot.Start, slot.Length) > 0.45).Select(note => note.Pitch)];
+        int[] clear = [.. voicing.Where(tone => !melody.Any(pitch => Pitch.Rub(pitch, tone)))];
+        return clear.Length > 0 ? clear : voicing;
+    }
+
+    /// <summary>Four strings want four tones: a triad gets its lowest once more on top.</summary>
+    private static int[] Full(int[] voicing) => voicing.Length > 3 ? voicing : [.. voicing, voicing[0] + 12];
+
+    /// <summary>Counts up the voicing; past its top it goes on an octave higher.</summary>
+    private static int Step(int[] voicing, int step) => voicing[step % voicing.Length] + 12 * (step / voicing.Length);
+}

@@ -1,0 +1,49 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>
+/// Plays a score and mixes it. Nobody sets faders by ear: every part is measured while it plays and brought to the
+/// loudness its "level" asks for, so a score states what should be heard, not how hard to push.
+/// </summary>
+public static class Mixer
+{
+    private const double LeadLoudness = -23;
+    /// <summary>Peaks may rise this far above the loudness; what remains to full scale belongs to the effects.</summary>
+    private const double Headroom = 14;
+
+    public static Stereo Mix(Score score)
+    {
+        Stereo mix = new(Ogg.LoopLength(score.Seconds)), send = new(mix.Length);
+        foreach (Part part in score.Parts)
+        {
+            Stereo stem = Perform(score, part);
+            double gain = Decibel.ToGain(LeadLoudness + part.Level - Loudness.Integrated(stem));
+            mix.Add(stem, gain);
+            send.Add(stem, gain * part.Room / 100);
+        }
+        mix.Add(Room.Answer(send), 1);
+        foreach (float[] side in mix.Sides)
+            Biquad.HighPass(38).RunRound(side);
+        Balance.Correct(mix);
+        Master.Glue(mix);
+        Master.Finish(mix, score.Loudness - Loudness.Integrated(mix), score.Loudness + Headroom);
+        return mix;
+    }
+
+    /// <summary>One part alone and dry, as loud as the instrument happens to be.</summary>
+    private static Stereo Perform(Score score, Part part)
+    {
+        var stem = new Stereo(Ogg.LoopLength(score.Seconds));
+        IInstrument instrument = Orchestra.Get(part.Instrument);
+        double[] places = part.Width > 0 ? [part.Pan - part.Width, part.Pan + part.Width] : [part.Pan];
+        for (int take = 0; take < places.Length; take++)
+        {
+            int seed = part.Name.Sum(letter => letter) * 31 + take;
+            PlayedNote[] notes = [.. new Performer(score, part, new Random(seed)).Play()];
+            var sounds = notes.AsParallel().AsOrdered().Select((note, index) => instrument.Play(
+                new Tone(Pitch.ToFrequency(note.Pitch), note.Seconds, note.Strength, note.Slurred, new Random(seed + index * 97))));
+            foreach (var (note, sound) in notes.Zip(sounds))
+                stem.Add(sound, Stereo.Samples(note.Start), 1, Math.Clamp(places[take], -1, 1));
+        }
+        return stem;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>A note as it is played: when in seconds, how long, how strong.</summary>
+public readonly record struct PlayedNote(double Start, double Seconds, int Pitch, double Strength, bool Slurred);
+
+/// <summary>
+/// Plays a part like a person: strong beats carry more weight, phrases swell towards their middle, high notes sing out,
+/// off-beats swing, and no two notes fall exactly alike.
+/// </summary>
+public sealed class Performer(Score score, Part part, Random random)
+{
+    private const double Unevenness = 0.05, Looseness = 0.0045, PhraseBars = 4;
+
+    public IEnumerable<PlayedNote> Play()
+    {
+        double drift = 0;
+        foreach (var chord in score.Notes[part.Name].GroupBy(note => note.Start))
+        {
+            drift = 0.7 * drift + Looseness * Noise.Bell(random);
+            Note[] notes = OnBeat(chord.Key) ? [.. chord] : [.. chord.Reverse()];
+            for (int i = 0; i < notes.Length; i++)
+            {
+                double late = (part.Late + i * part.Strum) / 1000 + drift;
+                double start = Seconds(Swung(notes[i].Start)), end = Seconds(Swung(notes[i].End));
+                var played = new PlayedNote(
+                    start + late, Math.Max(0.04, end - start), notes[i].Pitch, Strength(notes[i], i), notes[i].Slurred);
+                foreach (PlayedNote stroke in notes[i].Rolled ? Roll(played) : [played])
+                    yield return stroke;
+            }
+        }
+    }
+
+    /// <summary>Two mallets in turn, starting softly and growing.</summary>
+    private IEnumerable<PlayedNote> Roll(PlayedNote note)
+    {
+        int strokes = Math.Max(2, (int)(note.Seconds / 0.078));
+        double between = note.Seconds / strokes;
+        for (int i = 0; i < strokes; i++)
+        {
+            double force = note.Strength * (0.5 + 0.4 * i / strokes) * (1 + Unevenness * Noise.Bell(random));
+            yield return note with { Start = note.Start + i * between, Seconds = between, Strength = force };
+        }
+    }
+
+    private double Strength(Note note, int order)
+    {
+        double beat = note.Start % score.Meter, throughPhrase = note.Start / score.Meter % PhraseBars / PhraseBars;
+        double weight = beat < 0.01 ? 1.06 : OnBeat(beat) ? 1 : 0.92;
+        double phrase = part.Melodic ? 0.93 + 0.1 * Math.Sin(Math.PI * throughPhrase) + 0.004 * (note.Pitch - 72) : 1;
+        double strum = part.Strum > 0 ? (OnBeat(beat) ? 1 : 0.85) * (1 - 0.05 * order) : 1;
+        return Math.Clamp(note.Strength * weight * phrase * strum * (1 + Unevenness * Noise.Bell(random)), 0.05, 1.1);
+    }
+
+    private static bool OnBeat(double beat) => Math.Abs(beat - Math.Round(beat)) < 0.01;
+
+    /// <summary>Moves the middle of every beat back and stretches what lies around it.</summary>
+    private double Swung(double beat)
+    {
+        double whole = Math.Floor(beat + 1e-6), rest = beat - whole, middle = 0.5 + score.Swing / 2;
+        return whole + (rest < 0.5 ? rest * middle / 0.5 : middle + (rest - 0.5) * (1 - middle) / 0.5);
+    }
+
+    /// <summary>All players breathe together: a little slower where phrases meet, a little faster in between.</summary>
+    private double Seconds(double beat) =>
+        beat * 60 / score.Tempo + score.Breath / 1000 * Math.Sin(2 * Math.PI * beat / (score.Meter * PhraseBars));
+}

@@ -1,0 +1,7 @@
+namespace Harborside.Studio.Sound;
+
+/// <summary>Every sound of the game.</summary>
+public sealed class SoundCatalogue : ICatalogue
+{
+    public IEnumerable<IStudioWork> Works => [.. MusicTrack.All, .. Effect.All.SelectMany(EffectTake.Of)];
+}
