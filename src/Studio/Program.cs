@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using System.IO.Enumeration;
 using Harborside.Studio;
+using Harborside.Studio.Sound;
 
 // studio [NAME...]                  makes what is missing or out of date: everything, or only these names (* stands for any letters)
 // studio --list [NAME...]           names what exists
 // studio --sheet CATEGORY FILE.png  draws a category's finished pictures side by side; names work, too
+// studio --measure [NAME...]        tells what can be known about finished sounds without ears
 var watch = Stopwatch.StartNew();
 switch (args)
 {
@@ -15,8 +17,14 @@ switch (args)
         Make(names, quiet: true);
         ContactSheet.Save(new Workshop(Repository.Assets), Chosen(names), file);
         return 0;
+    case ["--measure", .. var names]:
+        names = names.Length == 0 ? [nameof(Category.Sounds)] : names;
+        Make(names, quiet: true);
+        Console.WriteLine(Measurements.Of([.. Chosen(names).OfType<SoundWork>()], new Workshop(Repository.Assets).FileOf));
+        return 0;
     case [var option, ..] when option.StartsWith('-'):
-        Console.Error.WriteLine($"Unknown option {option}. Use: studio [NAME...] | --list [NAME...] | --sheet CATEGORY FILE.png");
+        Console.Error.WriteLine($"Unknown option {option}. "
+            + "Use: studio [NAME...] | --list [NAME...] | --sheet CATEGORY FILE.png | --measure [NAME...]");
         return 1;
     default:
         return Make(args);

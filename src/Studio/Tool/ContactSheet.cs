@@ -1,9 +1,12 @@
 using System.Numerics;
+using Harborside.Studio.Sound;
 using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Finished pictures side by side with their names, each kind on the ground it is seen on in the game.</summary>
+/// <summary>
+/// Finished pictures side by side with their names, each kind on the ground it is seen on in the game. Sounds show their spectrogram.
+/// </summary>
 public static class ContactSheet
 {
     private const int Width = 2400, Gap = 30, Label = 34;
@@ -25,7 +28,11 @@ public static class ContactSheet
 
     private static SKBitmap Draw(Workshop workshop, IReadOnlyList<IStudioWork> works)
     {
-        var cells = works.OfType<PictureRecipe>().Where(w => w is not ShadowPicture).Select(w => Load(workshop, works, w)).ToList();
+        List<Cell> cells =
+        [
+            .. works.OfType<PictureRecipe>().Where(w => w is not ShadowPicture).Select(w => Load(workshop, works, w)),
+            .. works.OfType<SoundWork>().Select(w => new Cell(w.Name, Spectrogram.Draw(Ogg.Read(workshop.FileOf(w))), default)),
+        ];
         var rows = Rows(cells);
         var height = rows.Sum(Height) + Gap;
         var sheet = Background(works[0].Category, height);

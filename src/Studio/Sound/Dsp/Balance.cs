@@ -17,9 +17,9 @@ public static class Balance
         var spectrum = new Spectrum(sound);
         foreach (var (hertz, share) in Curve)
         {
-            double missing = share - Decibel.FromPower(spectrum.Share(hertz / 1.414, hertz * 1.414));
-            double gain = Math.Clamp(missing * PartOfTheWay, -MostDecibels, MostDecibels);
-            foreach (float[] side in sound.Sides)
+            var missing = share - Decibel.FromPower(spectrum.Share(hertz / 1.414, hertz * 1.414));
+            var gain = Math.Clamp(missing * PartOfTheWay, -MostDecibels, MostDecibels);
+            foreach (var side in sound.Sides)
                 Biquad.Peak(hertz, gain, 1.1).RunRound(side);
         }
     }

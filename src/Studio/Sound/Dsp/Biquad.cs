@@ -31,7 +31,7 @@ public sealed class Biquad
     public static Biquad Peak(double hertz, double decibels, double q)
     {
         var (cos, alpha) = Angle(hertz, q);
-        double a = Math.Pow(10, decibels / 40);
+        var a = Math.Pow(10, decibels / 40);
         return new(1 + alpha * a, -2 * cos, 1 - alpha * a, 1 + alpha / a, -2 * cos, 1 - alpha / a);
     }
 
@@ -46,7 +46,7 @@ public sealed class Biquad
 
     public double Next(double x)
     {
-        double y = _b0 * x + _z1;
+        var y = _b0 * x + _z1;
         _z1 = _b1 * x - _a1 * y + _z2;
         _z2 = _b2 * x - _a2 * y;
         return y;
@@ -54,21 +54,21 @@ public sealed class Biquad
 
     public void Run(float[] sound)
     {
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
             sound[i] = (float)Next(sound[i]);
     }
 
     /// <summary>Filters a loop as if it had been playing before: its last second is heard first, unrecorded.</summary>
     public void RunRound(float[] loop)
     {
-        for (int i = Math.Max(0, loop.Length - Stereo.Rate); i < loop.Length; i++)
+        for (var i = Math.Max(0, loop.Length - Stereo.Rate); i < loop.Length; i++)
             Next(loop[i]);
         Run(loop);
     }
 
     private static (double Cos, double Alpha) Angle(double hertz, double q)
     {
-        double w = 2 * Math.PI * Math.Min(hertz, Stereo.Rate * 0.45) / Stereo.Rate;
+        var w = 2 * Math.PI * Math.Min(hertz, Stereo.Rate * 0.45) / Stereo.Rate;
         return (Math.Cos(w), Math.Sin(w) / (2 * q));
     }
 }

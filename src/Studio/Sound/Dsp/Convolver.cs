@@ -12,7 +12,7 @@ public sealed class Convolver
     public Convolver(double[] response)
     {
         _length = response.Length;
-        for (int i = 0; i < _length; i++)
+        for (var i = 0; i < _length; i++)
             _response[i] = response[i] / Size;
         Fft.Transform(_response);
     }
@@ -21,14 +21,14 @@ public sealed class Convolver
     public float[] Answer(float[] sound)
     {
         var answer = new float[sound.Length + _length];
-        int step = Size - _length;
+        var step = Size - _length;
         Parallel.For(0, (sound.Length + step - 1) / step, block =>
         {
-            int start = block * step;
-            Complex[] data = Transform(sound.AsSpan(start, Math.Min(step, sound.Length - start)));
+            var start = block * step;
+            var data = Transform(sound.AsSpan(start, Math.Min(step, sound.Length - start)));
             lock (answer)
             {
-                for (int i = 0; i < Size && start + i < answer.Length; i++)
+                for (var i = 0; i < Size && start + i < answer.Length; i++)
                     answer[start + i] += (float)data[i].Real;
             }
         });
@@ -38,10 +38,10 @@ public sealed class Convolver
     private Complex[] Transform(ReadOnlySpan<float> block)
     {
         var data = new Complex[Size];
-        for (int i = 0; i < block.Length; i++)
+        for (var i = 0; i < block.Length; i++)
             data[i] = block[i];
         Fft.Transform(data);
-        for (int i = 0; i < Size; i++)
+        for (var i = 0; i < Size; i++)
             data[i] *= _response[i];
         Fft.Transform(data, inverse: true);
         return data;

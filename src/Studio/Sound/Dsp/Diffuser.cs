@@ -10,7 +10,7 @@ public static class Diffuser
 
     public static void Run(float[] sound, params int[] delays)
     {
-        foreach (int delay in delays)
+        foreach (var delay in delays)
         {
             var line = new float[delay];
             for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == delay ? 0 : at + 1)

@@ -7,18 +7,18 @@ public static class Fft
     /// <summary>Transforms in place; the length must be a power of two. The inverse is not scaled.</summary>
     public static void Transform(Complex[] data, bool inverse = false)
     {
-        int count = data.Length;
+        var count = data.Length;
         Reorder(data);
         var turns = new Complex[count / 2];
-        for (int i = 0; i < turns.Length; i++)
+        for (var i = 0; i < turns.Length; i++)
             turns[i] = Complex.FromPolarCoordinates(1, (inverse ? 2 : -2) * Math.PI * i / count);
 
-        for (int half = 1; half < count; half *= 2)
+        for (var half = 1; half < count; half *= 2)
         {
-            int stride = count / (2 * half);
-            for (int start = 0; start < count; start += 2 * half)
+            var stride = count / (2 * half);
+            for (var start = 0; start < count; start += 2 * half)
             {
-                for (int k = 0; k < half; k++)
+                for (var k = 0; k < half; k++)
                 {
                     Complex odd = data[start + k + half] * turns[k * stride], even = data[start + k];
                     data[start + k] = even + odd;
@@ -33,7 +33,7 @@ public static class Fft
     {
         for (int i = 1, j = 0; i < data.Length; i++)
         {
-            int bit = data.Length >> 1;
+            var bit = data.Length >> 1;
             for (; (j & bit) != 0; bit >>= 1) j ^= bit;
             j ^= bit;
             if (i < j) (data[i], data[j]) = (data[j], data[i]);

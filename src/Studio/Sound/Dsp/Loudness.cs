@@ -11,7 +11,7 @@ public static class Loudness
     {
         double[] blocks = [.. Blocks(sound).Where(power => Lufs(power) > Silence)];
         if (blocks.Length == 0) return Silence;
-        double gate = Lufs(blocks.Average()) - 10;
+        var gate = Lufs(blocks.Average()) - 10;
         return Lufs(blocks.Where(power => Lufs(power) > gate).Average());
     }
 
@@ -22,7 +22,7 @@ public static class Loudness
     {
         float[] left = Weigh(sound.Left), right = Weigh(sound.Right);
         double level = 0, highest = 0, follow = 1 - Math.Exp(-1 / (0.125 * Stereo.Rate));
-        for (int i = 0; i < left.Length; i++)
+        for (var i = 0; i < left.Length; i++)
         {
             level += follow * ((double)left[i] * left[i] + (double)right[i] * right[i] - level);
             highest = Math.Max(highest, level);
@@ -34,14 +34,14 @@ public static class Loudness
     {
         float[] left = Weigh(sound.Left), right = Weigh(sound.Right);
         double[] tenths = [.. Enumerable.Range(0, sound.Length / Tenth).Select(tenth => Power(left, tenth) + Power(right, tenth))];
-        for (int first = 0; first + TenthsInBlock <= tenths.Length; first++)
+        for (var first = 0; first + TenthsInBlock <= tenths.Length; first++)
             yield return tenths[first..(first + TenthsInBlock)].Average();
     }
 
     private static double Power(float[] side, int tenth)
     {
         double sum = 0;
-        for (int i = tenth * Tenth; i < (tenth + 1) * Tenth; i++)
+        for (var i = tenth * Tenth; i < (tenth + 1) * Tenth; i++)
             sum += (double)side[i] * side[i];
         return sum / Tenth;
     }

@@ -10,13 +10,13 @@ public static class Master
         const int WarmUp = 2 * Stereo.Rate;
         double rise = 1 - Math.Exp(-1 / (Attack * Stereo.Rate)), fall = 1 - Math.Exp(-1 / (Release * Stereo.Rate));
         double threshold = sound.Left.Zip(sound.Right, Power).Average() * 1.2, level = threshold;
-        for (int step = -WarmUp; step < sound.Length; step++)
+        for (var step = -WarmUp; step < sound.Length; step++)
         {
-            int i = step < 0 ? step + sound.Length : step;
-            double power = Power(sound.Left[i], sound.Right[i]);
+            var i = step < 0 ? step + sound.Length : step;
+            var power = Power(sound.Left[i], sound.Right[i]);
             level += (power > level ? rise : fall) * (power - level);
             if (step < 0 || level <= threshold) continue;
-            float gain = (float)Math.Pow(level / threshold, -Slope / 2);
+            var gain = (float)Math.Pow(level / threshold, -Slope / 2);
             sound.Left[i] *= gain;
             sound.Right[i] *= gain;
         }
@@ -33,13 +33,13 @@ public static class Master
     private static void Limit(Stereo sound, double ceiling)
     {
         int count = sound.Length, reach = Math.Min(Stereo.Samples(0.015), count / 4);
-        double[] gains = Needed(sound, ceiling, reach);
+        var gains = Needed(sound, ceiling, reach);
         double sum = 0;
-        for (int i = -reach; i <= reach; i++)
+        for (var i = -reach; i <= reach; i++)
             sum += gains[(i + count) % count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            float gain = (float)(sum / (2 * reach + 1));
+            var gain = (float)(sum / (2 * reach + 1));
             sound.Left[i] *= gain;
             sound.Right[i] *= gain;
             sum += gains[(i + reach + 1) % count] - gains[(i - reach + count) % count];
@@ -52,13 +52,13 @@ public static class Master
         float[] left = TruePeak.Curve(sound.Left), right = TruePeak.Curve(sound.Right);
         var gains = new double[sound.Length];
         Array.Fill(gains, 1);
-        for (int i = 0; i < gains.Length; i++)
+        for (var i = 0; i < gains.Length; i++)
         {
-            double gain = ceiling / Math.Max(left[i], right[i]);
+            var gain = ceiling / Math.Max(left[i], right[i]);
             if (gain >= 1) continue;
-            for (int near = i - reach; near <= i + reach; near++)
+            for (var near = i - reach; near <= i + reach; near++)
             {
-                int place = (near + gains.Length) % gains.Length;
+                var place = (near + gains.Length) % gains.Length;
                 gains[place] = Math.Min(gains[place], gain);
             }
         }

@@ -27,13 +27,13 @@ public static class Ogg
     {
         // The encoder moves its blocks to fit the attacks. After some music both rounds have them in the same places.
         int runUp = Stereo.Samples(12), runOut = Stereo.Samples(2);
-        List<OggPacket> packets = Encode(quality, [.. loop.Sides.Select(side => (float[])[.. side[^runUp..], .. side, .. side[..runOut]])]);
+        var packets = Encode(quality, [.. loop.Sides.Select(side => (float[])[.. side[^runUp..], .. side, .. side[..runOut]])]);
         var shapes = packets.ToDictionary(packet => packet.GranulePosition, Shape);
-        int first = packets.FindIndex(packet => packet.GranulePosition >= runUp - Stereo.Samples(0.05)
+        var first = packets.FindIndex(packet => packet.GranulePosition >= runUp - Stereo.Samples(0.05)
             && Shape(packet) is { } shape && shapes.GetValueOrDefault(packet.GranulePosition + loop.Length) == shape);
         if (first < 0) throw new InvalidOperationException($"'{title}' has no attack at which the loop could be closed.");
 
-        int start = packets[first].GranulePosition;
+        var start = packets[first].GranulePosition;
         var round = packets.Skip(first).TakeWhile(packet => packet.GranulePosition < start + loop.Length)
             .Select((packet, number) => new OggPacket(packet.PacketData, false, packet.GranulePosition - start, number)).ToList();
         Save(path, quality, title, [.. round, new OggPacket(packets[first].PacketData, true, loop.Length, round.Count)]);
@@ -46,7 +46,7 @@ public static class Ogg
         var buffer = new float[reader.Channels * 4096];
         for (int at = 0, count; (count = reader.ReadSamples(buffer, 0, buffer.Length) / reader.Channels) > 0; at += count)
         {
-            for (int i = 0; i < count && at + i < sound.Length; i++)
+            for (var i = 0; i < count && at + i < sound.Length; i++)
                 (sound.Left[at + i], sound.Right[at + i]) = (buffer[i * 2], buffer[i * 2 + 1]);
         }
         return sound;
@@ -67,7 +67,7 @@ public static class Ogg
     {
         var packets = new List<OggPacket>();
         var encoder = ProcessingState.Create(VorbisInfo.InitVariableBitRate(sides.Length, Stereo.Rate, quality));
-        for (int at = 0; at < sides[0].Length; at += Chunk)
+        for (var at = 0; at < sides[0].Length; at += Chunk)
         {
             encoder.WriteData(sides, Math.Min(Chunk, sides[0].Length - at), at);
             Drain();
@@ -94,7 +94,7 @@ public static class Ogg
         stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(comments));
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         Flush(force: true);
-        foreach (OggPacket packet in packets)
+        foreach (var packet in packets)
         {
             stream.PacketIn(packet);
             Flush(force: false);

@@ -26,7 +26,7 @@ public static class Room
 
     private static void Wrap(float[] sound, float[] loop)
     {
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
             loop[i % loop.Length] += sound[i];
     }
 
@@ -35,17 +35,17 @@ public static class Room
         var echo = new double[Stereo.Samples(Length)];
         var rumble = Biquad.HighPass(220);
         double fall = Decibel.Fall(Decay), level = 1, dull = 0, dark = 0;
-        for (int i = Stereo.Samples(Onset); i < echo.Length; i++, level *= fall)
+        for (var i = Stereo.Samples(Onset); i < echo.Length; i++, level *= fall)
         {
             double seconds = (double)i / Stereo.Rate, swell = Math.Min(1, (seconds - Onset) / 0.03);
-            double damping = 1 - Math.Exp(-2 * Math.PI * (1300 + 7000 * Math.Exp(-seconds * 6)) / Stereo.Rate);
+            var damping = 1 - Math.Exp(-2 * Math.PI * (1300 + 7000 * Math.Exp(-seconds * 6)) / Stereo.Rate);
             dull += damping * (Noise.Bell(random) - dull);
             dark += damping * (dull - dark);
             echo[i] = rumble.Next(dark) * level * swell;
         }
         AddReflections(echo, random);
         double energy = Math.Sqrt(echo.Sum(x => x * x)), fade = Stereo.Samples(0.2);
-        for (int i = 0; i < echo.Length; i++)
+        for (var i = 0; i < echo.Length; i++)
             echo[i] *= Math.Min(1, (echo.Length - i) / fade) / energy;
         return echo;
     }
@@ -53,11 +53,11 @@ public static class Room
     /// <summary>The nearest walls answer one by one, in soft pulses.</summary>
     private static void AddReflections(double[] echo, Random random)
     {
-        for (int wall = 0; wall < 9; wall++)
+        for (var wall = 0; wall < 9; wall++)
         {
-            int at = Stereo.Samples(Onset + 0.05 * Math.Pow(random.NextDouble(), 0.8));
-            double force = (random.Next(2) * 2 - 1) * 0.9 * Math.Exp(-wall * 0.12);
-            for (int spread = -3; spread <= 3; spread++)
+            var at = Stereo.Samples(Onset + 0.05 * Math.Pow(random.NextDouble(), 0.8));
+            var force = (random.Next(2) * 2 - 1) * 0.9 * Math.Exp(-wall * 0.12);
+            for (var spread = -3; spread <= 3; spread++)
                 echo[at + spread] += force * (4 - Math.Abs(spread));
         }
     }

@@ -10,10 +10,10 @@ public sealed class Spectrum
 
     public Spectrum(Stereo sound)
     {
-        for (int at = -Size / 2; at < sound.Length; at += Size / 2)
+        for (var at = -Size / 2; at < sound.Length; at += Size / 2)
         {
-            double[] moment = Moment(sound, at, Size);
-            for (int bin = 0; bin < _power.Length; bin++)
+            var moment = Moment(sound, at, Size);
+            for (var bin = 0; bin < _power.Length; bin++)
                 _power[bin] += moment[bin];
         }
     }
@@ -28,14 +28,14 @@ public sealed class Spectrum
     public static double[] Moment(Stereo sound, int start, int size)
     {
         var data = new Complex[size];
-        for (int i = Math.Max(0, -start); i < size && start + i < sound.Length; i++)
+        for (var i = Math.Max(0, -start); i < size && start + i < sound.Length; i++)
         {
-            double window = 0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size);
+            var window = 0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size);
             data[i] = new Complex(sound.Left[start + i] * window, sound.Right[start + i] * window);
         }
         Fft.Transform(data);
         var power = new double[size / 2];
-        for (int bin = 1; bin < power.Length; bin++)
+        for (var bin = 1; bin < power.Length; bin++)
             power[bin] = (Square(data[bin]) + Square(data[size - bin])) / ((double)size * size);
         return power;
     }

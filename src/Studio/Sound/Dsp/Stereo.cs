@@ -19,10 +19,10 @@ public sealed class Stereo(int length)
     /// </summary>
     public void Add(float[] sound, int at, double gain, double pan)
     {
-        double angle = (pan + 1) * Math.PI / 4;
+        var angle = (pan + 1) * Math.PI / 4;
         float left = (float)(gain * Math.Cos(angle) * Math.Sqrt(2)), right = (float)(gain * Math.Sin(angle) * Math.Sqrt(2));
-        int target = (at % Length + Length) % Length;
-        foreach (float sample in sound)
+        var target = (at % Length + Length) % Length;
+        foreach (var sample in sound)
         {
             Left[target] += sample * left;
             Right[target] += sample * right;
@@ -32,7 +32,7 @@ public sealed class Stereo(int length)
 
     public void Add(Stereo other, double gain)
     {
-        for (int i = 0; i < Length; i++)
+        for (var i = 0; i < Length; i++)
         {
             Left[i] += (float)(other.Left[i] * gain);
             Right[i] += (float)(other.Right[i] * gain);
@@ -41,7 +41,7 @@ public sealed class Stereo(int length)
 
     public void Scale(double gain)
     {
-        for (int i = 0; i < Length; i++)
+        for (var i = 0; i < Length; i++)
         {
             Left[i] *= (float)gain;
             Right[i] *= (float)gain;

@@ -13,8 +13,8 @@ public sealed class SweptFilter
 
     public (double Low, double Band) Next(double x)
     {
-        double band = (_pitch * (x - _second) + _first) / (1 + _pitch * (_pitch + _damping));
-        double low = _second + _pitch * band;
+        var band = (_pitch * (x - _second) + _first) / (1 + _pitch * (_pitch + _damping));
+        var low = _second + _pitch * band;
         _first = 2 * band - _first;
         _second = 2 * low - _second;
         return (low, band * _damping);

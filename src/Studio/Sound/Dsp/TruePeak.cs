@@ -16,11 +16,11 @@ public static class TruePeak
         var peaks = new float[side.Length];
         Parallel.For(0, side.Length, i =>
         {
-            float peak = Math.Abs(side[i]);
-            foreach (float[] phase in Between)
+            var peak = Math.Abs(side[i]);
+            foreach (var phase in Between)
             {
                 float sum = 0;
-                for (int tap = 0; tap < phase.Length; tap++)
+                for (var tap = 0; tap < phase.Length; tap++)
                     sum += phase[tap] * padded[i + tap];
                 peak = Math.Max(peak, Math.Abs(sum));
             }

@@ -19,10 +19,10 @@ public sealed class Wave
 
     private Wave(WaveShape shape, int harmonics)
     {
-        for (int h = 1; h <= harmonics; h++)
+        for (var h = 1; h <= harmonics; h++)
         {
-            double level = 0.6 * (shape == WaveShape.Saw ? 1.0 / h : Math.Sin(Math.PI * h * 0.27) / Math.Pow(h, 1.15));
-            for (int i = 0; i < Size; i++)
+            var level = 0.6 * (shape == WaveShape.Saw ? 1.0 / h : Math.Sin(Math.PI * h * 0.27) / Math.Pow(h, 1.15));
+            for (var i = 0; i < Size; i++)
                 _cycle[i] += (float)(level * Math.Sin(2 * Math.PI * ((long)h * i % Size) / Size));
         }
         _cycle[Size] = _cycle[0];
@@ -30,15 +30,15 @@ public sealed class Wave
 
     public static Wave Of(WaveShape shape, double frequency)
     {
-        int harmonics = Math.Max(1, (int)(Highest / frequency));
+        var harmonics = Math.Max(1, (int)(Highest / frequency));
         return Made.GetOrAdd((shape, harmonics), _ => new Wave(shape, harmonics));
     }
 
     /// <summary>Phase counts cycles; only its fraction matters.</summary>
     public double At(double phase)
     {
-        double place = (phase - Math.Floor(phase)) * Size;
-        int index = (int)place;
+        var place = (phase - Math.Floor(phase)) * Size;
+        var index = (int)place;
         return _cycle[index] + (_cycle[index + 1] - _cycle[index]) * (place - index);
     }
 }

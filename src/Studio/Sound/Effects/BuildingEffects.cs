@@ -58,7 +58,7 @@ public static class BuildingEffects
 
     private static EffectRecipe Hammer(this EffectRecipe recipe, int blows, double step)
     {
-        for (int i = 0; i < blows; i++)
+        for (var i = 0; i < blows; i++)
         {
             recipe.Notes("chest", "f4", i * step, strength: 0.6 + 0.1 * i, pan: -0.15, room: 0.15)
                 .Notes("tick", "c6", i * step, strength: 0.35, pan: -0.15, gain: 0.5);
@@ -69,7 +69,7 @@ public static class BuildingEffects
     /// <summary>A few heavy stones, many light ones, then dust.</summary>
     private static EffectRecipe Crumble(this EffectRecipe recipe)
     {
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             double at = 0.09 * i + 0.05 * recipe.Random.NextDouble(), force = 0.85 - 0.1 * i, pan = recipe.Random.NextDouble() - 0.5;
             recipe.Notes("timpani", i % 2 == 0 ? "f2" : "c3", at, strength: force, pan: pan, gain: 0.8)

@@ -17,7 +17,7 @@ public sealed record Effect(string Name, double Loudness, Action<EffectRecipe> W
 
     public EffectRecipe Recipe(int take)
     {
-        var recipe = new EffectRecipe(take);
+        var recipe = new EffectRecipe(take, seed: Name.Sum(letter => letter) + take);
         Write(recipe);
         return recipe;
     }

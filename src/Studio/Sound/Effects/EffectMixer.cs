@@ -5,6 +5,8 @@ public static class EffectMixer
 {
     /// <summary>Seconds that the room may ring on.</summary>
     private const double Tail = 1.7;
+    /// <summary>Seconds before the first layer: the codec blurs an attack a little, and a file that began with it would click.</summary>
+    private const double Start = 0.004;
     private const double Shortest = 0.08, FadeOut = 0.06;
     /// <summary>What stays below this share of the highest peak is not heard any more.</summary>
     private const double Silence = 0.0025;
@@ -13,8 +15,8 @@ public static class EffectMixer
 
     public static Stereo Mix(Effect effect, int take)
     {
-        Stereo sound = Trim(Play(effect.Recipe(take).Layers, take));
-        double ceiling = Math.Min(Highest, Ceiling - Decibel.FromGain(effect.PlayedAt));
+        var sound = Trim(Play(effect.Recipe(take).Layers, take));
+        var ceiling = Math.Min(Highest, Ceiling - Decibel.FromGain(effect.PlayedAt));
         Master.Finish(sound, effect.FileLoudness - Loudness.Loudest(sound), ceiling);
         return sound;
     }
@@ -23,15 +25,15 @@ public static class EffectMixer
     {
         var sounds = layers.Select((layer, index) => (Layer: layer, Sound: layer.Instrument.Play(
             new Tone(layer.Frequency, layer.Seconds, layer.Strength, false, new Random(take + index * 97))))).ToList();
-        double end = sounds.Max(played => played.Layer.At + (double)played.Sound.Length / Stereo.Rate);
-        Stereo mix = new(Stereo.Samples(end + Tail)), send = new(mix.Length);
+        var end = sounds.Max(played => played.Layer.At + (double)played.Sound.Length / Stereo.Rate);
+        Stereo mix = new(Stereo.Samples(Start + end + Tail)), send = new(mix.Length);
         foreach (var (layer, sound) in sounds)
         {
-            mix.Add(sound, Stereo.Samples(layer.At), layer.Gain, layer.Pan);
-            send.Add(sound, Stereo.Samples(layer.At), layer.Gain * layer.Room, layer.Pan);
+            mix.Add(sound, Stereo.Samples(Start + layer.At), layer.Gain, layer.Pan);
+            send.Add(sound, Stereo.Samples(Start + layer.At), layer.Gain * layer.Room, layer.Pan);
         }
         mix.Add(Room.Answer(send), 1);
-        foreach (float[] side in mix.Sides)
+        foreach (var side in mix.Sides)
             Biquad.HighPass(45).Run(side);
         return mix;
     }
@@ -40,13 +42,13 @@ public static class EffectMixer
     private static Stereo Trim(Stereo sound)
     {
         double Level(int i) => Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i]));
-        double floor = Enumerable.Range(0, sound.Length).Max(Level) * Silence;
+        var floor = Enumerable.Range(0, sound.Length).Max(Level) * Silence;
         int last = sound.Length - 1, fade = Stereo.Samples(FadeOut);
         while (Level(last) < floor) last--;
-        Stereo trimmed = sound.Slice(0, Math.Max(Math.Min(last + fade, sound.Length), Stereo.Samples(Shortest)));
-        foreach (float[] side in trimmed.Sides)
+        var trimmed = sound.Slice(0, Math.Max(Math.Min(last + fade, sound.Length), Stereo.Samples(Shortest)));
+        foreach (var side in trimmed.Sides)
         {
-            for (int i = 0; i < fade; i++)
+            for (var i = 0; i < fade; i++)
                 side[^(i + 1)] *= (float)i / fade;
         }
         return trimmed;

@@ -5,7 +5,7 @@ public sealed record Layer(
     IInstrument Instrument, double Frequency, double Seconds, double Strength, double At, double Gain, double Pan, double Room);
 
 /// <summary>What one take of an effect is made of, written layer by layer.</summary>
-public sealed class EffectRecipe(int take)
+public sealed class EffectRecipe(int take, int seed)
 {
     /// <summary>Seconds between the tones of a chord: nobody strikes them all at once.</summary>
     private const double Roll = 0.007;
@@ -17,7 +17,7 @@ public sealed class EffectRecipe(int take)
     public IReadOnlyList<Layer> Layers => _layers;
 
     /// <summary>Chance that falls the same way every time this take is made.</summary>
-    public Random Random { get; } = new(take);
+    public Random Random { get; } = new(seed);
 
     /// <summary>Another choice for every take.</summary>
     public string Pick(params string[] choices) => choices[(take - 1) % choices.Length];
@@ -30,15 +30,15 @@ public sealed class EffectRecipe(int take)
         string instrument, string notes, double at = 0, double step = 0.08, double seconds = 0.3,
         double strength = 0.8, double? to = null, double pan = 0, double room = 0.2, double gain = 1)
     {
-        string[] words = notes.Split(' ');
-        for (int i = 0; i < words.Length; i++)
+        var words = notes.Split(' ');
+        for (var i = 0; i < words.Length; i++)
         {
             if (words[i] == ".") continue;
-            double force = strength + ((to ?? strength) - strength) * i / Math.Max(1, words.Length - 1);
-            string[] chord = words[i].Split('+');
-            for (int tone = 0; tone < chord.Length; tone++)
+            var force = strength + ((to ?? strength) - strength) * i / Math.Max(1, words.Length - 1);
+            var chord = words[i].Split('+');
+            for (var tone = 0; tone < chord.Length; tone++)
             {
-                int pitch = Pitch.Read(chord[tone]) ?? throw new FormatException($"'{chord[tone]}' is no note.");
+                var pitch = Pitch.Read(chord[tone]) ?? throw new FormatException($"'{chord[tone]}' is no note.");
                 double start = at + i * step + tone * Roll, place = pan + (i % 2 == 0 ? -Sway : Sway);
                 Play(Orchestra.Get(instrument), Pitch.ToFrequency(pitch), seconds, start, force, gain, place, room);
             }

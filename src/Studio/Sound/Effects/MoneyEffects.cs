@@ -27,9 +27,9 @@ public static class MoneyEffects
 
     private static EffectRecipe Rustle(this EffectRecipe recipe, int notes, double step)
     {
-        for (int i = 0; i < notes; i++)
+        for (var i = 0; i < notes; i++)
         {
-            double force = 0.45 + 0.3 * recipe.Random.NextDouble();
+            var force = 0.45 + 0.3 * recipe.Random.NextDouble();
             recipe.Notes("paper", "c5", i * step, strength: force, pan: 0.2 - 0.1 * i, room: 0.12, gain: 0.35);
         }
         return recipe;
@@ -40,11 +40,11 @@ public static class MoneyEffects
     {
         const double Length = 1.9;
         string[] scale = ["f5", "g5", "a5", "c6", "d6", "f6", "g6", "a6", "c7"];
-        Random random = recipe.Random;
+        var random = recipe.Random;
         for (double at = 0; at < Length; at += 0.045 + 0.03 * random.NextDouble())
         {
-            double height = Math.Sin(Math.PI * Math.Min(1, at / Length + 0.12));
-            int note = Math.Clamp((int)(height * 7 + random.Next(3) - 1), 0, scale.Length - 1);
+            var height = Math.Sin(Math.PI * Math.Min(1, at / Length + 0.12));
+            var note = Math.Clamp((int)(height * 7 + random.Next(3) - 1), 0, scale.Length - 1);
             recipe.Notes("kalimba", scale[note], at, strength: 0.35 + 0.35 * height, pan: random.NextDouble() * 1.4 - 0.7, room: 0.28);
             if (random.Next(3) == 0) recipe.Clink(1, 0, 0.4, at);
         }

@@ -7,8 +7,8 @@ public static class Phrases
     public static EffectRecipe Clink(this EffectRecipe recipe, int coins, double step, double strength, double at = 0)
     {
         string[] notes = ["c7", "d7", "f7", "g7", "a7"];
-        Random random = recipe.Random;
-        for (int i = 0; i < coins; i++)
+        var random = recipe.Random;
+        for (var i = 0; i < coins; i++)
         {
             double moment = at + i * step * (0.8 + 0.4 * random.NextDouble()), force = strength * (0.7 + 0.5 * random.NextDouble());
             recipe.Notes("coin", notes[random.Next(notes.Length)], moment, strength: force, pan: random.NextDouble() - 0.5);

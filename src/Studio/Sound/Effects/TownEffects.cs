@@ -29,14 +29,14 @@ public static class TownEffects
     /// <summary>The smack on the surface, the column that falls back, bubbles and last drops.</summary>
     private static void WriteSplash(EffectRecipe recipe)
     {
-        Random random = recipe.Random;
+        var random = recipe.Random;
         recipe.Air(0.16, 1100, 2600, 0.12, gain: 0.9, q: 0.6)
             .Air(0.6, 3200, 900, 0.3, at: 0.06, gain: 0.55, pan: 0.2, q: 0.6)
             .Notes("conga", "f3", strength: 0.5, gain: 0.5);
-        for (int i = 0; i < 26; i++)
+        for (var i = 0; i < 26; i++)
         {
             double at = 0.05 + 0.75 * Math.Pow(random.NextDouble(), 1.4), hertz = 500 * Math.Pow(2, 2.2 * random.NextDouble());
-            double pan = random.NextDouble() * 1.2 - 0.6;
+            var pan = random.NextDouble() * 1.2 - 0.6;
             recipe.Play(new Bubble(), hertz, 0.03 + 35 / hertz, at, gain: 0.4 * (1 - at), pan: pan, room: 0.25);
         }
     }

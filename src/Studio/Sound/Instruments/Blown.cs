@@ -23,13 +23,13 @@ public sealed record Blown(params double[] Harmonics) : IInstrument
         Biquad air = Biquad.BandPass(tone.Frequency * 2, 1.5), tube = Biquad.BandPass(tone.Frequency, 9);
         double rate = Rate * (0.94 + 0.12 * tone.Random.NextDouble()), phase = tone.Random.NextDouble(), swing = tone.Random.NextDouble();
         double waver = 0, calm = 1 - Math.Exp(-2 * Math.PI * 3 / Stereo.Rate);
-        int count = Math.Min(Harmonics.Length, (int)(17000 / tone.Frequency));
-        for (int i = 0; i < sound.Length; i++)
+        var count = Math.Min(Harmonics.Length, (int)(17000 / tone.Frequency));
+        for (var i = 0; i < sound.Length; i++)
         {
             double time = (double)i / Stereo.Rate, force = Force(time, tone);
             double late = Math.Clamp((time - 0.18) / 0.35, 0, 1), vibrato = Math.Sin(2 * Math.PI * (rate * time + swing)) * late;
             waver += calm * (Noise.White(tone.Random) * 260 - waver);
-            double cents = Vibrato * vibrato + waver - (tone.Slurred ? 0 : Scoop * Math.Exp(-time / 0.025));
+            var cents = Vibrato * vibrato + waver - (tone.Slurred ? 0 : Scoop * Math.Exp(-time / 0.025));
             phase += tone.Frequency * (1 + cents * Pitch.Cent) / Stereo.Rate;
             double loud = force * (1 + 0.09 * vibrato + 0.02 * waver), chiff = tone.Slurred ? 0 : 2.5 * Math.Exp(-time / 0.03);
             double hiss = Noise.White(tone.Random), rush = (air.Next(hiss) + 2 * tube.Next(hiss)) * Breath * (loud + chiff * force);
@@ -40,9 +40,9 @@ public sealed record Blown(params double[] Harmonics) : IInstrument
 
     private double Force(double time, Tone tone)
     {
-        double attack = tone.Slurred ? Attack * 0.6 : Attack * (1.3 - 0.5 * tone.Strength);
+        var attack = tone.Slurred ? Attack * 0.6 : Attack * (1.3 - 0.5 * tone.Strength);
         double rise = Math.Min(1, time / attack), left = Math.Clamp((tone.Seconds + Release - time) / Release, 0, 1);
-        double settle = 0.86 + 0.14 * Math.Exp(-time / 0.25);
+        var settle = 0.86 + 0.14 * Math.Exp(-time / 0.25);
         return Smooth(rise) * Smooth(left) * settle * tone.Strength;
     }
 
@@ -51,7 +51,7 @@ public sealed record Blown(params double[] Harmonics) : IInstrument
     {
         double angle = 2 * Math.PI * (phase - Math.Floor(phase)), twice = 2 * Math.Cos(angle);
         double before = 0, now = Math.Sin(angle), sum = 0, bright = Math.Pow(loud + 1e-6, Edge), level = loud;
-        for (int h = 0; h < count; h++, level *= bright)
+        for (var h = 0; h < count; h++, level *= bright)
         {
             sum += now * Harmonics[h] * level;
             (before, now) = (now, twice * now - before);

@@ -15,11 +15,11 @@ public sealed record Brushed(double Hertz, double Q) : IInstrument
 
     public float[] Play(Tone tone)
     {
-        double start = Hands * BetweenHands;
+        var start = Hands * BetweenHands;
         var sound = new float[Stereo.Samples(start + Rise + Ring * 1.3)];
         AddNoise(sound, tone, start);
         if (Body > 0) AddBody(sound, tone);
-        for (int i = 1; i <= 240; i++)
+        for (var i = 1; i <= 240; i++)
             sound[^i] *= i / 240f;
         return sound;
     }
@@ -28,9 +28,9 @@ public sealed record Brushed(double Hertz, double Q) : IInstrument
     {
         Biquad band = Biquad.BandPass(Hertz, Q), cut = Biquad.HighPass(Hertz * 0.5), smooth = Biquad.LowPass(14000);
         double fall = Decibel.Fall(Ring), shortFall = Decibel.Fall(0.02), level = tone.Strength;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            double time = (double)i / Stereo.Rate;
+            var time = (double)i / Stereo.Rate;
             if (time < start) level = tone.Strength * Math.Pow(shortFall, time % BetweenHands * Stereo.Rate);
             else if (time < start + Rise) level = tone.Strength * (time - start) / Rise;
             else level *= fall;
@@ -41,7 +41,7 @@ public sealed record Brushed(double Hertz, double Q) : IInstrument
     private void AddBody(float[] sound, Tone tone)
     {
         double level = Body * tone.Strength, fall = Decibel.Fall(0.12), phase = 0;
-        for (int i = 0; i < sound.Length; i++, level *= fall)
+        for (var i = 0; i < sound.Length; i++, level *= fall)
         {
             sound[i] += (float)(Math.Sin(phase) * level * Math.Min(1, i / 30.0));
             phase += 2 * Math.PI * BodyHertz * (1 + 0.25 * level) / Stereo.Rate;

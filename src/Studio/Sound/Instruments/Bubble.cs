@@ -7,11 +7,11 @@ public sealed record Bubble : IInstrument
     {
         var sound = new float[Stereo.Samples(tone.Seconds)];
         double phase = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            double share = (double)i / sound.Length;
+            var share = (double)i / sound.Length;
             phase += tone.Frequency * (1 + 0.35 * share * share) / Stereo.Rate;
-            double loud = Math.Exp(-5 * share) * Math.Min(1, share * 25) * Math.Min(1, (1 - share) * 10);
+            var loud = Math.Exp(-5 * share) * Math.Min(1, share * 25) * Math.Min(1, (1 - share) * 10);
             sound[i] = (float)(Math.Sin(2 * Math.PI * phase) * loud * tone.Strength);
         }
         return sound;

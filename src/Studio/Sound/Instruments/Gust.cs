@@ -12,11 +12,11 @@ public sealed record Gust(double To) : IInstrument
     {
         var sound = new float[Stereo.Samples(tone.Seconds)];
         var filter = new SweptFilter();
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             double share = (double)i / sound.Length, rise = Math.Min(1, share / Crest), fall = Math.Min(1, (1 - share) / (1 - Crest));
             filter.Tune(tone.Frequency * Math.Pow(To / tone.Frequency, share), Q);
-            double loud = Math.Sin(rise * fall * Math.PI / 2);
+            var loud = Math.Sin(rise * fall * Math.PI / 2);
             sound[i] = (float)(filter.Next(Noise.White(tone.Random)).Band * loud * loud * tone.Strength);
         }
         return sound;

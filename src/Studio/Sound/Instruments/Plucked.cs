@@ -24,11 +24,11 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
 
     public float[] Play(Tone tone)
     {
-        double ring = Ring * Math.Pow(220 / tone.Frequency, 0.5);
+        var ring = Ring * Math.Pow(220 / tone.Frequency, 0.5);
         var sound = new float[Stereo.Samples(Math.Min(ring, tone.Seconds + Release) + 0.02)];
         AddPlane(sound, tone, 0.62, ring, 1.0002);
         AddPlane(sound, tone, 0.38, ring * 0.45, 0.9997);
-        foreach (Resonance wood in Body)
+        foreach (var wood in Body)
             Biquad.Peak(wood.Hertz, wood.Decibels, wood.Q).Run(sound);
         Diffuser.Run(sound, 31, 73, 127);
         Damp(sound, tone.Seconds);
@@ -41,16 +41,16 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
         var (dull, gain) = Loss(frequency, ring, w);
 
         // The loss delays the wave, too. What remains of the period is a whole delay and a fraction, made by an all-pass.
-        double rest = period - Math.Atan2(dull * Math.Sin(w), 1 - dull * Math.Cos(w)) / w;
-        int whole = (int)(rest - 0.4);
-        double tune = Math.Sin((1 - rest + whole) * w / 2) / Math.Sin((1 + rest - whole) * w / 2);
+        var rest = period - Math.Atan2(dull * Math.Sin(w), 1 - dull * Math.Cos(w)) / w;
+        var whole = (int)(rest - 0.4);
+        var tune = Math.Sin((1 - rest + whole) * w / 2) / Math.Sin((1 + rest - whole) * w / 2);
 
-        float[] pluck = Pluck(tone, period);
+        var pluck = Pluck(tone, period);
         var line = new double[whole];
         double lost = 0, before = 0, tuned = 0;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
-            double wave = line[at];
+            var wave = line[at];
             tuned = tune * (wave - tuned) + before;
             before = wave;
             lost = gain * (1 - dull) * tuned + dull * lost;
@@ -66,10 +66,10 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
     private (double Dull, double Gain) Loss(double frequency, double ring, double w)
     {
         double loss = Dullness * 220 / frequency, dull = (2 * loss + 1 - Math.Sqrt(4 * loss + 1)) / (2 * loss);
-        double keep = Math.Pow(10, -3 / (frequency * ring));
+        var keep = Math.Pow(10, -3 / (frequency * ring));
         while (true)
         {
-            double gain = keep * Math.Sqrt(1 - 2 * dull * Math.Cos(w) + dull * dull) / (1 - dull);
+            var gain = keep * Math.Sqrt(1 - 2 * dull * Math.Cos(w) + dull * dull) / (1 - dull);
             if (gain <= 0.99995) return (dull, gain);
             dull *= 0.8;
         }
@@ -78,18 +78,18 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
     /// <summary>The finger lets go with a soft push; the same push, reflected at the bridge, follows upside down.</summary>
     private float[] Pluck(Tone tone, double period)
     {
-        int width = Math.Max(4, Stereo.Samples(Softness * Math.Pow(tone.Strength + 0.05, -0.5)));
-        int back = Math.Max(2, (int)(period * Place));
+        var width = Math.Max(4, Stereo.Samples(Softness * Math.Pow(tone.Strength + 0.05, -0.5)));
+        var back = Math.Max(2, (int)(period * Place));
         var pluck = new float[width + back + (int)(4 * Stereo.Rate / Corner)];
-        for (int i = 0; i < width; i++)
+        for (var i = 0; i < width; i++)
         {
-            double push = (1 - Math.Cos(2 * Math.PI * (i + 0.5) / width)) * tone.Strength * 12 / width;
+            var push = (1 - Math.Cos(2 * Math.PI * (i + 0.5) / width)) * tone.Strength * 12 / width;
             push *= 1 + 0.12 * Noise.Bell(tone.Random);
             pluck[i] += (float)push;
             pluck[i + back] -= (float)push;
         }
         double level = 0, follow = 1 - Math.Exp(-2 * Math.PI * Corner / Stereo.Rate);
-        for (int i = 0; i < pluck.Length; i++)
+        for (var i = 0; i < pluck.Length; i++)
             pluck[i] = (float)(level += follow * (pluck[i] * 4 - level));
         return pluck;
     }
@@ -97,9 +97,9 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
     private void Damp(float[] sound, double seconds)
     {
         double level = 1, fall = Decibel.Fall(Release);
-        for (int i = Stereo.Samples(seconds); i < sound.Length; i++, level *= fall)
+        for (var i = Stereo.Samples(seconds); i < sound.Length; i++, level *= fall)
             sound[i] *= (float)level;
-        for (int i = 1; i <= Math.Min(480, sound.Length); i++)
+        for (var i = 1; i <= Math.Min(480, sound.Length); i++)
             sound[^i] *= i / 480f;
     }
 }

@@ -7,7 +7,7 @@ public sealed record Slide(double To) : IInstrument
     {
         var sound = new float[Stereo.Samples(tone.Seconds)];
         double phase = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             double share = (double)i / sound.Length, angle = 2 * Math.PI * phase;
             phase += tone.Frequency * Math.Pow(To / tone.Frequency, share) / Stereo.Rate;

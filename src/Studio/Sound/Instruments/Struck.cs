@@ -22,7 +22,7 @@ public sealed record Struck(params Mode[] Modes) : IInstrument
     {
         double ring = Ring * Math.Pow(440 / tone.Frequency, Slope), contact = Contact * Math.Pow(tone.Strength + 0.05, -0.45);
         var sound = new float[Stereo.Samples(Math.Min(ring * 1.15, 6) + 0.02)];
-        foreach (Mode mode in Modes)
+        foreach (var mode in Modes)
         {
             if (tone.Frequency * mode.Ratio < 16000) AddMode(sound, tone, mode, ring * mode.Ring, contact);
         }
@@ -33,13 +33,13 @@ public sealed record Struck(params Mode[] Modes) : IInstrument
     private void AddMode(float[] sound, Tone tone, Mode mode, double ring, double contact)
     {
         double frequency = tone.Frequency * mode.Ratio, muffled = 2 * frequency * contact, lowest = 2 * tone.Frequency * contact;
-        double level = tone.Strength * mode.Level * (1 + lowest * lowest) / (1 + muffled * muffled);
+        var level = tone.Strength * mode.Level * (1 + lowest * lowest) / (1 + muffled * muffled);
         level *= 0.95 + 0.1 * tone.Random.NextDouble();
         double fall = Decibel.Fall(ring), glideFall = Decibel.Fall(0.12), glide = Glide * tone.Strength, phase = 0;
         int length = Math.Min(sound.Length, Stereo.Samples(ring * 1.15)), fade = Math.Min(480, length);
-        for (int i = 0; i < length; i++, level *= fall, glide *= glideFall)
+        for (var i = 0; i < length; i++, level *= fall, glide *= glideFall)
         {
-            double end = Math.Min(1, (double)(length - i) / fade);
+            var end = Math.Min(1, (double)(length - i) / fade);
             sound[i] += (float)(Math.Sin(2 * Math.PI * phase) * level * end);
             phase += frequency * (1 + glide) / Stereo.Rate;
         }
@@ -49,7 +49,7 @@ public sealed record Struck(params Mode[] Modes) : IInstrument
     {
         var body = Biquad.BandPass(KnockPitch, 1.1);
         double level = Knock * tone.Strength * tone.Strength, fall = Decibel.Fall(0.035);
-        for (int i = 0; i < Math.Min(sound.Length, 3000); i++, level *= fall)
+        for (var i = 0; i < Math.Min(sound.Length, 3000); i++, level *= fall)
             sound[i] += (float)(body.Next(Noise.White(tone.Random)) * level * Math.Min(1, i / 24.0));
     }
 }

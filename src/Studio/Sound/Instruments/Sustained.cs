@@ -18,9 +18,9 @@ public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInst
     {
         var sound = new float[Stereo.Samples(tone.Seconds + Release)];
         var wave = Wave.Of(Shape, tone.Frequency);
-        for (int voice = 0; voice < Voices; voice++)
+        for (var voice = 0; voice < Voices; voice++)
             AddVoice(sound, wave, tone, voice);
-        foreach (Resonance wood in Body)
+        foreach (var wood in Body)
             Biquad.Peak(wood.Hertz, wood.Decibels, wood.Q).Run(sound);
         Soften(sound, tone);
         return sound;
@@ -30,9 +30,9 @@ public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInst
     {
         double offset = Voices == 1 ? 0 : (double)voice / (Voices - 1) - 0.5, phase = tone.Random.NextDouble();
         double rate = 4.4 + tone.Random.NextDouble(), swing = tone.Random.NextDouble(), level = 1 / Math.Sqrt(Voices);
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            double cents = Spread * offset + Vibrato * Math.Sin(2 * Math.PI * (rate * i / Stereo.Rate + swing));
+            var cents = Spread * offset + Vibrato * Math.Sin(2 * Math.PI * (rate * i / Stereo.Rate + swing));
             phase += tone.Frequency * (1 + cents * Pitch.Cent) / Stereo.Rate;
             sound[i] += (float)(wave.At(phase) * level);
         }
@@ -44,7 +44,7 @@ public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInst
         var rumble = Biquad.HighPass(tone.Frequency * 0.6);
         var filter = new SweptFilter();
         double drift = tone.Random.NextDouble(), open = Cutoff + Follow * tone.Frequency;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
             double time = (double)i / Stereo.Rate, loud = Swell(time, tone);
             if (i % 32 == 0) filter.Tune(open * (0.55 + 0.45 * loud) * (1 + 0.12 * Math.Sin(2 * Math.PI * (0.21 * time + drift))), 0.75);
@@ -54,7 +54,7 @@ public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInst
 
     private double Swell(double time, Tone tone)
     {
-        double attack = tone.Slurred ? Attack * 0.5 : Attack;
+        var attack = tone.Slurred ? Attack * 0.5 : Attack;
         double rise = Math.Min(1, time / attack), left = Math.Clamp((tone.Seconds + Release - time) / Release, 0, 1);
         return Math.Sin(rise * Math.PI / 2) * left * left;
     }

@@ -11,16 +11,16 @@ public sealed record Tines(double Ratio, double Index) : IInstrument
 
     public float[] Play(Tone tone)
     {
-        double ring = Ring * Math.Pow(440 / tone.Frequency, 0.5);
+        var ring = Ring * Math.Pow(440 / tone.Frequency, 0.5);
         var sound = new float[Stereo.Samples(Math.Min(ring, tone.Seconds + Release))];
         double level = tone.Strength, fall = Decibel.Fall(ring), damped = fall * Decibel.Fall(Release), glowFall = Decibel.Fall(Glow);
         double index = Index * tone.Strength * Math.Min(1, 700 / tone.Frequency), phase = 0, swing = tone.Random.NextDouble();
-        int released = Stereo.Samples(tone.Seconds);
-        for (int i = 0; i < sound.Length; i++, level *= i > released ? damped : fall, index *= glowFall)
+        var released = Stereo.Samples(tone.Seconds);
+        for (var i = 0; i < sound.Length; i++, level *= i > released ? damped : fall, index *= glowFall)
         {
-            double modulator = Math.Sin(2 * Math.PI * phase * Ratio) * index;
-            double shake = 1 - Tremolo * (0.5 + 0.5 * Math.Sin(2 * Math.PI * (4.6 * i / Stereo.Rate + swing)));
-            double edge = Math.Min(1, i / 60.0) * Math.Min(1, (sound.Length - i) / 480.0);
+            var modulator = Math.Sin(2 * Math.PI * phase * Ratio) * index;
+            var shake = 1 - Tremolo * (0.5 + 0.5 * Math.Sin(2 * Math.PI * (4.6 * i / Stereo.Rate + swing)));
+            var edge = Math.Min(1, i / 60.0) * Math.Min(1, (sound.Length - i) / 480.0);
             sound[i] = (float)(Math.Sin(2 * Math.PI * phase + modulator) * level * shake * edge);
             phase += tone.Frequency / Stereo.Rate;
         }

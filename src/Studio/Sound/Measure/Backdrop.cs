@@ -19,9 +19,9 @@ public sealed class Backdrop(Stereo music)
 
     private static IEnumerable<double[]> Moments(Stereo sound)
     {
-        for (int at = -Size / 4; at < sound.Length; at += Size / 2)
+        for (var at = -Size / 4; at < sound.Length; at += Size / 2)
         {
-            double[] power = Spectrum.Moment(sound, at, Size);
+            var power = Spectrum.Moment(sound, at, Size);
             yield return [.. Octaves.Select(hertz => power[Bin(hertz / 1.414)..Bin(hertz * 1.414)].Sum())];
         }
     }

@@ -11,11 +11,11 @@ public static class InstrumentReport
 
     private static string Row(string name)
     {
-        float[] note = Orchestra.Get(name).Play(new Tone(Hertz, 1, 0.8, false, new Random(1)));
+        var note = Orchestra.Get(name).Play(new Tone(Hertz, 1, 0.8, false, new Random(1)));
         var sound = new Stereo(note.Length);
         sound.Add(note, 0, 1, 0);
-        double peak = note.Max(Math.Abs);
-        int last = Array.FindLastIndex(note, x => Math.Abs(x) > peak / 100);
+        var peak = note.Max(Math.Abs);
+        var last = Array.FindLastIndex(note, x => Math.Abs(x) > peak / 100);
         return $"| {name} | {Detune(note)} | {(double)last / Stereo.Rate:F2} | {new Spectrum(sound).Centroid:F0} |";
     }
 
@@ -23,8 +23,8 @@ public static class InstrumentReport
     private static string Detune(float[] note)
     {
         int[] cents = [.. Enumerable.Range(-40, 81)];
-        double[] strength = Array.ConvertAll(cents, cent => Strength(note, Hertz * (1 + cent * Pitch.Cent)));
-        int best = Array.IndexOf(strength, strength.Max());
+        var strength = Array.ConvertAll(cents, cent => Strength(note, Hertz * (1 + cent * Pitch.Cent)));
+        var best = Array.IndexOf(strength, strength.Max());
         return best == 0 || best == cents.Length - 1 || strength[best] < 0.003 ? "" : $"{cents[best]}";
     }
 
@@ -32,7 +32,7 @@ public static class InstrumentReport
     {
         int start = Math.Min(2400, note.Length / 8), count = Math.Min(note.Length - start, 24000);
         double real = 0, imaginary = 0;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             double window = 0.5 - 0.5 * Math.Cos(2 * Math.PI * i / count), angle = 2 * Math.PI * hertz * i / Stereo.Rate;
             real += note[start + i] * window * Math.Cos(angle);

@@ -11,8 +11,8 @@ public static class Measurements
         var backdrop = new Backdrop(Ogg.Read(fileOf(MusicTrack.All.Single(track => track.Name == EverydayMusic))));
         var measured = works.AsParallel().AsOrdered().Select(work =>
         {
-            Stereo sound = Ogg.Read(fileOf(work));
-            string? score = work is MusicTrack track ? new ScoreReport(track.Score).Row(track.Name, sound) : null;
+            var sound = Ogg.Read(fileOf(work));
+            var score = work is MusicTrack track ? new ScoreReport(track.Score).Row(track.Name, sound) : null;
             return (Sound: SoundReport.Row(work, sound, backdrop), Score: score);
         }).ToList();
         return string.Join('\n',

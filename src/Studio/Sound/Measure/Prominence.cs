@@ -16,7 +16,7 @@ public static class Prominence
 
     private static bool Hears(Stereo mix, Note note, double seconds)
     {
-        double[] power = Spectrum.Moment(mix, Stereo.Samples(seconds) - Size / 4, Size);
+        var power = Spectrum.Moment(mix, Stereo.Samples(seconds) - Size / 4, Size);
         return Enumerable.Range(Lowest, Highest - Lowest).OrderByDescending(pitch => Salience(power, Pitch.ToFrequency(pitch)))
             .Take(2).Any(pitch => pitch % 12 == note.Pitch % 12);
     }
@@ -24,7 +24,7 @@ public static class Prominence
     /// <summary>Adds up the first harmonics, each counting less.</summary>
     private static double Salience(double[] power, double hertz) => Enumerable.Range(1, 4).Sum(harmonic =>
     {
-        int bin = (int)Math.Round(hertz * harmonic * Size / Stereo.Rate);
+        var bin = (int)Math.Round(hertz * harmonic * Size / Stereo.Rate);
         return Math.Sqrt(power[(bin - 1)..(bin + 2)].Max()) / harmonic;
     });
 }

@@ -11,9 +11,9 @@ public sealed class ScoreReport(Score score)
 
     public string Row(string name, Stereo mix)
     {
-        double notes = score.Notes.Values.Sum(part => part.Count);
+        var notes = score.Notes.Values.Sum(part => part.Count);
         int low = _melody.Min(note => note.Pitch), high = _melody.Max(note => note.Pitch);
-        int rests = Enumerable.Range(0, score.Bars).Count(bar =>
+        var rests = Enumerable.Range(0, score.Bars).Count(bar =>
             !_melody.Any(note => note.Overlap(bar * score.Meter, score.Meter) > 0.01));
         return $"| {name} | {score.Bars} | {notes / score.Bars:F1} | {(double)_melody.Length / score.Bars:F1} | {rests} "
             + $"| {string.Join(", ", Clashes())} | {Rubs()} | {Pitch.Name(low)}–{Pitch.Name(high)} | {WidestLeap()} | {Repeated():P0} "
@@ -21,18 +21,18 @@ public sealed class ScoreReport(Score score)
     }
 
     /// <summary>Melody notes that sound on a strong beat and rub, a semitone away, against the chord or another melody.</summary>
-    private IEnumerable<string> Clashes()
+    public IEnumerable<string> Clashes()
     {
         for (double beat = 0; beat < score.Beats; beat += score.Meter == 4 ? 2 : score.Meter)
         {
-            Chord chord = score.ChordAt(beat);
+            var chord = score.ChordAt(beat);
             int[] sounding = [.. _melody.Where(note => note.Start <= beat + 0.01 && note.End > beat + 0.01)
                 .Select(note => note.Pitch).Distinct()];
-            string place = $"bar {(int)(beat / score.Meter) + 1} beat {beat % score.Meter + 1}";
-            foreach (int pitch in sounding)
+            var place = $"bar {(int)(beat / score.Meter) + 1} beat {beat % score.Meter + 1}";
+            foreach (var pitch in sounding)
             {
                 if (!chord.Contains(pitch) && chord.Contains(pitch + 11)) yield return $"{place}: {Pitch.Name(pitch)} over {chord.Symbol}";
-                foreach (int other in sounding.Where(other => other > pitch && Pitch.Rub(pitch, other)))
+                foreach (var other in sounding.Where(other => other > pitch && Pitch.Rub(pitch, other)))
                     yield return $"{place}: {Pitch.Name(pitch)} against {Pitch.Name(other)}";
             }
         }

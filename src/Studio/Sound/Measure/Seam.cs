@@ -17,10 +17,10 @@ public readonly record struct Seam(double Decibels, double TimesUsual)
     private static Seam Jump(float[] side, int order)
     {
         double[] jumps = [.. side[^Around..], .. side[..Around]];
-        for (int i = 0; i < order; i++)
+        for (var i = 0; i < order; i++)
             jumps = [.. jumps.Zip(jumps.Skip(1), (one, next) => next - one)];
-        double usual = Math.Sqrt(jumps.Average(jump => jump * jump)) + 1e-6;
-        double seam = jumps[(Around - order)..Around].Max(Math.Abs);
+        var usual = Math.Sqrt(jumps.Average(jump => jump * jump)) + 1e-6;
+        var seam = jumps[(Around - order)..Around].Max(Math.Abs);
         return new Seam(Decibel.FromGain(seam), seam / usual);
     }
 }

@@ -13,7 +13,7 @@ public static class Bar
     public static List<string> Split(string line)
     {
         var bars = new List<string>();
-        foreach (string bar in line.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var bar in line.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             bars.Add(bar == "%" ? bars[^1] : bar);
         return bars;
     }
@@ -29,11 +29,11 @@ public static class Bar
     private static void Fill(Queue<string> words, double start, double length, List<Slot> slots)
     {
         var items = new List<Queue<string>>();
-        while (words.TryDequeue(out string? word))
+        while (words.TryDequeue(out var word))
             items.Add(word == "[" ? Group(words) : new Queue<string>([word]));
 
-        double share = length / items.Count;
-        for (int i = 0; i < items.Count; i++)
+        var share = length / items.Count;
+        for (var i = 0; i < items.Count; i++)
         {
             if (items[i].Count > 1) Fill(items[i], start + i * share, share, slots);
             else if (items[i].Peek() == "-" && slots.Count > 0) slots[^1] = slots[^1] with { Length = slots[^1].Length + share };
@@ -44,7 +44,7 @@ public static class Bar
     private static Queue<string> Group(Queue<string> words)
     {
         var group = new Queue<string>();
-        for (int depth = 1; words.TryDequeue(out string? word);)
+        for (var depth = 1; words.TryDequeue(out var word);)
         {
             depth += word == "[" ? 1 : word == "]" ? -1 : 0;
             if (depth == 0) break;

@@ -28,11 +28,11 @@ public sealed record Chord(string Symbol, int Root, int Bass, int[] Intervals)
 
     public static Chord Read(string symbol)
     {
-        string[] halves = symbol.Split('/');
-        int letters = halves[0].Length > 1 && halves[0][1] is '#' or 'b' ? 2 : 1;
-        if (Pitch.ReadClass(halves[0][..letters]) is not { } root || !Kinds.TryGetValue(halves[0][letters..], out int[]? intervals))
+        var halves = symbol.Split('/');
+        var letters = halves[0].Length > 1 && halves[0][1] is '#' or 'b' ? 2 : 1;
+        if (Pitch.ReadClass(halves[0][..letters]) is not { } root || !Kinds.TryGetValue(halves[0][letters..], out var intervals))
             throw new FormatException($"'{symbol}' is no chord that is known here.");
-        int bass = halves.Length > 1 ? Pitch.ReadClass(halves[1]) ?? throw new FormatException($"'{symbol}' has no such bass.") : root;
+        var bass = halves.Length > 1 ? Pitch.ReadClass(halves[1]) ?? throw new FormatException($"'{symbol}' has no such bass.") : root;
         return new Chord(symbol, (root + 12) % 12, (bass + 12) % 12, intervals);
     }
 
@@ -50,7 +50,7 @@ public sealed record Chord(string Symbol, int Root, int Bass, int[] Intervals)
     /// </summary>
     public int BassNote(char step, int centre)
     {
-        int root = Nearest(Bass, centre);
+        var root = Nearest(Bass, centre);
         return step switch
         {
             'T' => Tone([3, 4, 5], 7, centre),

@@ -18,12 +18,12 @@ public sealed class LineWriter(Score score, Part part)
 
     public void Write(List<string> bars, int first, int count)
     {
-        int held = 0;
-        for (int bar = 0; bar < count; bar++)
+        var held = 0;
+        for (var bar = 0; bar < count; bar++)
         {
             string text = bars[bar % bars.Count], mark = text.Split(' ')[0];
-            if (Dynamics.TryGetValue(mark, out double loud)) (_loud, text) = (loud, text[mark.Length..]);
-            foreach (Slot slot in Bar.Slots(text, (first + bar) * score.Meter, score.Meter))
+            if (Dynamics.TryGetValue(mark, out var loud)) (_loud, text) = (loud, text[mark.Length..]);
+            foreach (var slot in Bar.Slots(text, (first + bar) * score.Meter, score.Meter))
                 held = WriteSlot(slot, held);
         }
     }
@@ -34,16 +34,16 @@ public sealed class LineWriter(Score score, Part part)
         if (slot.Word == ".") return 0;
         if (slot.Word == "-")
         {
-            for (int i = _notes.Count - held; i < _notes.Count; i++)
+            for (var i = _notes.Count - held; i < _notes.Count; i++)
                 _notes[i] = _notes[i] with { Length = _notes[i].Length + slot.Length };
             return held;
         }
-        string word = slot.Word.TrimEnd('\'', '>', '~');
-        double strength = _loud * (slot.Word.Contains('>') ? 1.2 : 1) * (word == "X" ? 1.2 : word == "o" ? 0.6 : 1);
-        double length = slot.Length * (slot.Word.Contains('\'') ? 0.45 : 1);
-        bool slurred = _notes.Count > 0 && Math.Abs(_notes[^1].End - slot.Start) < 0.001;
-        int[] pitches = Pitches(word, slot with { Length = length });
-        foreach (int pitch in pitches)
+        var word = slot.Word.TrimEnd('\'', '>', '~');
+        var strength = _loud * (slot.Word.Contains('>') ? 1.2 : 1) * (word == "X" ? 1.2 : word == "o" ? 0.6 : 1);
+        var length = slot.Length * (slot.Word.Contains('\'') ? 0.45 : 1);
+        var slurred = _notes.Count > 0 && Math.Abs(_notes[^1].End - slot.Start) < 0.001;
+        var pitches = Pitches(word, slot with { Length = length });
+        foreach (var pitch in pitches)
             _notes.Add(new Note(slot.Start, length, pitch + 12 * part.Octave, Math.Min(1, strength), slurred, slot.Word.Contains('~')));
         return pitches.Length;
     }
@@ -53,7 +53,7 @@ public sealed class LineWriter(Score score, Part part)
         "X" or "x" or "o" => part.Strum > 0 ? Full(Voicing(slot)) : [part.Centre],
         "R" or "T" or "F" or "S" or "O" => [score.ChordAt(slot.Start).BassNote(word[0], part.Centre)],
         "L" => [score.ChordAfter(slot.Start).BassNote('R', part.Centre) - 1],
-        _ when int.TryParse(word, out int step) => [Step(Voicing(slot), step - 1)],
+        _ when int.TryParse(word, out var step) => [Step(Voicing(slot), step - 1)],
         _ => Array.ConvertAll(word.Split('+'), name =>
             Pitch.Read(name) ?? throw new FormatException($"Part {part.Name} cannot play '{word}'.")),
     };
@@ -61,7 +61,7 @@ public sealed class LineWriter(Score score, Part part)
     /// <summary>The chord without those tones that would rub, a semitone or a ninth away, against a melody that sounds meanwhile.</summary>
     private int[] Voicing(Slot slot)
     {
-        int[] voicing = score.ChordAt(slot.Start).Voicing(part.Centre);
+        var voicing = score.ChordAt(slot.Start).Voicing(part.Centre);
         int[] melody = [.. score.Melody.Where(note => note.Overlap(slot.Start, slot.Length) > 0.45).Select(note => note.Pitch)];
         int[] clear = [.. voicing.Where(tone => !melody.Any(pitch => Pitch.Rub(pitch, tone)))];
         return clear.Length > 0 ? clear : voicing;

@@ -13,15 +13,15 @@ public static class Mixer
     public static Stereo Mix(Score score)
     {
         Stereo mix = new(Ogg.LoopLength(score.Seconds)), send = new(mix.Length);
-        foreach (Part part in score.Parts)
+        foreach (var part in score.Parts)
         {
-            Stereo stem = Perform(score, part);
-            double gain = Decibel.ToGain(LeadLoudness + part.Level - Loudness.Integrated(stem));
+            var stem = Perform(score, part);
+            var gain = Decibel.ToGain(LeadLoudness + part.Level - Loudness.Integrated(stem));
             mix.Add(stem, gain);
             send.Add(stem, gain * part.Room / 100);
         }
         mix.Add(Room.Answer(send), 1);
-        foreach (float[] side in mix.Sides)
+        foreach (var side in mix.Sides)
             Biquad.HighPass(38).RunRound(side);
         Balance.Correct(mix);
         Master.Glue(mix);
@@ -33,11 +33,11 @@ public static class Mixer
     private static Stereo Perform(Score score, Part part)
     {
         var stem = new Stereo(Ogg.LoopLength(score.Seconds));
-        IInstrument instrument = Orchestra.Get(part.Instrument);
+        var instrument = Orchestra.Get(part.Instrument);
         double[] places = part.Width > 0 ? [part.Pan - part.Width, part.Pan + part.Width] : [part.Pan];
-        for (int take = 0; take < places.Length; take++)
+        for (var take = 0; take < places.Length; take++)
         {
-            int seed = part.Name.Sum(letter => letter) * 31 + take;
+            var seed = part.Name.Sum(letter => letter) * 31 + take;
             PlayedNote[] notes = [.. new Performer(score, part, new Random(seed)).Play()];
             var sounds = notes.AsParallel().AsOrdered().Select((note, index) => instrument.Play(
                 new Tone(Pitch.ToFrequency(note.Pitch), note.Seconds, note.Strength, note.Slurred, new Random(seed + index * 97))));

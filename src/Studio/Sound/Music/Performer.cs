@@ -18,13 +18,13 @@ public sealed class Performer(Score score, Part part, Random random)
         {
             drift = 0.7 * drift + Looseness * Noise.Bell(random);
             Note[] notes = OnBeat(chord.Key) ? [.. chord] : [.. chord.Reverse()];
-            for (int i = 0; i < notes.Length; i++)
+            for (var i = 0; i < notes.Length; i++)
             {
-                double late = (part.Late + i * part.Strum) / 1000 + drift;
+                var late = (part.Late + i * part.Strum) / 1000 + drift;
                 double start = Seconds(Swung(notes[i].Start)), end = Seconds(Swung(notes[i].End));
                 var played = new PlayedNote(
                     start + late, Math.Max(0.04, end - start), notes[i].Pitch, Strength(notes[i], i), notes[i].Slurred);
-                foreach (PlayedNote stroke in notes[i].Rolled ? Roll(played) : [played])
+                foreach (var stroke in notes[i].Rolled ? Roll(played) : [played])
                     yield return stroke;
             }
         }
@@ -33,11 +33,11 @@ public sealed class Performer(Score score, Part part, Random random)
     /// <summary>Two mallets in turn, starting softly and growing.</summary>
     private IEnumerable<PlayedNote> Roll(PlayedNote note)
     {
-        int strokes = Math.Max(2, (int)(note.Seconds / 0.078));
-        double between = note.Seconds / strokes;
-        for (int i = 0; i < strokes; i++)
+        var strokes = Math.Max(2, (int)(note.Seconds / 0.078));
+        var between = note.Seconds / strokes;
+        for (var i = 0; i < strokes; i++)
         {
-            double force = note.Strength * (0.5 + 0.4 * i / strokes) * (1 + Unevenness * Noise.Bell(random));
+            var force = note.Strength * (0.5 + 0.4 * i / strokes) * (1 + Unevenness * Noise.Bell(random));
             yield return note with { Start = note.Start + i * between, Seconds = between, Strength = force };
         }
     }
@@ -45,9 +45,9 @@ public sealed class Performer(Score score, Part part, Random random)
     private double Strength(Note note, int order)
     {
         double beat = note.Start % score.Meter, throughPhrase = note.Start / score.Meter % PhraseBars / PhraseBars;
-        double weight = beat < 0.01 ? 1.06 : OnBeat(beat) ? 1 : 0.92;
-        double phrase = part.Melodic ? 0.93 + 0.1 * Math.Sin(Math.PI * throughPhrase) + 0.004 * (note.Pitch - 72) : 1;
-        double strum = part.Strum > 0 ? (OnBeat(beat) ? 1 : 0.85) * (1 - 0.05 * order) : 1;
+        var weight = beat < 0.01 ? 1.06 : OnBeat(beat) ? 1 : 0.92;
+        var phrase = part.Melodic ? 0.93 + 0.1 * Math.Sin(Math.PI * throughPhrase) + 0.004 * (note.Pitch - 72) : 1;
+        var strum = part.Strum > 0 ? (OnBeat(beat) ? 1 : 0.85) * (1 - 0.05 * order) : 1;
         return Math.Clamp(note.Strength * weight * phrase * strum * (1 + Unevenness * Noise.Bell(random)), 0.05, 1.1);
     }
 

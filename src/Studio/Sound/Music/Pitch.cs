@@ -25,7 +25,7 @@ public static class Pitch
     /// <summary>Reads a note name without octave: 0 for c up to 11 for b (cb is -1, so that cb4 lies below c4).</summary>
     public static int? ReadClass(string name)
     {
-        int letter = name.Length is 1 or 2 && char.IsLetter(name[0]) ? "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) : -1;
+        var letter = name.Length is 1 or 2 && char.IsLetter(name[0]) ? "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) : -1;
         if (letter < 0) return null;
         return name.Length == 1 ? letter : name[1] switch { '#' => letter + 1, 'b' => letter - 1, _ => null };
     }

@@ -29,7 +29,7 @@ public sealed class ScoreReader
         using var text = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream(name + Ending)!);
         while (text.ReadLine() is { } line)
         {
-            string[] words = line.Split(' ', 2, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+            var words = line.Split(' ', 2, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
             if (words.Length < 2 || words[0] == "#") continue;
             if (words[0] == "section") (section, begun) = (Open(words[1]), []);
             else if (section is not null && begun.Add(words[0])) section[words[0]] = Bar.Split(words[1]);
@@ -43,17 +43,17 @@ public sealed class ScoreReader
     /// <summary>"answer like theme" starts with all lines of the theme; lines that follow replace them.</summary>
     private Dictionary<string, List<string>> Open(string title)
     {
-        string[] words = title.Split(' ');
+        var words = title.Split(' ');
         return _sections[words[0]] = words.Length == 3 ? new(_sections[words[2]]) : [];
     }
 
     private void AddPart(string line)
     {
-        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var part = new Part(words[1], words[2], words[0] == "melody");
-        for (int i = 3; i + 1 < words.Length; i += 2)
+        for (var i = 3; i + 1 < words.Length; i += 2)
         {
-            double number = Pitch.Read(words[i + 1]) ?? double.Parse(words[i + 1], CultureInfo.InvariantCulture);
+            var number = Pitch.Read(words[i + 1]) ?? double.Parse(words[i + 1], CultureInfo.InvariantCulture);
             part = words[i] switch
             {
                 "level" => part with { Level = number },
@@ -75,13 +75,13 @@ public sealed class ScoreReader
         double Number(string key) => double.Parse(_heading[key], CultureInfo.InvariantCulture);
         var score = new Score(
             _heading["title"], Number("tempo"), (int)Number("meter"), Number("swing"), Number("breath"), Number("loudness"));
-        string[] absent = Words("without");
-        foreach (Part part in _parts.Values.Where(part => !absent.Contains(part.Name)))
+        var absent = Words("without");
+        foreach (var part in _parts.Values.Where(part => !absent.Contains(part.Name)))
         {
             score.Parts.Add(part);
             score.Notes[part.Name] = [];
         }
-        foreach (string name in Words("form"))
+        foreach (var name in Words("form"))
             Append(score, name);
         return score;
     }
@@ -90,18 +90,18 @@ public sealed class ScoreReader
 
     private void Append(Score score, string name)
     {
-        Dictionary<string, List<string>> section = _sections[name];
-        List<string> chords = section["chords"];
-        for (int bar = 0; bar < chords.Count; bar++)
+        var section = _sections[name];
+        var chords = section["chords"];
+        for (var bar = 0; bar < chords.Count; bar++)
         {
-            foreach (Slot slot in Bar.Slots(chords[bar], (score.Bars + bar) * score.Meter, score.Meter))
+            foreach (var slot in Bar.Slots(chords[bar], (score.Bars + bar) * score.Meter, score.Meter))
                 score.Harmonies.Add(new Harmony(slot.Start, Chord.Read(slot.Word)));
         }
-        foreach (string stranger in section.Keys.Where(key => key != "chords" && !_parts.ContainsKey(key)))
+        foreach (var stranger in section.Keys.Where(key => key != "chords" && !_parts.ContainsKey(key)))
             throw new FormatException($"Section {name} asks for '{stranger}', who is not among the parts.");
 
         // Melodies first: the others give way to them.
-        foreach (Part part in score.Parts.OrderByDescending(part => part.Melodic))
+        foreach (var part in score.Parts.OrderByDescending(part => part.Melodic))
         {
             if (!section.TryGetValue(part.Name, out List<string>? bars) || bars[0] == "off") continue;
             if (part.Melodic && bars.Count != chords.Count)
