@@ -75,20 +75,17 @@ public sealed class DataFolderLock : IDisposable
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(
-                ".", pipeName, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", pipeName, PipeDirection.Out, PipeOptions.CurrentUserOnly);
             pipe.Connect(MillisecondsToAnswer);
-            // A connection may still be lost between two answers; only a byte tells that somebody heard.
-            var answer = pipe.ReadAsync(new byte[1]).AsTask();
-            return answer.Wait(MillisecondsToAnswer) && answer.Result == 1;
+            return true;
         }
-        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException or AggregateException)
+        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException)
         {
             return false;
         }
     }
 
-    // To connect is the whole message, and one byte the whole answer.
+    // To connect is the whole message.
     private async Task ListenForSecondStarts(string pipeName)
     {
         try
@@ -96,10 +93,9 @@ public sealed class DataFolderLock : IDisposable
             while (true)
             {
                 await using var pipe = new NamedPipeServerStream(
-                    pipeName, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    pipeName, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_releasing.Token).ConfigureAwait(false);
-                if (TryAnswer(pipe))
-                    SecondStart?.Invoke();
+                SecondStart?.Invoke();
             }
         }
         catch (OperationCanceledException)
@@ -108,20 +104,6 @@ public sealed class DataFolderLock : IDisposable
         catch (Exception exception)
         {
             Log.Warning($"[DataFolderLock] Can't hear of a second start any more: {exception.Message}");
-        }
-    }
-
-    private static bool TryAnswer(Stream pipe)
-    {
-        try
-        {
-            pipe.WriteByte(1);
-            return true;
-        }
-        catch (IOException)
-        {
-            // Whoever asked gave up waiting, and asks again if it still matters.
-            return false;
         }
     }
 }

@@ -1,3 +1,6 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
 namespace Harborside.Game.Buildings;
 
 /// <summary>Everything that can stand on the grid of a main island, in the order in which lists show it.</summary>
@@ -5,9 +8,40 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
 {
     private readonly Dictionary<string, GridTileProperties> _byKey = gridTiles.ToDictionary(tile => tile.BaseKey);
 
+    private readonly ILookup<SurfaceType, SceneryProperties> _sceneries = gridTiles.OfType<SceneryProperties>().ToLookup(scenery => scenery.SurfaceType);
+
+    public ExpansionSignProperties ExpansionSignProperties { get => field ??= gridTiles.OfType<ExpansionSignProperties>().Single(); }
+
+    public ExpansionChestProperties ExpansionChestProperties { get => field ??= gridTiles.OfType<ExpansionChestProperties>().Single(); }
+
+    public RoadProperties RoadProperties { get => field ??= gridTiles.OfType<RoadProperties>().Single(); }
+
+    /// <summary>Every kind of grid tile has a line here.</summary>
+    public static BuildingPropertiesList CreateAll(IPropertyDictionaryRoot root)
+    {
+        List<GridTileProperties> gridTiles =
+        [
+            new CurrenciesTraderBuildingProperties(root.GetPropertyDictionary("currenciesTraderBuilding")),
+            new ExpansionSignProperties(root.GetPropertyDictionary("buySign")),
+            .. root.GetPropertyDictionariesWithType("scenery", node => new SceneryProperties(node)),
+            new RoadProperties(root.GetPropertyDictionary("road")),
+            .. root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node)),
+        ];
+        // Chests give buildings away.
+        gridTiles.Add(new ExpansionChestProperties(root.GetPropertyDictionary("expansionChest"), new BuildingPropertiesList(gridTiles)));
+        return new BuildingPropertiesList(gridTiles);
+    }
+
     public GridTileProperties? GetGridTileProperties(string baseKey) => _byKey.GetValueOrDefault(baseKey);
 
     public BuildingProperties? GetBuildingProperties(string baseKey) => GetGridTileProperties(baseKey) as BuildingProperties;
+
+    /// <summary>What the design of an island may place.</summary>
+    public IIslandSetupGridTileProperties? GetSpecialGridTileProperties(string baseKey) =>
+        GetGridTileProperties(baseKey) as IIslandSetupGridTileProperties;
+
+    /// <summary>The scenery that is made for exactly this surface.</summary>
+    public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) => [.. _sceneries[surfaceType]];
 
     /// <summary>The buildings that can be had in all these ways and whose type is among these.</summary>
     public IReadOnlyList<BuildingProperties> GetBuildings(

@@ -1,8 +1,4 @@
 namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building, on the main islands or on an event's.</summary>
-public interface IBuildingProperties
-{
-    /// <summary>The building's name in saves and game data.</summary>
-    string BaseKey { get; }
-}
+public interface IBuildingProperties : IGridTileProperties;

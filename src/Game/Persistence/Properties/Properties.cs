@@ -15,9 +15,9 @@ public sealed class Properties(IPropertyDictionaryRoot root, BuildingPropertiesL
     {
     }
 
-    /// <summary>Builds what other groups refer to, then all groups. Every kind of grid tile gets a line in the list of buildings.</summary>
+    /// <summary>Builds what other groups refer to, then all groups.</summary>
     public Properties(IPropertyDictionaryRoot root)
-        : this(root, new BuildingPropertiesList([]))
+        : this(root, BuildingPropertiesList.CreateAll(root))
     {
     }
 

@@ -110,7 +110,7 @@ public sealed class PropertiesTests : IDisposable
     [Fact]
     public void Values_can_name_buildings()
     {
-        var tower = new Tower(Parse("tower.availability = Shop").GetPropertyDictionary("tower"));
+        var tower = new Tower(Parse("tower.availability = Shop\ntower.blocksX = 1\ntower.blocksY = 1\ntower.surface = All\ntower.rarity = Rare\ntower.stringReference = tower").GetPropertyDictionary("tower"));
         var buildings = new BuildingPropertiesList([tower]);
         var node = Parse("a.one = tower\na.list = [tower,hut]\na.amounts = tower,2\na.bomb = tower,2000000000").GetPropertyDictionary("a");
         Assert.Same(tower, node.GetBuildingProperties(buildings, "one"));

@@ -1,0 +1,7 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A road that lies on an island.</summary>
+public sealed class Road(StorageDictionary storage, RoadProperties properties, GridIndex index) : RoadBase(storage, properties, index);

@@ -1,0 +1,19 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>The services that balloons need to pay, advise and vanish.</summary>
+public sealed record WalkerBalloonDependencies(
+    Balance Balance,
+    XPLevel XPLevel,
+    GameState GameState,
+    GameStats GameStats,
+    PopupManager PopupManager,
+    RoutineRunner RoutineRunner,
+    LiveOpsEventQueryManager LiveOpsEventQueryManager,
+    PresentsEventManager PresentsEventManager,
+    Island Island);

@@ -1,0 +1,14 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+/// <summary>A block of land on one of the main islands. Its chest appears when the block comes up for sale.</summary>
+public sealed class ExpansionBlock(
+    StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies, ExpansionChestProperties? chestProperties)
+    : ExpansionBlockBase(storage, setup, dependencies, chestProperties)
+{
+    protected override CurrenciesSpentReason CurrenciesSpentReason => CurrenciesSpentReason.Expansion;
+
+    protected override bool CanPlaceExpansionChest => (Unlocked || IsPlayerUnlockable) && base.CanPlaceExpansionChest;
+}

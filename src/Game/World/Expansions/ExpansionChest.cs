@@ -1,0 +1,111 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// A chest that waits on a block of land. A tap opens it; whoever shows that then has the reward paid. What was drawn is saved until the
+/// player has it.
+/// </summary>
+public sealed class ExpansionChest : GridTile<IExpansionIsland>
+{
+    private const string HasBeenShownKey = "HasBeenShown";
+    private const string PendingRewardKey = "PendingReward";
+
+    private readonly PopupManager _popupManager;
+    private readonly Balance _balance;
+    private readonly ExpansionChestProperties _properties;
+    private Reward? _pendingReward;
+    private bool _isOpen;
+    private bool _isCollecting;
+
+    public ExpansionChest(StorageDictionary storage, ExpansionChestProperties properties, IExpansionChestDependencies dependencies, GridIndex index)
+        : base(storage, properties, index)
+    {
+        _popupManager = dependencies.PopupManager;
+        _balance = dependencies.Balance;
+        _properties = properties;
+        HasBeenShown = storage.Get(HasBeenShownKey, false);
+        _pendingReward = storage.GetModelOrDefault(PendingRewardKey, node => new Reward(node, dependencies.BuildingPropertiesList));
+    }
+
+    public event Action? OpenedEvent;
+
+    /// <summary>The player has the reward, and the chest is gone.</summary>
+    public event Action<Reward>? CollectedEvent;
+
+    public IExpansionBlock? ExpansionBlock => Island?.ExpansionManager.GetBlockForWorldIndex(Area.Index);
+
+    /// <summary>Whether its arrival was played.</summary>
+    public bool HasBeenShown { get; private set; }
+
+    public void Shown() => HasBeenShown = true;
+
+    public override void OnPressed()
+    {
+        if (Island?.IsometricGrid.ContainsGridObject(this) != true || ExpansionBlock is not { } block)
+            return;
+        if (!block.Unlocked)
+            OfferToUnlock(block);
+        else if (!_isOpen)
+            Open();
+    }
+
+    /// <summary>Pays the reward once: money at once, anything else when the player has seen it.</summary>
+    public void EarnRewardWithPopup()
+    {
+        if (_isCollecting)
+            return;
+        _isCollecting = true;
+        var reward = _pendingReward ??= _properties.GenerateRandomReward();
+        if (reward.IsEmpty)
+        {
+            OnCollected(reward);
+        }
+        else if (reward.ContainsOnlyCurrencies)
+        {
+            _balance.EarnCurrencies(reward.Currencies, CurrenciesEarnedReason.ExpansionChest, new FlyingCurrenciesData(this));
+            OnCollected(reward);
+        }
+        else
+        {
+            _popupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
+                reward, CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest, earnSource: this, onCollect: OnCollected));
+        }
+    }
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(HasBeenShownKey, HasBeenShown);
+        storage.SetOrRemove(PendingRewardKey, _pendingReward);
+        return storage;
+    }
+
+    private void Open()
+    {
+        _isOpen = true;
+        OpenedEvent?.Invoke();
+    }
+
+    private void OfferToUnlock(IExpansionBlock block)
+    {
+        if (!block.IsPlayerUnlockable)
+            return;
+        _popupManager.RequestSinglePopup(new GenericPopupRequest("expansion_chest_locked")
+            .SetTexts(Localization.Key("locked"), Localization.Key("expansion_chest_locked"))
+            .SetLeftButton(Localization.Key("buy"), () => block.OnPressed())
+            .SetRightCancelButton()
+            .SetIcon(Properties));
+    }
+
+    private void OnCollected(Reward reward)
+    {
+        _pendingReward = null;
+        Destroy();
+        CollectedEvent?.Invoke(reward);
+    }
+}

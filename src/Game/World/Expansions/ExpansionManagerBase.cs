@@ -1,0 +1,120 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+/// <summary>Lays out the blocks of an island's design and lets the neighbours of an unlocked block know.</summary>
+/// <typeparam name="TBlock">Every kind of island has blocks of its own.</typeparam>
+public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, IStorable
+    where TBlock : ExpansionBlockBase
+{
+    private readonly StorageDictionary _storage;
+    private readonly IsometricGrid _isometricGrid;
+    private readonly ExpansionCostManager _expansionCostManager;
+    private readonly bool _isVisiting;
+    private readonly Dictionary<GridIndex, TBlock> _blocks = [];
+    private readonly List<TBlock> _allBlocks;
+    private readonly HashSet<SurfaceType> _unlockedSurfaceTypes = [];
+
+    protected ExpansionManagerBase(
+        StorageDictionary storage, IslandSetup islandSetup, IsometricGrid isometricGrid, ExpansionCostManager expansionCostManager, bool isVisiting,
+        Func<StorageDictionary, IslandSetupExpansion, TBlock> createBlock)
+    {
+        _storage = storage;
+        _isometricGrid = isometricGrid;
+        _expansionCostManager = expansionCostManager;
+        _isVisiting = isVisiting;
+        foreach (var expansion in islandSetup.Expansions)
+        {
+            var block = createBlock(storage.GetStorageDict(expansion.Index.ToString()), expansion);
+            block.IsPlayerUnlockableChangedEvent += changed => ExpansionCanUnlockChangedEvent?.Invoke(changed);
+            block.UnlockedEvent += OnUnlocked;
+            block.ChestChangedEvent += (changed, old, chest) => ExpansionChestChangedEvent?.Invoke(changed, old, chest);
+            _blocks[expansion.Index] = block;
+        }
+        _allBlocks = [.. _blocks.Values.OrderBy(block => block.ExpansionIndex.U).ThenBy(block => block.ExpansionIndex.V)];
+        _allBlocks.FindAll(block => block.Unlocked).ForEach(AddSurfaceTypes);
+    }
+
+    public event Action<IExpansionBlock, Currency>? ExpansionUnlockedEvent;
+
+    public event Action<IExpansionBlock>? ExpansionCanUnlockChangedEvent;
+
+    public event Action<IExpansionBlock, ExpansionChest?, ExpansionChest?>? ExpansionChestChangedEvent;
+
+    public IReadOnlyList<TBlock> AllExpansionBlocks => _allBlocks;
+
+    public int NumberOfUnlockedElements => _allBlocks.Sum(block => block.BuildableIndices.Count);
+
+    public int NumberOfUsedElements => _allBlocks.Sum(block => block.NumberOfUsedElements);
+
+    /// <summary>Whether any land is for sale now.</summary>
+    public bool HasExpansionsLeft => _allBlocks.Exists(block => block.IsPlayerUnlockable);
+
+    /// <summary>Unlocked land that didn't come with the island.</summary>
+    public int NumberOfBoughtExpansions => _allBlocks.Count(block => block.Unlocked && IsForSale(block));
+
+    /// <summary>All land that doesn't come with the island.</summary>
+    public int NumberOfExpansionsWithBuildableTiles => _allBlocks.Count(IsForSale);
+
+    public int NumberOfUnlockedExpansions => _allBlocks.Count(block => block.Unlocked && block.BuildableIndices.Count > 0);
+
+    public int LockedExpansionCount => _allBlocks.Count(block => !block.Unlocked);
+
+    public TBlock? GetBlockForWorldIndex(GridIndex index) => GetBlockForExpansionIndex(ExpansionUtilities.GetExpansionIndex(index));
+
+    public TBlock? GetBlockForExpansionIndex(GridIndex expansionIndex) => _blocks.GetValueOrDefault(expansionIndex);
+
+    /// <summary>Whether anything can be built on that surface by now.</summary>
+    public bool HasUnlockedSurfaceType(SurfaceType surfaceType) => _unlockedSurfaceTypes.Contains(surfaceType);
+
+    public bool IsAreaUnlocked(GridArea area)
+    {
+        if (_isVisiting)
+            return true;
+        foreach (var index in area.Indices)
+        {
+            if (GetBlockForWorldIndex(index) is not { Unlocked: true })
+                return false;
+        }
+        return true;
+    }
+
+    public TBlock? GetClosestExpansionBlock(GridPoint point) => _allBlocks
+        .FindAll(block => block is { IsPlayerUnlockable: true, BuySign: not null })
+        .MinElement(block => block.BuySign!.Area.Center.DistanceTo(point));
+
+    /// <summary>Called once, when everything stands on the grid.</summary>
+    public void UpdateExpansionBlocks() => _allBlocks.ForEach(UpdateBlock);
+
+    public StorageDictionary Serialize()
+    {
+        foreach (var block in _allBlocks)
+            _storage.Set(block.ExpansionIndex.ToString(), block);
+        return _storage;
+    }
+
+    private static bool IsForSale(TBlock block) =>
+        block.BuildableIndices.Count > 0 && block.IslandSetupExpansion is { InitiallyUnlocked: false, AutomaticallyUnlocked: false };
+
+    private IEnumerable<TBlock> GetNeighbours(IExpansionBlock block) =>
+        ExpansionUtilities.GetNeighbours(block.ExpansionIndex).Select(GetBlockForExpansionIndex).OfType<TBlock>();
+
+    private void UpdateBlock(TBlock block) => block.UpdateBlock(GetNeighbours(block).Any(neighbour => neighbour.Unlocked));
+
+    // A neighbour that opens by itself comes here before this is over, so its event is raised first.
+    private void OnUnlocked(IExpansionBlock block, Currency spent)
+    {
+        if (spent.ToCurrencyType() is CurrencyType.Gold && spent.Value > 0)
+            _expansionCostManager.IncrementGoldCostCounter();
+        else
+            _expansionCostManager.DecrementGoldCostCounter();
+        foreach (var neighbour in GetNeighbours(block))
+            UpdateBlock(neighbour);
+        SceneryManager.RemoveSceneryFromExpansion(_isometricGrid, block, instant: false);
+        AddSurfaceTypes(block);
+        ExpansionUnlockedEvent?.Invoke(block, spent);
+    }
+
+    private void AddSurfaceTypes(IExpansionBlock block) => _unlockedSurfaceTypes.UnionWith(block.BuildableIndices.Select(_isometricGrid.GetSurfaceType));
+}

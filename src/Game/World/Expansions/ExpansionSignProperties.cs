@@ -1,0 +1,7 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+[BalancePropertyClass("buySign", IsBaseKey = true)]
+public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node);

@@ -1,0 +1,72 @@
+namespace Harborside.Game.World;
+
+/// <summary>The arithmetic of blocks of land.</summary>
+public static class ExpansionUtilities
+{
+    /// <summary>Tiles along each side of a block.</summary>
+    public const int BlockSize = 8;
+
+    /// <summary>The place of a tile's block among the blocks.</summary>
+    public static GridIndex GetExpansionIndex(GridIndex tile) => new(tile.U / BlockSize, tile.V / BlockSize);
+
+    public static GridArea GetArea(GridIndex expansionIndex) => new(
+        new GridIndex((expansionIndex.U * BlockSize) + BlockSize - 1, (expansionIndex.V * BlockSize) + BlockSize - 1), new GridSize(BlockSize, BlockSize));
+
+    /// <summary>The four places that share a side with a block's.</summary>
+    public static IReadOnlyList<GridIndex> GetNeighbours(GridIndex expansionIndex) =>
+    [
+        expansionIndex.GetNeighbour(Direction.SE), expansionIndex.GetNeighbour(Direction.NW),
+        expansionIndex.GetNeighbour(Direction.SW), expansionIndex.GetNeighbour(Direction.NE),
+    ];
+
+    /// <summary>Those next to the middle of all come first.</summary>
+    public static IEnumerable<GridIndex> SortByDistanceToCentre(IReadOnlyList<GridIndex> indices)
+    {
+        if (indices.Count == 0)
+            return [];
+        var (minU, maxU) = (indices.Min(index => index.U), indices.Max(index => index.U));
+        var (minV, maxV) = (indices.Min(index => index.V), indices.Max(index => index.V));
+        return SortByDistanceToIndex(indices, new GridIndex((minU + maxU) / 2, (minV + maxV) / 2));
+    }
+
+    /// <summary>The tiles on which a block's chest may appear, the best first.</summary>
+    public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) => block.IslandSetupExpansion.ExpansionChestPositionType switch
+    {
+        ExpansionChestPositionType.Hint =>
+            SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),
+        ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
+        _ => block.BuildableIndices.Shuffle(),
+    };
+
+    /// <summary>The middle of the largest piece of unlocked land, where the player's town is.</summary>
+    public static bool TryGetLargestUnlockedExpansionGroupCenter(IExpansionManager<IExpansionBlock> manager, out GridPoint center)
+    {
+        var left = manager.AllExpansionBlocks.Where(block => block.Unlocked).Select(block => block.ExpansionIndex).ToHashSet();
+        List<GridIndex> largest = [];
+        foreach (var block in manager.AllExpansionBlocks)
+        {
+            List<GridIndex> group = [];
+            Collect(block.ExpansionIndex, group);
+            if (group.Count > largest.Count)
+                largest = group;
+        }
+        center = largest.Count == 0
+            ? default
+            : new GridPoint(GetMiddle(largest.Sum(index => index.U)), GetMiddle(largest.Sum(index => index.V)));
+        return largest.Count > 0;
+
+        float GetMiddle(int sum) => (sum / largest.Count * BlockSize) + (BlockSize / 2);
+
+        void Collect(GridIndex index, List<GridIndex> group)
+        {
+            if (!left.Remove(index))
+                return;
+            group.Add(index);
+            foreach (var neighbour in GetNeighbours(index))
+                Collect(neighbour, group);
+        }
+    }
+
+    private static IEnumerable<GridIndex> SortByDistanceToIndex(IReadOnlyList<GridIndex> indices, GridIndex target) =>
+        indices.OrderBy(index => (index - target) is var (u, v) ? (u * u) + (v * v) : 0);
+}

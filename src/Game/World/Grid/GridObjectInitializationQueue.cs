@@ -1,0 +1,44 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// Puts new objects on the grid of an island, many at once when it is loaded. Roads and the like stand there before any building looks
+/// for them.
+/// </summary>
+public sealed class GridObjectInitializationQueue<TIsland>(TIsland island)
+    where TIsland : class, IBaseIsland
+{
+    private readonly List<IGridObject<TIsland>> _others = [];
+    private readonly List<IBuildingOnIsland<TIsland>> _buildings = [];
+
+    public void Enqueue(IGridObject<TIsland> gridObject)
+    {
+        if (gridObject is IBuildingOnIsland<TIsland> building)
+            _buildings.Add(building);
+        else
+            _others.Add(gridObject);
+    }
+
+    /// <param name="onRefused">Called for every object that can't stand where it wants to.</param>
+    public void HandleQueue(Action<IGridObject<TIsland>> onRefused)
+    {
+        _others.RemoveAll(gridObject => !TryAdd(gridObject, onRefused));
+        _buildings.RemoveAll(building => !TryAdd(building, onRefused));
+        _buildings.ForEach(building => building.EnterBuildingState());
+        _others.ForEach(gridObject => gridObject.UpdateWithNeighbours());
+        _buildings.ForEach(building => building.UpdateWithNeighbours());
+        _buildings.ForEach(building => building.UpdateBoostPercentage());
+        _others.Clear();
+        _buildings.Clear();
+    }
+
+    private bool TryAdd(IGridObject<TIsland> gridObject, Action<IGridObject<TIsland>> onRefused)
+    {
+        gridObject.AddToIsland(island);
+        if (island.IsometricGrid.ContainsGridObject(gridObject))
+            return true;
+        onRefused(gridObject);
+        return false;
+    }
+}

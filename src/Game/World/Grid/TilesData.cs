@@ -1,0 +1,37 @@
+namespace Harborside.Game.World;
+
+/// <summary>The ground of an island: what every tile is made of, and whether the player may build there.</summary>
+public sealed class TilesData
+{
+    private const float ShareStep = 0.05f;
+
+    private readonly SurfaceType[] _surfaces;
+    private readonly bool[] _buildable;
+
+    /// <param name="surfaces">Row by row: tile (u,v) lies at u + v * the size's U; so do the flags.</param>
+    public TilesData(GridSize size, SurfaceType[] surfaces, bool[] buildable)
+    {
+        Size = size;
+        _surfaces = surfaces;
+        _buildable = buildable;
+        var counts = surfaces.Zip(buildable).Where(tile => tile.Second && tile.First != SurfaceType.None).CountBy(tile => tile.First).ToList();
+        var total = counts.Sum(surface => surface.Value);
+        SurfaceTypePercentages = counts.ToDictionary(
+            surface => surface.Key, surface => MathF.Round((float)surface.Value / total / ShareStep, MidpointRounding.ToEven) * ShareStep);
+    }
+
+    public GridSize Size { get; }
+
+    /// <summary>The share of each surface in the land that can be built on, from 0 to 1 in steps of 0.05.</summary>
+    public IReadOnlyDictionary<SurfaceType, float> SurfaceTypePercentages { get; }
+
+    public bool IsWithinBounds(GridIndex index) => (uint)index.U < (uint)Size.U && (uint)index.V < (uint)Size.V;
+
+    /// <summary>None outside the island.</summary>
+    public SurfaceType GetSurfaceType(GridIndex index) => IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;
+
+    public bool IsBuildable(GridIndex index) => IsWithinBounds(index) && _buildable[index.U + (index.V * Size.U)];
+
+    /// <summary>All surfaces of the map together.</summary>
+    public SurfaceType GetSurfaceTypes() => _surfaces.Aggregate(SurfaceType.None, (all, surface) => all | surface);
+}

@@ -1,0 +1,142 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>What all islands have: a grid with everything on it, and the life on its roads.</summary>
+public abstract class BaseIsland : IBaseIsland, IStorable
+{
+    protected const string IsometricGridKey = "IsometricGrid";
+
+    private const string HasBeenOpenedKey = "HasBeenOpened";
+    private const string WeatherManagerKey = "WeatherManager";
+
+    private readonly StorageDictionary _storage;
+
+    protected BaseIsland(
+        StorageDictionary storage, IslandSetup islandSetup, BaseIslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
+    {
+        _storage = storage;
+        IslandSetup = islandSetup;
+        HasBeenOpened = storage.Get(HasBeenOpenedKey, false);
+        IsometricGrid = new IsometricGrid(islandSetup.IslandId, islandSetup.Tiles);
+        RoadsGrid = new RoadsGrid();
+        RoadAgentManager = new RoadAgentManager(RoadsGrid);
+        WalkerManager = new WalkerManager(this, dependencies.WalkerPropertiesList);
+        WalkerSpawnerManager = new WalkerSpawnerManager(dependencies.Timing, WalkerManager, RoadAgentManager, this);
+        WeatherManager = new WeatherManager(
+            storage.GetStorageDict(WeatherManagerKey), dependencies.Timing, dependencies.RoutineRunner, weatherPerformanceListener,
+            dependencies.WeatherManagerProperties, dependencies.XPLevel);
+    }
+
+    public event Action<Road, IslandId>? RoadAddedEvent;
+
+    public event Action<Road, IslandId>? RoadRemovedEvent;
+
+    /// <summary>The player has finished drawing roads.</summary>
+    public event Action? RoadsChangedEvent;
+
+    public event Action<IBuilding, IslandId>? BuildingAddedEvent;
+
+    public event Action<IBuilding, IslandId>? BuildingRemovedEvent;
+
+    /// <summary>Hands over the old front corner.</summary>
+    public event Action<IBuilding, GridIndex, IslandId>? BuildingMovedEvent;
+
+    /// <summary>Somebody wants to leave for the world map.</summary>
+    public event Action<IslandId>? CloseIntentEvent;
+
+    public IslandSetup IslandSetup { get; }
+
+    public IslandId IslandId => IslandSetup.IslandId;
+
+    public ILocalizedString IslandName => IslandSetup.IslandName;
+
+    public IsometricGrid IsometricGrid { get; }
+
+    public GridObjectCollection GridObjectCollection { get; } = new();
+
+    public RoadsGrid RoadsGrid { get; }
+
+    public RoadAgentManager RoadAgentManager { get; }
+
+    public WalkerManager WalkerManager { get; }
+
+    public WalkerSpawnerManager WalkerSpawnerManager { get; }
+
+    public WeatherManager WeatherManager { get; }
+
+    public IslandCameraOperator CameraOperator { get; } = new();
+
+    /// <summary>Whether the player was ever here.</summary>
+    public bool HasBeenOpened { get; private set; }
+
+    public abstract bool IsActive { get; }
+
+    /// <summary>The island is shown from now on.</summary>
+    public void OpenIsland()
+    {
+        HasBeenOpened = true;
+        WalkerSpawnerManager.SpawnRoadAgents(refresh: true);
+    }
+
+    public void CloseIsland() => CloseIntentEvent?.Invoke(IslandId);
+
+    public abstract bool IsAreaUnlocked(GridArea area);
+
+    public bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject) =>
+        IsAreaUnlocked(area) && IsometricGrid.CanPlaceGridObject(area, surfaceType, ignoreBuildable, ignoreObject);
+
+    public StorageDictionary Serialize()
+    {
+        Serialize(_storage);
+        return _storage;
+    }
+
+    protected virtual void Serialize(StorageDictionary storage)
+    {
+        storage.Set(HasBeenOpenedKey, HasBeenOpened);
+        storage.Set(IsometricGridKey, IsometricGrid);
+        storage.Set(WeatherManagerKey, WeatherManager);
+    }
+
+    /// <summary>Lists an object. It gets on the grid by itself.</summary>
+    protected void AddGridTile(IGridObject gridObject)
+    {
+        GridObjectCollection.AddGridObject(gridObject);
+        if (gridObject is Road road)
+            RoadsGrid.AddRoad(road.Area.Index, road);
+    }
+
+    /// <summary>Forgets an object that has left the grid.</summary>
+    protected virtual void RemoveGridTile(IGridObject gridObject)
+    {
+        GridObjectCollection.RemoveGridObject(gridObject);
+        if (gridObject is Road road)
+        {
+            RoadsGrid.RemoveRoad(road.Area.Index);
+            RoadRemovedEvent?.Invoke(road, IslandId);
+        }
+        else if (gridObject is IBuilding building)
+        {
+            BuildingRemovedEvent?.Invoke(building, IslandId);
+        }
+    }
+
+    protected void MoveGridBuilding(IBuilding building, GridIndex newIndex, bool flipped)
+    {
+        var previousIndex = building.Area.Index;
+        building.MoveTo(newIndex);
+        building.Flip(flipped);
+        BuildingMovedEvent?.Invoke(building, previousIndex, IslandId);
+    }
+
+    protected void FireRoadAddedEvent(Road road) => RoadAddedEvent?.Invoke(road, IslandId);
+
+    protected void FireRoadsChangedEvent() => RoadsChangedEvent?.Invoke();
+
+    protected void FireBuildingAddedEvent(IBuilding building) => BuildingAddedEvent?.Invoke(building, IslandId);
+}

@@ -1,0 +1,91 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.World;
+
+/// <summary>Everything that stands on an island, in the order in which it came.</summary>
+public sealed class GridObjectCollection
+{
+    private readonly List<IGridObject> _gridObjects = [];
+    private readonly List<IBuilding> _buildings = [];
+    private readonly List<IIslandSetupBuilding> _specialBuildings = [];
+    private readonly List<Road> _roads = [];
+
+    public IReadOnlyList<IGridObject> GridObjects => _gridObjects;
+
+    public IReadOnlyList<IBuilding> Buildings => _buildings;
+
+    /// <summary>What the island's design placed: portals and the trader.</summary>
+    public IReadOnlyList<IIslandSetupBuilding> SpecialBuildings => _specialBuildings;
+
+    public IReadOnlyList<Road> Roads => _roads;
+
+    /// <summary>The first building of a kind.</summary>
+    public T? FindBuilding<T>(Func<T, bool>? predicate = null)
+        where T : class, IBuilding =>
+        Find(_buildings, predicate);
+
+    public List<T> FindBuildings<T>(Func<T, bool>? predicate = null)
+        where T : class, IBuilding =>
+        [.. _buildings.OfType<T>().Where(predicate ?? Any)];
+
+    public bool HasBuilding<T>(Func<T, bool>? predicate = null)
+        where T : class, IBuilding =>
+        FindBuilding(predicate) != null;
+
+    public int GetBuildingCount<T>(Func<T, bool>? predicate = null)
+        where T : class, IBuilding =>
+        _buildings.OfType<T>().Count(predicate ?? Any);
+
+    public T? FindSpecialBuilding<T>(Func<T, bool>? predicate = null)
+        where T : class, IIslandSetupBuilding =>
+        Find(_specialBuildings, predicate);
+
+    public List<T> FindSpecialBuildings<T>(Func<T, bool>? predicate = null)
+        where T : class, IIslandSetupBuilding =>
+        [.. _specialBuildings.OfType<T>().Where(predicate ?? Any)];
+
+    /// <summary>Counts the totals of the island anew.</summary>
+    public IslandStats CalculateIslandStats(int baseHappiness)
+    {
+        var stats = new IslandStats(Happiness: baseHappiness);
+        foreach (var building in _buildings)
+        {
+            stats = building switch
+            {
+                ICommercialBuilding shop => stats with { Employees = stats.Employees + shop.Employees, Jobs = stats.Jobs + shop.MaxEmployees },
+                IHappinessBuilding park => stats with { Happiness = stats.Happiness + park.CurrentHappiness },
+                IResidentialBuilding home => stats with { Population = stats.Population + home.People, Housing = stats.Housing + home.MaxPeople },
+                _ => stats,
+            };
+        }
+        return stats;
+    }
+
+    internal void AddGridObject(IGridObject gridObject)
+    {
+        _gridObjects.Add(gridObject);
+        if (gridObject is IBuilding building)
+            _buildings.Add(building);
+        else if (gridObject is IIslandSetupBuilding specialBuilding)
+            _specialBuildings.Add(specialBuilding);
+        else if (gridObject is Road road)
+            _roads.Add(road);
+    }
+
+    internal void RemoveGridObject(IGridObject gridObject)
+    {
+        _gridObjects.Remove(gridObject);
+        if (gridObject is IBuilding building)
+            _buildings.Remove(building);
+        else if (gridObject is IIslandSetupBuilding specialBuilding)
+            _specialBuildings.Remove(specialBuilding);
+        else if (gridObject is Road road)
+            _roads.Remove(road);
+    }
+
+    private static bool Any<T>(T element) => true;
+
+    private static T? Find<T>(IEnumerable<object> objects, Func<T, bool>? predicate)
+        where T : class =>
+        objects.OfType<T>().FirstOrDefault(predicate ?? Any);
+}

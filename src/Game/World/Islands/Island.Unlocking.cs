@@ -1,0 +1,119 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+/// <summary>How an island is unlocked: at once for gold, or for cash and some patience.</summary>
+public sealed partial class Island
+{
+    private const string UnlockProcessKey = "UnlockUpspeedableProcess";
+    private const string LockStateKey = "LockState";
+
+    private CurrencyUpspeedableProcess? _unlockProcess;
+    private IEnumerator? _waitRoutine;
+
+    public event Action<IslandId, IslandLockState>? LockStateChangedEvent;
+
+    public IslandLockState LockState { get; private set; }
+
+    public Currency TimedPrice => _properties.CashCost;
+
+    public int UnlockDurationSeconds => _properties.UnlockTime;
+
+    public Currency InstantPrice => _properties.GoldCost;
+
+    /// <summary>The wait for the island, while it is being unlocked.</summary>
+    public IUpspeedableProcess? UnlockUpspeedableProcess => _unlockProcess;
+
+    /// <param name="price">The invalid currency for an island that comes free, and at once.</param>
+    public void StartUnlocking(Currency price, bool instant)
+    {
+        if (LockState != IslandLockState.Locked)
+        {
+            LogWrongLockState(nameof(StartUnlocking));
+            return;
+        }
+        if (price.IsValid)
+            _dependencies.Balance.SpendCurrencies(price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant));
+        else
+            FinishUnlocking();
+    }
+
+    private void OnPaid(bool isPaid, Currency price, bool instant)
+    {
+        // The answer may come from a popup, and another one may have come before it.
+        if (!isPaid || LockState != IslandLockState.Locked)
+            return;
+        _dependencies.GameStats.IslandUnlocked(IslandId, price);
+        _dependencies.GameStats.IslandPurchased(IslandId, price);
+        if (instant || UnlockDurationSeconds < 1)
+        {
+            FinishUnlocking();
+            return;
+        }
+        _unlockProcess = new CurrencyUpspeedableProcess(_dependencies.Timing, UnlockDurationSeconds, CreateSpeedupTerms());
+        SetLockState(IslandLockState.Unlocking);
+        StartWaiting();
+    }
+
+    private void FinishUnlocking()
+    {
+        if (LockState is IslandLockState.Unlocked)
+        {
+            LogWrongLockState(nameof(FinishUnlocking));
+            return;
+        }
+        SetLockState(IslandLockState.Unlocked);
+        IslandState.AddHappiness(_properties.BaseHappiness);
+        if (_waitRoutine != null)
+            _dependencies.RoutineRunner.HaltRoutine(_waitRoutine);
+        _waitRoutine = null;
+        _unlockProcess = null;
+    }
+
+    private SpeedupTerms CreateSpeedupTerms() => new(
+        _dependencies.Balance, _dependencies.GoldCostBucketsProperties.IslandUnlockBuckets, CurrenciesSpentReason.Speedup_IslandUnlock,
+        _dependencies.VideoAdsManager, VideoSource.Speedup_IslandUnlock, VideoSource.HalfTime_IslandUnlock,
+        _dependencies.FeatureFlagProperties.CutTimeInHalfIslandUnlockEnabled);
+
+    private void StartWaiting()
+    {
+        _waitRoutine = WaitForUnlock();
+        _dependencies.RoutineRunner.BeginRoutine(_waitRoutine);
+    }
+
+    private IEnumerator WaitForUnlock()
+    {
+        yield return _unlockProcess;
+        _waitRoutine = null;
+        FinishUnlocking();
+    }
+
+    private void SetLockState(IslandLockState lockState)
+    {
+        if (lockState <= LockState)
+            return;
+        LockState = lockState;
+        LockStateChangedEvent?.Invoke(IslandId, lockState);
+    }
+
+    private void LoadLockState(StorageDictionary storage)
+    {
+        LockState = storage.GetEnum(LockStateKey, IslandLockState.Locked);
+        _unlockProcess = storage.GetModelOrDefault(
+            UnlockProcessKey, node => new CurrencyUpspeedableProcess(node, _dependencies.Timing, CreateSpeedupTerms()));
+        if (_unlockProcess != null)
+            StartWaiting();
+    }
+
+    private void SaveLockState(StorageDictionary storage)
+    {
+        storage.SetOrRemove(UnlockProcessKey, _unlockProcess);
+        storage.SetEnum(LockStateKey, LockState);
+    }
+
+    private void LogWrongLockState(string operation) =>
+        Log.Error($"Trying to {operation} {IslandId} while its {nameof(IslandLockState)} is '{LockState}'");
+}

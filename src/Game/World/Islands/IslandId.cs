@@ -1,0 +1,19 @@
+namespace Harborside.Game.World;
+
+/// <summary>The islands. Saves use the names as keys, and the numbers.</summary>
+public enum IslandId
+{
+    None = -1,
+    IslandA = 0,
+    IslandB = 1,
+    IslandC = 2,
+    IslandD = 3,
+    IslandE = 4,
+    EventIsland01 = 100,
+}
+
+public static class IslandExtensions
+{
+    /// <summary>The player's own islands.</summary>
+    public static readonly IReadOnlyList<IslandId> AllRegularIslandIds = [.. Enum.GetValues<IslandId>().Where(id => id is >= 0 and < IslandId.EventIsland01).Order()];
+}

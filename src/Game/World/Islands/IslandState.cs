@@ -1,0 +1,84 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+/// <summary>The totals of an island. Buildings keep them current by adding what changed.</summary>
+public class IslandState(StorageDictionary storage, string islandName) : IStorable
+{
+    public event Action? StateChangedEvent;
+
+    public int Happiness { get; private set; } = storage.Get(nameof(Happiness), 0);
+
+    public int Population { get; private set; } = storage.Get(nameof(Population), 0);
+
+    public int Housing { get; private set; } = storage.Get(nameof(Housing), 0);
+
+    public int Employees { get; private set; } = storage.Get(nameof(Employees), 0);
+
+    public int Jobs { get; private set; } = storage.Get(nameof(Jobs), 0);
+
+    /// <summary>The happiness that counts for the people of this island.</summary>
+    public virtual int TotalHappiness => Happiness;
+
+    public virtual int TotalPopulation => Population;
+
+    public virtual int TotalEmployees => Employees;
+
+    public virtual void AddPopulation(int amount)
+    {
+        Population += amount;
+        StateChangedEvent?.Invoke();
+    }
+
+    public virtual void AddHousing(int amount)
+    {
+        Housing += amount;
+        StateChangedEvent?.Invoke();
+    }
+
+    public virtual void AddHappiness(int amount)
+    {
+        Happiness += amount;
+        StateChangedEvent?.Invoke();
+    }
+
+    public virtual void AddEmployees(int amount)
+    {
+        Employees += amount;
+        StateChangedEvent?.Invoke();
+    }
+
+    public virtual void AddJobs(int amount)
+    {
+        Jobs += amount;
+        StateChangedEvent?.Invoke();
+    }
+
+    /// <summary>Takes over totals that were counted anew. Where they differ, something had been lost.</summary>
+    public void CorrectIslandStatsIfNeeded(IslandStats stats)
+    {
+        Population = Correct(Population, stats.Population, "population");
+        Housing = Correct(Housing, stats.Housing, "housing");
+        Happiness = Correct(Happiness, stats.Happiness, "happiness");
+        Employees = Correct(Employees, stats.Employees, "employees");
+        Jobs = Correct(Jobs, stats.Jobs, "jobs");
+        StateChangedEvent?.Invoke();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(nameof(Happiness), Happiness);
+        storage.Set(nameof(Population), Population);
+        storage.Set(nameof(Housing), Housing);
+        storage.Set(nameof(Employees), Employees);
+        storage.Set(nameof(Jobs), Jobs);
+        return storage;
+    }
+
+    private int Correct(int held, int counted, string name)
+    {
+        if (held != counted)
+            Log.Error($"{islandName} {name} value is incorrect. Correcting...");
+        return counted;
+    }
+}

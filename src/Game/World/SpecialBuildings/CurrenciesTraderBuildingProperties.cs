@@ -1,0 +1,10 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+[BalancePropertyClass("currenciesTraderBuilding", IsBaseKey = true)]
+public sealed class CurrenciesTraderBuildingProperties(IPropertyDictionary node) : GridTileProperties(node), IIslandSetupGridTileProperties
+{
+    public override bool IgnoreBuildableArea => true;
+}

@@ -1,0 +1,67 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.World;
+
+/// <summary>A way to another island, where a portal leads back. Tapping it offers to unlock that island.</summary>
+public sealed class PortalBuilding : GridTile<IExpansionIsland>, IIslandSetupBuilding
+{
+    private readonly PopupManager _popupManager;
+    private readonly bool _isVisiting;
+
+    /// <param name="isVisiting">Whether it stands on a friend's island, where it leads nowhere.</param>
+    public PortalBuilding(
+        StorageDictionary storage, PortalBuildingProperties properties, BuildingDependencies dependencies, GridIndex index, bool isVisiting)
+        : base(storage, properties, index)
+    {
+        PortalBuildingProperties = properties;
+        _popupManager = dependencies.PopupManager;
+        _isVisiting = isVisiting;
+    }
+
+    /// <summary>Raised once, when the land under it is wholly unlocked.</summary>
+    public event Action? ExpansionUnlockedEvent;
+
+    public PortalBuildingProperties PortalBuildingProperties { get; }
+
+    public IslandId UnlocksIslandId => PortalBuildingProperties.ToIsland;
+
+    public bool IsMainBuilding => PortalBuildingProperties.IsMainBuilding;
+
+    public bool IsOnUnlockedExpansion => Island?.IsAreaUnlocked(Area) == true;
+
+    public override void OnPressed()
+    {
+        base.OnPressed();
+        if (!_isVisiting)
+            _popupManager.RequestSinglePopup(new IslandPopupRequest(this));
+    }
+
+    /// <summary>Unlocks its own block and, from there, all that portals may unlock. Unlocked blocks end the way.</summary>
+    public void UnlockSurroundingExpansions() => UnlockFrom(ExpansionUtilities.GetExpansionIndex(Area.Index));
+
+    protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
+    {
+        if (previous != null)
+            previous.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        if (current != null && !IsOnUnlockedExpansion)
+            current.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Economy.Currency spent)
+    {
+        if (!IsOnUnlockedExpansion)
+            return;
+        Island!.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        ExpansionUnlockedEvent?.Invoke();
+    }
+
+    private void UnlockFrom(GridIndex expansionIndex)
+    {
+        if (Island?.ExpansionManager.GetBlockForExpansionIndex(expansionIndex) is not { } block || !block.TryPortalUnlock())
+            return;
+        foreach (var neighbour in ExpansionUtilities.GetNeighbours(expansionIndex))
+            UnlockFrom(neighbour);
+    }
+}

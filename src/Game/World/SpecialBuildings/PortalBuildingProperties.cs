@@ -1,0 +1,22 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+[BalancePropertyClass("portalBuilding")]
+public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTileProperties(node), IIslandSetupGridTileProperties
+{
+    public override bool IgnoreBuildableArea => true;
+
+    public IslandId FromIsland { get; } = node.GetProperty<IslandId>("fromIsland");
+
+    public IslandId ToIsland { get; } = node.GetProperty<IslandId>("toIsland");
+
+    public PortalBuildingType PortalBuildingType { get; } = node.GetProperty<PortalBuildingType>("portalType");
+
+    /// <summary>Whether it is the one of several that shows how to unlock the island behind it.</summary>
+    public bool IsMainBuilding { get; } = node.GetProperty<bool>("isMainBuilding");
+
+    public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
+}

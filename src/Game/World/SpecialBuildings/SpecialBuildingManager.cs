@@ -1,0 +1,68 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+/// <summary>Puts up what the design of an island places, and again when the design has changed.</summary>
+public sealed class SpecialBuildingManager : IStorable
+{
+    private const string VersionKey = "Version";
+
+    private readonly StorageDictionary _storage;
+    private readonly IsometricGrid _isometricGrid;
+    private readonly BuildingBuilder _buildingBuilder;
+    private readonly GridObjectCollection _gridObjectCollection;
+    private readonly BuildingPropertiesList _buildingPropertiesList;
+    private int _version;
+
+    public SpecialBuildingManager(
+        StorageDictionary storage, IsometricGrid isometricGrid, BuildingBuilder buildingBuilder, GridObjectCollection gridObjectCollection,
+        BuildingPropertiesList buildingPropertiesList)
+    {
+        _storage = storage;
+        _isometricGrid = isometricGrid;
+        _buildingBuilder = buildingBuilder;
+        _gridObjectCollection = gridObjectCollection;
+        _buildingPropertiesList = buildingPropertiesList;
+        _version = storage.Get(VersionKey, -1);
+    }
+
+    /// <summary>Where something can't be placed, the next game tries again.</summary>
+    public void PlaceBuildings(IslandSetup islandSetup)
+    {
+        if (_version >= islandSetup.BuildingsVersion)
+            return;
+        _gridObjectCollection.FindSpecialBuildings<IIslandSetupBuilding>().ForEach(building => building.Destroy());
+        // All of them get their chance, also after one has failed.
+        if (islandSetup.SpecialBuildings.Count(TryPlaceBuilding) == islandSetup.SpecialBuildings.Count)
+            _version = islandSetup.BuildingsVersion;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(VersionKey, _version);
+        return _storage;
+    }
+
+    private bool TryPlaceBuilding(IslandSetupBuilding building)
+    {
+        if (_buildingPropertiesList.GetSpecialGridTileProperties(building.BaseKey) is not { } properties)
+            return true;
+        foreach (var scenery in _isometricGrid.GetGridObjects(new GridArea(building.Index, properties.Size)).OfType<Scenery>())
+            scenery.Destroy();
+        if (_isometricGrid.GetGridObject(building.Index) is { } occupant)
+        {
+            if (occupant.Properties.BaseKey == building.BaseKey)
+                return true;
+            Log.Error($"Tile with index {building.Index} is already occupied by {occupant}");
+            return false;
+        }
+        if (_buildingBuilder.CreateAutoPlacedGridTile<IIslandSetupBuilding>(properties, building.Index) is not { } placed)
+        {
+            Log.Warning($"Could not build special building {building.BaseKey} at {building.Index}");
+            return false;
+        }
+        placed.Flip(building.IsFlipped);
+        return true;
+    }
+}
