@@ -42,13 +42,15 @@ public static class Ogg
     public static Stereo Read(string path)
     {
         using var reader = new VorbisReader(path);
-        var sound = new Stereo((int)reader.TotalSamples);
-        var buffer = new float[reader.Channels * 4096];
-        for (int at = 0, count; (count = reader.ReadSamples(buffer, 0, buffer.Length) / reader.Channels) > 0; at += count)
+        var samples = new float[reader.TotalSamples * 2];
+        for (int at = 0, count; at < samples.Length; at += count)
         {
-            for (var i = 0; i < count && at + i < sound.Length; i++)
-                (sound.Left[at + i], sound.Right[at + i]) = (buffer[i * 2], buffer[i * 2 + 1]);
+            count = reader.ReadSamples(samples.AsSpan(at));
+            if (count == 0) throw new InvalidDataException($"{path} ends earlier than it says.");
         }
+        var sound = new Stereo(samples.Length / 2);
+        for (var i = 0; i < sound.Length; i++)
+            (sound.Left[i], sound.Right[i]) = (samples[i * 2], samples[i * 2 + 1]);
         return sound;
     }
 

@@ -15,5 +15,5 @@ public sealed class EffectTake(Effect effect, int take) : SoundWork
 
     protected override void Store(string file, Stereo sound, float quality) => Ogg.Write(file, sound, quality, effect.Name);
 
-    protected override object Describe() => effect.Recipe(take).Layers;
+    protected override object Describe() => new { take, effect.Recipe(take).Layers };
 }

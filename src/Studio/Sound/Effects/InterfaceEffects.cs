@@ -7,10 +7,10 @@ public static class InterfaceEffects
     [
         new("button-click", -25, r => r
             .Notes("tap", "c6", strength: 0.7, room: 0.04)
-            .Notes("tick", "f7", strength: 0.5, room: 0.03), Takes: 3),
+            .Notes("tick", r.Pick("f7", "d7", "g7"), strength: 0.5, room: 0.03), Takes: 3),
         new("click", -25, r => r
             .Notes("tap", "a5", strength: 0.6, room: 0.04)
-            .Notes("woodblock", "f5", strength: 0.35, room: 0.04, gain: 0.6), Takes: 3),
+            .Notes("woodblock", r.Pick("f5", "d5", "g5"), strength: 0.35, room: 0.04, gain: 0.6), Takes: 3),
         new("toggle-click", -24, r => r
             .Notes("tap", r.Pick("f5 c6", "g5 c6"), step: 0.06, strength: 0.7, room: 0.05)
             .Notes("tick", "f7 f7", step: 0.06, strength: 0.5, room: 0.03), Takes: 2),

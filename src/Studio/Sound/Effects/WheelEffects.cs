@@ -7,7 +7,7 @@ public static class WheelEffects
     [
         new("wheel-of-fortune-tick", -25, r => r
             .Notes("tap", "a5", strength: 0.6 + 0.1 * r.Random.NextDouble(), room: 0.04)
-            .Notes("tick", "d7", strength: 0.5, room: 0.03), Takes: 3),
+            .Notes("tick", r.Pick("d7", "c7", "f7"), strength: 0.5, room: 0.03), Takes: 3),
         new("wheel-of-fortune-success", -16, r => r
             .Notes("trumpet", "c5 c5 f5+a5", step: 0.12, seconds: 0.1, strength: 0.7, room: 0.3, gain: 0.35)
             .Notes("trumpet", "f5+a5", at: 0.34, seconds: 0.5, strength: 0.8, room: 0.3, gain: 0.35)
