@@ -75,17 +75,20 @@ public sealed class DataFolderLock : IDisposable
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", pipeName, PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(
+                ".", pipeName, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(MillisecondsToAnswer);
-            return true;
+            // A connection may still be lost between two answers; only a byte tells that somebody heard.
+            var answer = pipe.ReadAsync(new byte[1]).AsTask();
+            return answer.Wait(MillisecondsToAnswer) && answer.Result == 1;
         }
-        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException or AggregateException)
         {
             return false;
         }
     }
 
-    // To connect is the whole message.
+    // To connect is the whole message, and one byte the whole answer.
     private async Task ListenForSecondStarts(string pipeName)
     {
         try
@@ -93,9 +96,10 @@ public sealed class DataFolderLock : IDisposable
             while (true)
             {
                 await using var pipe = new NamedPipeServerStream(
-                    pipeName, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    pipeName, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_releasing.Token).ConfigureAwait(false);
-                SecondStart?.Invoke();
+                if (TryAnswer(pipe))
+                    SecondStart?.Invoke();
             }
         }
         catch (OperationCanceledException)
@@ -104,6 +108,20 @@ public sealed class DataFolderLock : IDisposable
         catch (Exception exception)
         {
             Log.Warning($"[DataFolderLock] Can't hear of a second start any more: {exception.Message}");
+        }
+    }
+
+    private static bool TryAnswer(Stream pipe)
+    {
+        try
+        {
+            pipe.WriteByte(1);
+            return true;
+        }
+        catch (IOException)
+        {
+            // Whoever asked gave up waiting, and asks again if it still matters.
+            return false;
         }
     }
 }
