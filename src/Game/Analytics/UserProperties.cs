@@ -6,4 +6,13 @@ public static class UserProperties
     public static void SetLevelUserProperty(int level)
     {
     }
+
+    public static void SetNotificationsEnabled(bool isOn)
+    {
+    }
+
+    /// <param name="online">Seconds since the beginning of the game.</param>
+    public static void SetTrackedTimeUserProperties(long online, long offline)
+    {
+    }
 }

@@ -39,6 +39,7 @@ internal sealed class TestEconomy : IDisposable
     {
         Levels = new XPLevelsProperties(Parse(LevelData).GetPropertyDictionary("xpLevels"), MultiplierProperties.CreateEmpty(), Buildings);
         Stats = new GameStats(new StorageDictionary());
+        State = new GameState(new StorageDictionary(), Popups, new RoutineRunner("Test"), Stats);
         Balance = new Balance(new StorageDictionary(), Levels, Popups, Stats);
     }
 
@@ -54,6 +55,8 @@ internal sealed class TestEconomy : IDisposable
     public PopupManager Popups { get; } = new();
 
     public GameStats Stats { get; }
+
+    public GameState State { get; }
 
     public Balance Balance { get; }
 

@@ -83,7 +83,7 @@ public sealed class XPLevelTests : IDisposable
     }
 
     private XPLevel Load(StorageDictionary storage) =>
-        new(storage, _economy.Levels, _economy.Balance, new GameState(new StorageDictionary()), _economy.Stats, _economy.Popups, _ads);
+        new(storage, _economy.Levels, _economy.Balance, _economy.State, _economy.Stats, _economy.Popups, _ads);
 
     private sealed class TestInterstitials : RewardedInterstitialAdsManager
     {

@@ -58,6 +58,10 @@ public sealed class GameStats(StorageDictionary storage) : IStorable
     {
     }
 
+    public void MinutePlayed(int oldMinutes, int newMinutes)
+    {
+    }
+
     public StorageDictionary Serialize()
     {
         storage.SetDateTime(FirstDateTimePlayedKey, FirstDateTimePlayed);

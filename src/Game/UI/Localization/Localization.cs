@@ -5,6 +5,15 @@ namespace Harborside.Game.UI;
 /// <summary>Makes the texts that the player reads.</summary>
 public static class Localization
 {
+    private static readonly Culture English = new("English", "en");
+
+    public static IReadOnlyList<Culture> AvailableCultures { get; } = [English];
+
+    /// <summary>The one that suits the device best.</summary>
+    public static Culture CachedDefaultCulture => English;
+
+    public static Culture CurrentCulture { get; set; } = English;
+
     /// <summary>The translation of a key; the key itself while there is none.</summary>
     public static ILocalizedString Key(string key) => new RawKeyString(key);
 

@@ -1,0 +1,32 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>A version of the game, as the save remembers it.</summary>
+public sealed record QVBGameVersion(int Major, int Minor, int Revision) : IStorable
+{
+    private static readonly QVBGameVersion Current = new(1, 1, 1);
+
+    public QVBGameVersion(StorageDictionary storage)
+        : this(storage.Get("Major", 0), storage.Get("Minor", 0), storage.Get("Revision", 0))
+    {
+    }
+
+    /// <summary>The version that is running.</summary>
+    public static QVBGameVersion GetCurrentVersion() => Current;
+
+    /// <summary>The stored version, or the running one.</summary>
+    public static QVBGameVersion Load(StorageDictionary storage, string key) =>
+        storage.GetOrCreateModel(key, node => new QVBGameVersion(node), GetCurrentVersion);
+
+    public override string ToString() => $"{Major}.{Minor}.{Revision}";
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set("Major", Major);
+        storage.Set("Minor", Minor);
+        storage.Set("Revision", Revision);
+        return storage;
+    }
+}

@@ -1,0 +1,107 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Core;
+
+/// <summary>What the player chose for this device, whichever game is played on it.</summary>
+public sealed class Settings : IStorable
+{
+    private readonly StorageDictionary _storage;
+
+    public Settings(StorageDictionary storage)
+    {
+        _storage = storage;
+        MusicEnabled = storage.Get("MusicEnabled", true);
+        SoundEffectsEnabled = storage.Get("SoundEffectsEnabled", true);
+        NotificationsEnabled = storage.Get("NotificationsEnabled", true);
+        SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", false);
+        FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
+        FallbackAudioPlayerSettings.SfxEnabledPref = SoundEffectsEnabled;
+        var culture = LoadCulture(storage);
+        CultureIdentifier = culture.Identifier;
+        SwitchLanguage(culture, logAnalytics: false);
+    }
+
+    public event Action<SettingType>? SettingChangedEvent;
+
+    public bool MusicEnabled { get; private set; }
+
+    public bool SoundEffectsEnabled { get; private set; }
+
+    public bool NotificationsEnabled { get; private set; }
+
+    /// <summary>Whether the player may be signed in through the platform's own service.</summary>
+    public bool SocialAuthenticationAllowed { get; private set; }
+
+    public string CultureIdentifier { get; private set; }
+
+    public void ToggleMusic(bool isOn)
+    {
+        if (isOn == MusicEnabled)
+            return;
+        MusicEnabled = isOn;
+        FallbackAudioPlayerSettings.MusicEnabledPref = isOn;
+        SettingChangedEvent?.Invoke(SettingType.Music);
+        AnalyticsEvents.SettingsMusicChanged(isOn);
+    }
+
+    public void ToggleSoundEffects(bool isOn)
+    {
+        if (isOn == SoundEffectsEnabled)
+            return;
+        SoundEffectsEnabled = isOn;
+        FallbackAudioPlayerSettings.SfxEnabledPref = isOn;
+        SettingChangedEvent?.Invoke(SettingType.SoundEffects);
+        AnalyticsEvents.SettingsSFXChanged(isOn);
+    }
+
+    public void ToggleNotifications(bool isOn)
+    {
+        if (isOn == NotificationsEnabled)
+            return;
+        NotificationsEnabled = isOn;
+        SettingChangedEvent?.Invoke(SettingType.Notifications);
+        AnalyticsEvents.SettingsNotificationsChanged(isOn);
+    }
+
+    public void ToggleSocialAuthenticationAllowed(bool isOn)
+    {
+        if (isOn == SocialAuthenticationAllowed)
+            return;
+        SocialAuthenticationAllowed = isOn;
+        AnalyticsEvents.SocialAuthenticationChanged(isOn);
+        SettingChangedEvent?.Invoke(SettingType.SocialAuthentication);
+    }
+
+    public void SwitchLanguage(Culture culture, bool logAnalytics)
+    {
+        if (culture == Localization.CurrentCulture || !Localization.AvailableCultures.Contains(culture))
+            return;
+        Localization.CurrentCulture = culture;
+        CultureIdentifier = culture.Identifier;
+        SettingChangedEvent?.Invoke(SettingType.Language);
+        if (logAnalytics)
+            AnalyticsEvents.SettingsLanguageChanged(culture.Identifier);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set("MusicEnabled", MusicEnabled);
+        _storage.Set("SoundEffectsEnabled", SoundEffectsEnabled);
+        _storage.Set("NotificationsEnabled", NotificationsEnabled);
+        _storage.Set("CultureIdentifier", CultureIdentifier);
+        _storage.Set("SocialAuthenticationAllowed", SocialAuthenticationAllowed);
+        return _storage;
+    }
+
+    private static Culture LoadCulture(StorageDictionary storage)
+    {
+        var defaultCulture = Localization.CachedDefaultCulture;
+        var identifier = storage.Get("CultureIdentifier", defaultCulture.Identifier);
+        if (Localization.AvailableCultures.First(culture => culture.Identifier == identifier) is { } culture)
+            return culture;
+        Log.Error($"Deserialized invalid CultureIdentifier: {identifier}. The identifier '{defaultCulture.Identifier}' will be used instead.");
+        return defaultCulture;
+    }
+}

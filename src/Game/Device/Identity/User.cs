@@ -1,0 +1,64 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Device;
+
+/// <summary>Who plays on this device, and for how long.</summary>
+public sealed class User(StorageDictionary storage) : IStorable
+{
+    private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
+    private DateTime _playingSince = AntiCheatDateTime.UtcNow;
+
+    /// <summary>What the game's servers call the player; -1 until they have answered.</summary>
+    public long UserId { get; private set; } = storage.Get("UserId", -1L);
+
+    /// <summary>The player tells it to the support, and friends use it.</summary>
+    public string UserKey { get; private set; } = storage.Get("UserKey", "");
+
+    public bool IsPayingUser { get; private set; } = storage.Get("IsPayingUser", false);
+
+    /// <summary>Whether the time played is complete: older versions of the game didn't count it.</summary>
+    public bool TrackingPlaytimeFromFirstOpen { get; } = storage.Get("TrackedPlaytimeFromTheStart", !storage.Contains("InstallId"));
+
+    public string InstallId { get; } = storage.Get("InstallId", $"{Guid.NewGuid()}");
+
+    /// <summary>Until the player leaves for the first time.</summary>
+    public bool IsFirstAppOpen { get; private set; } = !storage.Contains("FirstAppOpen");
+
+    public DateTime FirstAppOpenDate { get; } = storage.GetDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
+
+    /// <summary>The player's key as the support may ask for it.</summary>
+    public static string GetUserKey(User? user) => user is { UserKey: not "" } ? user.UserKey : "unknown";
+
+    public void SetHaldenServerIds(long userId, string userKey)
+    {
+        UserId = userId;
+        UserKey = userKey;
+    }
+
+    public void SetPayingUser() => IsPayingUser = true;
+
+    /// <summary>Without the time in which the game was closed or paused.</summary>
+    public double GetTotalSecondsPlayed() => _earlierSecondsPlayed + (AntiCheatDateTime.UtcNow - _playingSince).TotalSeconds;
+
+    public void ApplicationPaused(bool isPaused)
+    {
+        if (isPaused)
+        {
+            _earlierSecondsPlayed = GetTotalSecondsPlayed();
+            IsFirstAppOpen = false;
+        }
+        _playingSince = AntiCheatDateTime.UtcNow;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set("UserId", UserId);
+        storage.Set("UserKey", UserKey);
+        storage.Set("IsPayingUser", IsPayingUser);
+        storage.Set("InstallId", InstallId);
+        storage.SetDateTime("FirstAppOpen", FirstAppOpenDate);
+        storage.Set("SecondsPlayed", GetTotalSecondsPlayed());
+        storage.Set("TrackedPlaytimeFromTheStart", TrackingPlaytimeFromFirstOpen);
+        return storage;
+    }
+}
