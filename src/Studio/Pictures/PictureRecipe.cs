@@ -7,7 +7,8 @@ namespace Harborside.Studio;
 /// </summary>
 public abstract record PictureRecipe(Category Category, string Name) : IStudioWork
 {
-    private const int Quality = 90;
+    /// <summary>Below 95, fine lines between strong colours smear.</summary>
+    private const int Quality = 95;
 
     public string FileType => ".webp";
 

@@ -5,18 +5,31 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Finished pictures side by side with their names, each kind on the ground it is seen on in the game. Sounds show their spectrogram.
+/// Finished pictures side by side with their names, each kind on the ground it is seen on in the game, as large as a sheet allows.
+/// Sounds show their spectrogram.
 /// </summary>
 public static class ContactSheet
 {
-    private const int Width = 2400, Gap = 30, Label = 34;
+    private const int Width = 2400, Gap = 24, Line = 30;
 
-    private sealed record Cell(string Name, SKBitmap Picture, SKPoint Pivot, Cell? Shadow = null, float Scale = 1)
+    private sealed record Cell(string Name, SKBitmap Strip, int Frames, SKPoint Pivot, float Scale, Cell? Shadow = null)
     {
-        public float Left => MathF.Max(Pivot.X, Shadow?.Left ?? 0) * Scale;
-        public float Right => MathF.Max(Picture.Width - Pivot.X, Shadow?.Right ?? 0) * Scale;
+        private float FrameWidth => (float)Strip.Width / Frames;
+        public float Left => MathF.Max(Pivot.X * Scale, Shadow?.Left ?? 0);
+        public float Step => Left + MathF.Max((FrameWidth - Pivot.X) * Scale, Shadow is null ? 0 : Shadow.Step - Shadow.Left);
         public float Above => Pivot.Y * Scale;
-        public float Below => MathF.Max(Picture.Height - Pivot.Y, Shadow?.Below ?? 0) * Scale;
+        public float Below => MathF.Max((Strip.Height - Pivot.Y) * Scale, Shadow?.Below ?? 0);
+
+        public Cell Scaled(float by) => this with { Scale = Scale * by, Shadow = Shadow?.Scaled(by) };
+
+        public void Draw(SKCanvas canvas, SKPoint place, int frame)
+        {
+            Shadow?.Draw(canvas, place, frame);
+            using var image = SKImage.FromBitmap(Strip);
+            var box = SKRect.Create(place.X - Pivot.X * Scale, place.Y - Pivot.Y * Scale, FrameWidth * Scale, Strip.Height * Scale);
+            canvas.DrawImage(image, SKRect.Create(frame * FrameWidth, 0, FrameWidth, Strip.Height), box,
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
     }
 
     public static void Save(Workshop workshop, IReadOnlyList<IStudioWork> works, string file)
@@ -31,11 +44,11 @@ public static class ContactSheet
         List<Cell> cells =
         [
             .. works.OfType<PictureRecipe>().Where(w => w is not ShadowPicture).Select(w => Load(workshop, works, w)),
-            .. works.OfType<SoundWork>().Select(w => new Cell(w.Name, Spectrogram.Draw(Ogg.Read(workshop.FileOf(w))), default)),
+            .. works.OfType<SoundWork>().Select(w => new Cell(w.Name, Spectrogram.Draw(Ogg.Read(workshop.FileOf(w))), 1, default, 1)),
         ];
         var rows = Rows(cells);
-        var height = rows.Sum(Height) + Gap;
-        var sheet = Background(works[0].Category, height);
+        for (var scale = 0.75f; rows.Sum(Height) > Width && scale > 0.2f; scale -= 0.15f) rows = Rows(cells.Select(c => c.Scaled(scale)));
+        var sheet = Background(works[0].Category, rows.Sum(Height) + Gap);
         using var canvas = new SKCanvas(sheet);
         var y = (float)Gap;
         foreach (var row in rows)
@@ -43,11 +56,10 @@ public static class ContactSheet
             var x = (float)Gap;
             foreach (var cell in row)
             {
-                var place = new SKPoint(x + cell.Left, y + row.Max(c => c.Above));
-                if (cell.Shadow is { } shadow) Paint(canvas, shadow, place);
-                Paint(canvas, cell, place);
-                canvas.Label(cell.Name, x + (cell.Left + cell.Right) / 2, y + Height(row) - Gap - 8, 20, SKColors.White);
-                x += cell.Left + cell.Right + Gap;
+                var left = x + (Wide(cell) - cell.Step * cell.Frames) / 2 + cell.Left;
+                for (var i = 0; i < cell.Frames; i++) cell.Draw(canvas, new(left + i * cell.Step, y + row.Max(c => c.Above)), i);
+                canvas.Label(cell.Name, x + Wide(cell) / 2, y + Height(row) - Gap - 6, 18, SKColors.White);
+                x += Wide(cell) + Gap;
             }
             y += Height(row);
         }
@@ -56,11 +68,10 @@ public static class ContactSheet
 
     private static Cell Load(Workshop workshop, IReadOnlyList<IStudioWork> works, IStudioWork work)
     {
-        var picture = SKBitmap.Decode(workshop.FileOf(work));
-        var pivot = workshop.FactsOf(work)!.Pivot!;
+        var (strip, facts) = (SKBitmap.Decode(workshop.FileOf(work)), workshop.FactsOf(work)!);
         var shadow = works.OfType<ShadowPicture>().FirstOrDefault(s => s.Name == work.Name + "-shadow");
-        return new(work.Name, picture, new(pivot[0], picture.Height - pivot[1]),
-            shadow is null ? null : Load(workshop, [], shadow) with { Scale = GroundShadow.Scale });
+        return new(work.Name, strip, Math.Max(1, facts.Frames), new(facts.Pivot![0], strip.Height - facts.Pivot[1]), 1,
+            shadow is null ? null : Load(workshop, [], shadow).Scaled(GroundShadow.Scale));
     }
 
     private static List<List<Cell>> Rows(IEnumerable<Cell> cells)
@@ -69,27 +80,21 @@ public static class ContactSheet
         var used = Gap * 2f;
         foreach (var cell in cells)
         {
-            var width = cell.Left + cell.Right + Gap;
-            if (used + width > Width && rows[^1].Count > 0)
+            if (used + Wide(cell) > Width && rows[^1].Count > 0)
             {
                 rows.Add([]);
                 used = Gap * 2f;
             }
             rows[^1].Add(cell);
-            used += width;
+            used += Wide(cell) + Gap;
         }
         return rows;
     }
 
-    private static int Height(List<Cell> row) => (int)(row.Max(c => c.Above) + row.Max(c => c.Below)) + Label + Gap;
+    /// <summary>Names need room, too.</summary>
+    private static float Wide(Cell cell) => MathF.Max(cell.Step * cell.Frames, cell.Name.Length * 10.5f);
 
-    private static void Paint(SKCanvas canvas, Cell cell, SKPoint place)
-    {
-        using var image = SKImage.FromBitmap(cell.Picture);
-        var box = SKRect.Create(place.X - cell.Pivot.X * cell.Scale, place.Y - cell.Pivot.Y * cell.Scale,
-            cell.Picture.Width * cell.Scale, cell.Picture.Height * cell.Scale);
-        canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear));
-    }
+    private static int Height(List<Cell> row) => (int)(row.Max(c => c.Above) + row.Max(c => c.Below)) + Line + Gap;
 
     private static SKBitmap Background(Category category, int height)
     {
