@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -67,6 +68,9 @@ internal sealed class TestEconomy : IDisposable
         Log.Dispose();
         Time.Dispose();
     }
+
+    public XPLevel CreateLevel(StorageDictionary? storage = null, RewardedInterstitialAdsManager? ads = null) =>
+        new(storage ?? new StorageDictionary(), Levels, Balance, State, Stats, Popups, ads ?? new RewardedInterstitialAdsManager());
 
     public void Earn(CurrencyType type, long value) => Balance.EarnCurrencies(new Currency(type, value), CurrenciesEarnedReason.UnitTest);
 }

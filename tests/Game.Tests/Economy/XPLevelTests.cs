@@ -1,5 +1,4 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -82,8 +81,7 @@ public sealed class XPLevelTests : IDisposable
         Assert.Equal((cash, 1), (_economy.Balance.GetValue(CurrencyType.Cash), _economy.Balance.GetValue(CurrencyType.Gold)));
     }
 
-    private XPLevel Load(StorageDictionary storage) =>
-        new(storage, _economy.Levels, _economy.Balance, _economy.State, _economy.Stats, _economy.Popups, _ads);
+    private XPLevel Load(StorageDictionary storage) => _economy.CreateLevel(storage, _ads);
 
     private sealed class TestInterstitials : RewardedInterstitialAdsManager
     {

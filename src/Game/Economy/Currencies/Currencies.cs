@@ -55,22 +55,12 @@ public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<
 
     public static bool operator !=(Currencies? left, Currencies? right) => !(left == right);
 
-    /// <summary>Reads the form of the game data, such as "[Cash,100,Gold,5]" with or without brackets.</summary>
+    /// <summary>Reads the form of the game data, such as "[Cash,100,Gold,5]" with or without brackets. The last amount of a name counts.</summary>
     public static Currencies Parse(string text)
     {
         var currencies = new Currencies();
-        var list = text.TrimStart('[').TrimEnd(']');
-        if (list is "" or "empty")
-            return currencies;
-        var parts = list.Split(',');
-        if (parts.Length % 2 != 0)
-            throw new FormatException($"Input string '{list}' does not contain an even amount of entries.");
-        foreach (var pair in parts.Chunk(2))
-        {
-            if (!TryParseAmount(pair[1], out var value))
-                throw new FormatException($"The second value of an entry could not be parsed to long: {pair[1]}.");
-            currencies.SetValue(pair[0].Trim(), value);
-        }
+        foreach (var (name, value) in ParsePairs(text))
+            currencies.SetValue(name, value);
         return currencies;
     }
 
@@ -89,6 +79,23 @@ public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<
             currencies.SetValue(name, value);
         }
         return true;
+    }
+
+    /// <summary>Reads the same form where the names may be those of other things.</summary>
+    internal static IEnumerable<Currency> ParsePairs(string text)
+    {
+        var list = text.TrimStart('[').TrimEnd(']');
+        if (list is "" or "empty")
+            yield break;
+        var parts = list.Split(',');
+        if (parts.Length % 2 != 0)
+            throw new FormatException($"Input string '{list}' does not contain an even amount of entries.");
+        foreach (var pair in parts.Chunk(2))
+        {
+            yield return TryParseAmount(pair[1], out var value)
+                ? new Currency(pair[0].Trim(), value)
+                : throw new FormatException($"The second value of an entry could not be parsed to long: {pair[1]}.");
+        }
     }
 
     public long GetValue(string name) => _amounts.GetValueOrDefault(name);

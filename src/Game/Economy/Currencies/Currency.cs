@@ -23,6 +23,8 @@ public readonly record struct Currency(string Name, long Value) : IStorable
     {
     }
 
+    public string Name { get => field ?? InvalidCurrency; init; } = Name;
+
     public bool IsValid => !string.IsNullOrEmpty(Name) && Name != InvalidCurrency;
 
     public static Currency operator +(Currency currency, long value) => currency with { Value = currency.Value + value };

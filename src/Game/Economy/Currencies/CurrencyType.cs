@@ -37,10 +37,10 @@ public static class CurrencyTypeExtensions
     /// <summary>The name by which the currency travels and is saved.</summary>
     public static string ToCurrencyString(this CurrencyType type) => type.ToString();
 
-    /// <summary>The currency of that name; a name that is none gives <see cref="CurrencyType.Unknown"/>.</summary>
+    /// <summary>The currency of that name or number; a name that is none gives <see cref="CurrencyType.Unknown"/>.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {
-        if (name == "Invalid")
+        if (name == Currency.Invalid.Name)
             return CurrencyType.Unknown;
         // Enum.TryParse would add up a list of names.
         if (!name.Contains(',') && Enum.TryParse<CurrencyType>(name, out var type))

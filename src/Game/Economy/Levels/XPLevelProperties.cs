@@ -4,6 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>One level of the player.</summary>
+[BalancePropertyClass("xpLevel")]
+[BalanceCurrencyProperties("reward", Minimum = 1)]
 public sealed class XPLevelProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
 {
     public int Level { get; } = group.GetProperty<int>("level");

@@ -5,6 +5,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The table of levels.</summary>
 [BalancePropertyClass("xpLevels", IsBaseKey = true)]
+[BalanceLevelTable]
 public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
 {
     // An entry's place is its level.

@@ -4,6 +4,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The prices of skipping each kind of wait.</summary>
 [BalancePropertyClass("speedupGoldCost", IsBaseKey = true)]
+[BalanceGoldCostBuckets("buildingConstruction", "buildingDemolish", "buildingUpgrade", "buildingCurrencyConversion", "unlockIsland")]
 public sealed class GoldCostBucketsProperties(IPropertyDictionary group, MultiplierProperties multipliers)
 {
     public GoldCostBuckets BuildingConstructionBuckets { get; } = Read(group, multipliers, "buildingConstruction");

@@ -5,6 +5,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>What a new player begins with.</summary>
 [BalancePropertyClass("startingCurrencies", IsBaseKey = true)]
+[BalanceMinimumProperties(0, "cashValue")]
 public sealed class StartingCurrenciesProperties(IPropertyDictionary group)
 {
     public long CashValue { get; } = group.GetProperty<long>("cashValue");

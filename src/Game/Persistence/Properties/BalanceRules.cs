@@ -1,3 +1,5 @@
+using Harborside.Game.Economy;
+
 namespace Harborside.Game.Persistence;
 
 /// <summary>
@@ -50,4 +52,39 @@ public sealed class BalanceNotOverridablePropertiesAttribute(params string[] key
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
         keys.Where(key => group.HasProperty(key) && group.IsOverridable(key)).Select(key => (key, $"must not be overridable: write *{group.BaseKey}.{key}"));
+}
+
+/// <summary>The lists are drawn from, so they must not be empty.</summary>
+public sealed class BalanceFilledListPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        keys.Where(key => group.GetOptionalPropertyList<string>(key).Count == 0).Select(key => (key, "is empty"));
+}
+
+/// <summary>The numbers must not be smaller.</summary>
+public sealed class BalanceMinimumPropertiesAttribute(double minimum, params string[] keys) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        keys.Where(key => group.GetOptionalProperty(key, minimum) < minimum).Select(key => (key, $"must be at least {minimum}"));
+}
+
+/// <summary>The amounts are of currencies that exist, also where they stand in a list.</summary>
+public sealed class BalanceCurrencyPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
+{
+    /// <summary>The smallest amount that makes sense.</summary>
+    public long Minimum { get; init; }
+
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
+    {
+        foreach (var key in keys)
+        {
+            foreach (var currency in Currencies.ParsePairs(group.GetOptionalProperty(key, "").Replace('|', ',')))
+            {
+                if (!Enum.GetNames<CurrencyType>().Contains(currency.Name))
+                    yield return (key, $"names no currency: {currency.Name}");
+                if (currency.Value < Minimum)
+                    yield return (key, $"must be at least {Minimum}: {currency}");
+            }
+        }
+    }
 }

@@ -1,12 +1,14 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
 
 namespace Harborside.Game.Persistence;
 
 /// <summary>
 /// The game data of one session. Every group has one line here: its name in the data and the class that reads it.
 /// </summary>
-public sealed class Properties(IPropertyDictionaryRoot root, BuildingPropertiesList buildings)
+public sealed class Properties(IPropertyDictionaryRoot root, MultiplierProperties multipliers, BuildingPropertiesList buildings)
 {
     private const string ResourcePath = "Properties/korv2.objects.properties";
 
@@ -17,9 +19,16 @@ public sealed class Properties(IPropertyDictionaryRoot root, BuildingPropertiesL
 
     /// <summary>Builds what other groups refer to, then all groups.</summary>
     public Properties(IPropertyDictionaryRoot root)
-        : this(root, BuildingPropertiesList.CreateAll(root))
+        : this(root, new MultiplierProperties(root.GetPropertyDictionary("multipliers")))
     {
     }
+
+    private Properties(IPropertyDictionaryRoot root, MultiplierProperties multipliers)
+        : this(root, multipliers, BuildingPropertiesList.CreateAll(root))
+    {
+    }
+
+    public MultiplierProperties MultiplierProperties => multipliers;
 
     public BuildingPropertiesList BuildingPropertiesList => buildings;
 
@@ -30,4 +39,24 @@ public sealed class Properties(IPropertyDictionaryRoot root, BuildingPropertiesL
     public SessionRestarterProperties SessionRestarterProperties { get; } = new(root.GetPropertyDictionary("sessionRestarter"));
 
     public WelcomeSceneSocialButtonsProperties WelcomeSceneSocialButtonsProperties { get; } = new(root.GetPropertyDictionary("socialButtons"));
+
+    public XPLevelsProperties XPLevelsProperties { get; } = new(root.GetPropertyDictionary("xpLevels"), multipliers, buildings);
+
+    public GoldCostBucketsProperties GoldCostBucketsProperties { get; } = new(root.GetPropertyDictionary("speedupGoldCost"), multipliers);
+
+    public StartingCurrenciesProperties StartingCurrenciesProperties { get; } = new(root.GetPropertyDictionary("startingCurrencies"));
+
+    public PreOrderRewardProperties PreOrderRewardProperties { get; } = new(root.GetPropertyDictionary("preOrder"), buildings);
+
+    public CranesProperties CranesProperties { get; } = new(root.GetPropertyDictionary("cranes"));
+
+    public CurrenciesTraderProperties CurrenciesTraderProperties { get; } = new(root.GetPropertyDictionary("currenciesTrader"));
+
+    public CurrencyConversionsProperties CurrencyConversionsProperties { get; } =
+        new(root.GetPropertyDictionary("currencyConversions"), CurrencyConversionProperties.CreateAll(root));
+
+    public DailyProgressManagerProperties DailyProgressManagerProperties { get; } = new(root.GetPropertyDictionary("dailyProgress"));
+
+    public DailyFirstAppOpenTrackerProperties DailyFirstAppOpenTrackerProperties { get; } =
+        new(root.GetPropertyDictionary("dailyFirstAppOpenTracker"));
 }

@@ -5,6 +5,7 @@ namespace Harborside.Game.Shop;
 
 /// <summary>How to get a crane when none is free.</summary>
 [BalancePropertyClass("cranes", IsBaseKey = true)]
+[BalanceCurrencyProperties("hireCost", Minimum = 1)]
 public sealed class CranesProperties(IPropertyDictionary group)
 {
     /// <summary>The price of a crane for one build.</summary>

@@ -1,0 +1,24 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>Something that commercial buildings can turn into something else.</summary>
+[BalancePropertyClass("currencyConversion")]
+[BalanceCurrencyProperties("fromCurrency", "toCurrency", Minimum = 1)]
+[BalanceMinimumProperties(1, "timeInSeconds")]
+public sealed class CurrencyConversionProperties(IPropertyDictionary group)
+{
+    public Currency FromCurrency { get; } = group.GetProperty<Currency>("fromCurrency");
+
+    /// <summary>Before the building's own multiplier.</summary>
+    public Currency ToCurrency { get; } = group.GetProperty<Currency>("toCurrency");
+
+    /// <summary>In seconds.</summary>
+    public float Duration { get; } = group.GetProperty<float>("timeInSeconds");
+
+    public ButtonStyleType ButtonStyle { get; } = group.GetOptionalProperty("buttonStyle", ButtonStyleType.RectangleLarge_Green);
+
+    public static IReadOnlyList<CurrencyConversionProperties> CreateAll(IPropertyDictionaryRoot root) =>
+        root.GetPropertyDictionariesWithType("currencyConversion", group => new CurrencyConversionProperties(group));
+}

@@ -1,0 +1,11 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+[BalancePropertyClass("dailyFirstAppOpenTracker", IsBaseKey = true)]
+[BalanceMinimumProperties(1, "stackSize")]
+public sealed class DailyFirstAppOpenTrackerProperties(IPropertyDictionary group)
+{
+    /// <summary>How many days are remembered.</summary>
+    public int StackSize { get; } = group.GetProperty<int>("stackSize");
+}

@@ -1,0 +1,182 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>
+/// Rewards the player for coming back: counts the days on which he came, and always shows the rewards that lie ahead.
+/// </summary>
+public sealed class DailyProgressManager : DailyManager, INotificationProvider
+{
+    private const string HasCollectedKey = "HasCollected";
+    private const string DayKey = "Day";
+    private const string RewardsKey = "Rewards";
+    private const int CollectedRewardCount = 2;
+    private const int MaxRewardCount = 5;
+    private const decimal Multiplier = 2;
+
+    private readonly Balance _balance;
+    private readonly XPLevel _level;
+    private readonly PopupManager _popupManager;
+    private readonly BaseVideoAdsManager _videoAdsManager;
+    private readonly DailyFirstAppOpenTracker _firstAppOpenTracker;
+    private readonly DailyProgressManagerProperties _properties;
+    private readonly List<DailyProgressReward> _rewards;
+    private bool _hasCollected;
+
+    public DailyProgressManager(
+        StorageDictionary storage, RoutineRunner routineRunner, Balance balance, XPLevel level, PopupManager popupManager,
+        BaseVideoAdsManager videoAdsManager, DailyFirstAppOpenTracker firstAppOpenTracker, LocalNotificationManager notifications,
+        DailyProgressManagerProperties properties)
+        : base(storage, routineRunner, newDayRefreshTimeOffsetMinutes: 0)
+    {
+        _balance = balance;
+        _level = level;
+        _popupManager = popupManager;
+        _videoAdsManager = videoAdsManager;
+        _firstAppOpenTracker = firstAppOpenTracker;
+        _properties = properties;
+        CurrentDay = storage.Get(DayKey, 0);
+        _hasCollected = storage.Get(HasCollectedKey, false);
+        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, balance, popupManager));
+        _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
+        notifications.RegisterNotificationProvider(this);
+        if (IsUnlocked)
+        {
+            StartRewards();
+            if (HasPendingReward)
+                TryOpenPopup();
+        }
+        else
+        {
+            level.LevelUpEvent += OnLevelUp;
+        }
+    }
+
+    public event Action? RewardCollectedEvent;
+
+    public bool IsUnlocked => _level.LastRewardedLevel >= _properties.UnlockLevel;
+
+    /// <summary>The days on which the player came since this began.</summary>
+    public int CurrentDay { get; private set; }
+
+    /// <summary>By ascending day; the first ones may be collected already.</summary>
+    public IReadOnlyList<DailyProgressReward> Rewards => _rewards;
+
+    public DailyProgressReward? NextReward => _rewards.Find(reward => reward.State != DailyRewardState.Collected && reward.Target >= CurrentDay);
+
+    public int NextUpcomingTarget => NextReward?.Target ?? 0;
+
+    public int ProgressRemaining => NextUpcomingTarget - CurrentDay;
+
+    public bool HasPendingReward => _rewards.Exists(reward => reward.State == DailyRewardState.Pending);
+
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        if (!IsUnlocked || EndTimestampUTC is not { } dayEnd)
+            return [];
+        var now = Application.Current.Clock.DeviceUtc;
+        dayEnd = ToDeviceTime(dayEnd);
+        var noon = MoveAhead(dayEnd.AddDays(-0.5));
+        var evening = MoveAhead(dayEnd.AddDays(-0.25));
+        DateTime[] times = _properties.NotificationMode switch
+        {
+            DailyRewardsNotificationMode.Mean => [BeforeUsualTime(_firstAppOpenTracker.GetMeanDailyFirstAppOpenUTC()), evening],
+            DailyRewardsNotificationMode.Median => [BeforeUsualTime(_firstAppOpenTracker.GetMedianDailyFirstAppOpenUTC()), evening],
+            _ => [noon, evening],
+        };
+        return times.Order().Select(Remind);
+
+        DateTime BeforeUsualTime(DateTime usualTime) => MoveAhead(ToDeviceTime(usualTime).AddSeconds(_properties.NotificationPreSeconds));
+
+        // To tomorrow, when there is nothing left to remind of today.
+        DateTime MoveAhead(DateTime time) => _hasCollected || time <= now ? time.AddDays(1) : time;
+
+        NotificationData Remind(DateTime time, int index) => new(
+            NotificationId.DailyRewards, NotificationChannelId.FreeRewards, (int)(time - now).TotalSeconds,
+            Localization.Key($"notification_progress_reward{index + 1}"));
+    }
+
+    protected override void OnDayLapsed(TimeSpan elapsed)
+    {
+        if (!IsUnlocked)
+            return;
+        _hasCollected = false;
+        CurrentDay++;
+        UpdateRewards();
+        TryOpenPopup();
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(HasCollectedKey, _hasCollected);
+        storage.Set(DayKey, CurrentDay);
+        storage.Set(RewardsKey, _rewards);
+    }
+
+    private static DateTime ToDeviceTime(DateTime time) => AntiCheatDateTime.ConvertToSystemDateTime(time, DateTimeKind.Utc);
+
+    private void OnLevelUp(int level)
+    {
+        if (!IsUnlocked)
+            return;
+        _level.LevelUpEvent -= OnLevelUp;
+        StartRewards();
+    }
+
+    private void StartRewards()
+    {
+        UpdateRewards();
+        TryLapseDay();
+        StartLapseDayRoutine();
+    }
+
+    private void UpdateRewards()
+    {
+        // A reward whose day has passed is paid, and that changes the list.
+        foreach (var reward in _rewards.ToList())
+        {
+            reward.UpdateState(CurrentDay);
+            reward.TryAutoCollect(CurrentDay);
+        }
+        while (_rewards.Count(reward => reward.State == DailyRewardState.Collected) > CollectedRewardCount)
+        {
+            _rewards[0].CollectedEvent -= OnRewardCollected;
+            _rewards.RemoveAt(0);
+        }
+        while (_rewards.Count < MaxRewardCount)
+        {
+            var reward = CreateNextReward();
+            reward.UpdateState(CurrentDay);
+            reward.CollectedEvent += OnRewardCollected;
+            _rewards.Add(reward);
+        }
+    }
+
+    private DailyProgressReward CreateNextReward()
+    {
+        var start = _rewards.Last()?.Target ?? 0;
+        var (target, currency) = _properties.DeterminedRewards.First(reward => reward.Target > start) is { } determined
+            ? (determined.Target, determined.Reward)
+            : (start + _properties.RandomStreakTargetIncrement, _properties.RandomStreakRewards.PickRandom());
+        return new DailyProgressReward(
+            new VideoMultipliedReward(_videoAdsManager, currency, Multiplier, VideoSource.DoubleDailyReward, _level), start, target, _balance, _popupManager);
+    }
+
+    private void OnRewardCollected()
+    {
+        _hasCollected = true;
+        UpdateRewards();
+        RewardCollectedEvent?.Invoke();
+    }
+
+    private void TryOpenPopup()
+    {
+        if (!_hasCollected && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
+            _popupManager.RequestSinglePopup(new DailyProgressPopupRequest());
+    }
+}

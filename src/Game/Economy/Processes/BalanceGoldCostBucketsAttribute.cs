@@ -1,0 +1,22 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>Every list has a price, and longer waits cost more.</summary>
+public sealed class BalanceGoldCostBucketsAttribute(params string[] keys) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
+    {
+        foreach (var key in keys)
+        {
+            var buckets = group.GetOptionalPropertyList<(double Minutes, long Gold)>(key);
+            if (buckets.Count == 0)
+                yield return (key, "is empty");
+            foreach (var (shorter, longer) in buckets.Zip(buckets.Skip(1)))
+            {
+                if (longer.Minutes <= shorter.Minutes || longer.Gold < shorter.Gold)
+                    yield return (key, $"is not ascending: {longer} follows {shorter}");
+            }
+        }
+    }
+}

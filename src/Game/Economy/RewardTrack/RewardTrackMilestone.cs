@@ -1,0 +1,84 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>A reward for having gained so much of a currency. Once reached it stays so, whatever is spent afterwards.</summary>
+public sealed class RewardTrackMilestone : IStorable
+{
+    private const string MilestoneKey = "Milestone";
+    private const string IsAchievedKey = "IsAchieved";
+    private const string IsCollectedKey = "IsCollected";
+    private const string RewardKey = "Reward";
+
+    private readonly RewardDistributor _rewardDistributor;
+    private long _progress;
+
+    public RewardTrackMilestone(RewardTrackMilestoneProperties properties, RewardDistributor rewardDistributor)
+    {
+        _rewardDistributor = rewardDistributor;
+        Milestone = properties.Milestone;
+        Reward = new Reward(properties.Reward);
+    }
+
+    public RewardTrackMilestone(StorageDictionary storage, BuildingPropertiesList buildings, RewardDistributor rewardDistributor)
+    {
+        _rewardDistributor = rewardDistributor;
+        Milestone = storage.Get(MilestoneKey, -1L);
+        IsAchieved = storage.Get(IsAchievedKey, false);
+        IsCollected = storage.Get(IsCollectedKey, false);
+        Reward = storage.GetOrCreateModel(RewardKey, node => new Reward(node, buildings), () => new Reward());
+    }
+
+    public event Action<RewardTrackMilestone>? AchievedEvent;
+
+    public event Action<RewardTrackMilestone>? CollectedEvent;
+
+    public event Action? ProgressChangedEvent;
+
+    public long Milestone { get; }
+
+    public Reward Reward { get; }
+
+    public bool IsAchieved { get; private set; }
+
+    public bool IsCollected { get; private set; }
+
+    public bool CanCollect => IsAchieved && !IsCollected;
+
+    public bool IsValid => Milestone > 0 && !Reward.IsEmpty;
+
+    public long ProgressRemaining => Math.Max(0, Milestone - _progress);
+
+    public void UpdateProgress(long progress)
+    {
+        _progress = progress;
+        var isFirstTime = !IsAchieved && progress >= Milestone;
+        IsAchieved |= isFirstTime;
+        ProgressChangedEvent?.Invoke();
+        if (isFirstTime)
+            AchievedEvent?.Invoke(this);
+    }
+
+    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1)
+    {
+        if (IsCollected)
+        {
+            Log.Warning("RewardTrackMilestone has already been collected. It cannot be earned again.");
+            return;
+        }
+        IsCollected = true;
+        _rewardDistributor.AddPendingReward(Reward, source, reason, xpMultiplier, earnSource: this);
+        CollectedEvent?.Invoke(this);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(MilestoneKey, Milestone);
+        storage.Set(IsAchievedKey, IsAchieved);
+        storage.Set(IsCollectedKey, IsCollected);
+        storage.Set(RewardKey, Reward);
+        return storage;
+    }
+}

@@ -1,0 +1,100 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>One exchange that the trader offers for a while.</summary>
+public sealed class CurrenciesTraderOffer : IStorable
+{
+    private const string FromCurrencyKey = "FromCurrency";
+    private const string ToCurrencyKey = "ToCurrency";
+    private const string EndTimeKey = "EndTime";
+
+    // Misspelt in every save.
+    private const string CouldAffordOfferImmediatelyKey = "CouldAffordOfferImmedietly";
+    private const string DidViewOfferKey = "DidViewOffer";
+    private const string HasPurchasedOfferKey = "HasPurchasedOffer";
+
+    private readonly Balance _balance;
+
+    public CurrenciesTraderOffer(CurrenciesTraderOfferCurrencies currencies, DateTime endTime, Balance balance)
+    {
+        _balance = balance;
+        (FromCurrencies, ToCurrencies) = currencies;
+        EndTime = endTime;
+        CouldAffordOfferImmediately = CanAfford;
+    }
+
+    public CurrenciesTraderOffer(StorageDictionary storage, Balance balance)
+    {
+        _balance = balance;
+        FromCurrencies = storage.GetCurrencies(FromCurrencyKey);
+        ToCurrencies = storage.GetCurrencies(ToCurrencyKey);
+        EndTime = storage.GetDateTime(EndTimeKey, AntiCheatDateTime.UtcNow);
+        CouldAffordOfferImmediately = storage.Get(CouldAffordOfferImmediatelyKey, false);
+        DidViewOffer = storage.Get(DidViewOfferKey, false);
+        HasPurchasedOffer = storage.Get(HasPurchasedOfferKey, false);
+    }
+
+    /// <summary>Raised the first time only.</summary>
+    public event Action? OfferViewedEvent;
+
+    public event Action? OfferPurchasedEvent;
+
+    public Currencies FromCurrencies { get; }
+
+    public Currencies ToCurrencies { get; }
+
+    public DateTime EndTime { get; }
+
+    public bool HasExpired => AntiCheatDateTime.UtcNow > EndTime;
+
+    public bool CanAfford => _balance.CanAfford(FromCurrencies);
+
+    /// <summary>Whether the player had the price when the offer was made.</summary>
+    public bool CouldAffordOfferImmediately { get; }
+
+    public bool DidViewOffer { get; private set; }
+
+    public bool HasPurchasedOffer { get; private set; }
+
+    public void SetOfferViewed()
+    {
+        AnalyticsEvents.LogViewingCurrenciesTraderDeal(this);
+        if (DidViewOffer)
+            return;
+        DidViewOffer = true;
+        OfferViewedEvent?.Invoke();
+    }
+
+    /// <param name="earnSource">The object from which the pictures of the gain fly.</param>
+    public void Purchase(object? earnSource)
+    {
+        if (HasPurchasedOffer || HasExpired)
+            return;
+        _balance.SpendCurrencies(FromCurrencies, CurrenciesSpentReason.CurrenciesTrader, success =>
+        {
+            if (!success)
+                return;
+            _balance.EarnCurrencies(ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader, new FlyingCurrenciesData(earnSource));
+            AnalyticsEvents.LogAcceptedCurrenciesTraderOffer(this);
+            HasPurchasedOffer = true;
+            OfferPurchasedEvent?.Invoke();
+        });
+    }
+
+    public override string ToString() => $"{FromCurrencies} -> {ToCurrencies} ({EndTime})";
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(FromCurrencyKey, FromCurrencies);
+        storage.Set(ToCurrencyKey, ToCurrencies);
+        storage.SetDateTime(EndTimeKey, EndTime);
+        storage.Set(CouldAffordOfferImmediatelyKey, CouldAffordOfferImmediately);
+        storage.Set(DidViewOfferKey, DidViewOffer);
+        storage.Set(HasPurchasedOfferKey, HasPurchasedOffer);
+        return storage;
+    }
+}

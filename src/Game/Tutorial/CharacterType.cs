@@ -1,0 +1,11 @@
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Who speaks to the player.</summary>
+public enum CharacterType
+{
+    Jane = 0,
+    WheelOfFortune = 1,
+    PresentsEvent = 2,
+    WeeklyChallengesEvent = 3,
+    CurrencyTrader = 4,
+}

@@ -1,0 +1,97 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class RewardDistributorTests : IDisposable
+{
+    private static readonly TestBuilding House = new("house");
+
+    private readonly TestEconomy _economy = new();
+    private readonly Warehouse _warehouse = new();
+    private readonly RoadsManager _roads = new(new StorageDictionary());
+    private readonly CraneManager _cranes;
+    private readonly XPLevel _level;
+    private readonly RewardDistributor _distributor = Load(new StorageDictionary());
+
+    public RewardDistributorTests()
+    {
+        _cranes = new CraneManager(
+            new StorageDictionary(), new Timing(new StorageDictionary()), _economy.Popups, new RoutineRunner("Game"), new LocalNotificationManager());
+        _level = _economy.CreateLevel();
+    }
+
+    public void Dispose() => _economy.Dispose();
+
+    [Fact]
+    public void Everything_in_a_reward_goes_to_its_place()
+    {
+        _ = Distribute(_distributor);
+        var reward = new Reward(Currencies.Parse("Cash,100,XP,10,Present,5"), [House], [RoadType.River]);
+        _distributor.AddPendingReward(reward, BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift, xpMultiplier: 1.25m);
+        Assert.Equal((100, 12), (_economy.Balance.GetValue(CurrencyType.Cash), _economy.Balance.GetValue(CurrencyType.XP)));
+        Assert.Equal([("house", BuildingObtainSource.Gift)], _warehouse.Buildings);
+        Assert.True(_roads.IsRoadTypeUnlocked(RoadType.River));
+        Assert.Empty(_economy.Log.Take());
+    }
+
+    [Fact]
+    public void What_was_not_paid_when_the_game_ended_is_paid_at_the_next_start()
+    {
+        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(1)), BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift);
+        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(2)), BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift);
+        var distributor = Load(_distributor.Serialize());
+        var paid = new List<string>();
+        _economy.Balance.CurrenciesEarnedEvent += (currencies, reason) => paid.Add($"{currencies} {reason}");
+        _ = Distribute(distributor);
+        Assert.Equal(["{[Cash, 1]} ServerGift", "{[Cash, 2]} ServerGift"], paid);
+        _ = Distribute(Load(distributor.Serialize()));
+        Assert.Equal(3, _economy.Balance.GetValue(CurrencyType.Cash));
+    }
+
+    [Fact]
+    public void A_reward_may_bring_about_another_one()
+    {
+        var paid = new List<long>();
+        _economy.Balance.CurrenciesEarnedEvent += (currencies, _) =>
+        {
+            paid.Add(currencies.GetValue(CurrencyType.Cash));
+            if (paid.Count == 1)
+                _distributor.AddPendingReward(new Reward(Currency.CashCurrency(3)), BuildingObtainSource.Gift, CurrenciesEarnedReason.Quest);
+        };
+        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(1)), BuildingObtainSource.Gift, CurrenciesEarnedReason.Quest);
+        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(2)), BuildingObtainSource.Gift, CurrenciesEarnedReason.Quest);
+        _ = Distribute(_distributor);
+        Assert.Equal([1, 2, 3], paid);
+    }
+
+    [Fact]
+    public void Some_currencies_stand_for_something_else()
+    {
+        _economy.Earn(CurrencyType.Crane, 3);
+        _ = Distribute(_distributor);
+        Assert.Equal(3, _cranes.PermanentCranes);
+        _economy.Balance.EarnCurrencies(Currencies.Parse("Gold,10,Crane24h,2,LevelUp,1,LevelPercentage,50"), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal((2, 2, 150), (_cranes.TemporaryCranesCount, _level.Level, _level.CurrentXP));
+        Assert.Equal("Gold:10", $"{_economy.Balance.GetCurrency(CurrencyType.Gold)}");
+        Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Crane24h) + _economy.Balance.GetValue(CurrencyType.Crane));
+    }
+
+    private static RewardDistributor Load(StorageDictionary storage) => new(storage, new BuildingPropertiesList([House]));
+
+    private SpecialRewardDistributor Distribute(RewardDistributor distributor) =>
+        new(_economy.Balance, _level, _cranes, new TreasureChestManager(), distributor, _warehouse, new EventIslandEventManager(), _roads);
+
+    private sealed class Warehouse : IBuildingWarehouseManager<BuildingProperties>
+    {
+        public List<(string, BuildingObtainSource)> Buildings { get; } = [];
+
+        public void SaveBuilding(BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource) =>
+            Buildings.Add((building.BaseKey, source));
+    }
+}

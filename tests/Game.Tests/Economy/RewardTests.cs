@@ -1,0 +1,64 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class RewardTests : IDisposable
+{
+    private static readonly TestBuilding House = new("house");
+    private static readonly BuildingPropertiesList Buildings = new([House]);
+
+    private readonly LogCapture _log = new();
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public void Rewards_add_up_and_are_taken_away()
+    {
+        var house = new Reward(House);
+        var reward = new Reward(Currencies.Parse("Cash,100,Gold,-5,XP,0")) + house + new Reward(House) + new Reward(RoadType.River);
+        Assert.Equal("[Currencies: {[Cash, 100]}], [Buildings: house,house], [Roads: River]", $"{reward}");
+        Assert.Equal("[Currencies: {[Cash, 70]}], [Buildings: house], [Roads: River]", $"{reward - house - new Reward(Currency.CashCurrency(30))}");
+        Assert.Equal(2, (reward - new Reward(House)).Buildings.Count);
+    }
+
+    [Fact]
+    public void A_reward_survives_the_loss_of_a_building()
+    {
+        var save = new Reward([Currency.GoldCurrency(5)], [House, new TestBuilding("gone")], [RoadType.Path]).Serialize();
+        Assert.Equal("[Currencies: {[Gold, 5]}], [Buildings: house], [Roads: Path]", $"{new Reward(save, Buildings)}");
+        Assert.Single(_log.Take());
+    }
+
+    [Theory]
+    [InlineData("C100,C50,XP7,Bhouse,Rriver", "[Currencies: {[Cash, 150],[XP, 7]}], [Buildings: house], [Roads: River]")]
+    [InlineData("X99,C-5,SK1", "[Currencies: {[SilverKey, 1]}]")]
+    [InlineData("C100, G5", "[Currencies: {[Cash, 100]}]", "Unrecognized currency type: ' G5'. This value was passed on from the server.")]
+    [InlineData("Cabc", "", "Parse error: `abc` is not a long. This value was passed on from the server for type `Cash`.")]
+    [InlineData("RNone", "", "Parse error: Couldn't find road with name: None. This value was passed on from the server.")]
+    [InlineData("R1", "", "Parse error: Couldn't find road with name: 1. This value was passed on from the server.")]
+    [InlineData("Bhut", "", "Parse error: Couldn't find building with name: hut. This value was passed on from the server.")]
+    public void Gifts_of_a_server_are_taken_as_far_as_they_make_sense(string text, string expected, params string[] log)
+    {
+        Assert.Equal(expected, $"{RewardParser.ParseFromServer(text, Buildings)}");
+        Assert.Equal(log, _log.Take());
+    }
+
+    [Fact]
+    public void Gifts_come_in_messages()
+    {
+        var message = new Dictionary<string, string> { ["GiftCash"] = "100", ["title"] = "Hello", ["goldgift"] = "abc", ["buildinggift"] = "house" };
+        Assert.Equal("[Currencies: {[Cash, 100]}], [Buildings: house]", $"{RewardParser.ParseFromFirebaseMessage(message, Buildings)}");
+        Assert.Single(_log.Take());
+    }
+
+    [Fact]
+    public void Rewards_in_the_game_data_must_be_right()
+    {
+        var reward = RewardParser.ParseFromBalance("[Gold,5,Gold,5,Road,3,road,1,house,2]", Buildings);
+        Assert.Equal("[Currencies: {[Gold, 10]}], [Buildings: house,house], [Roads: Road]", $"{reward}");
+        Assert.Empty(_log.Take());
+        var exception = Assert.Throws<FormatException>(() => RewardParser.ParseFromBalance("Gold,5,Nothing,1", Buildings));
+        Assert.Equal("Unknown Reward 'Nothing' found.", exception.Message);
+    }
+}

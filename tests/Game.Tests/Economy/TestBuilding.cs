@@ -1,0 +1,15 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Persistence;
+
+namespace Harborside.Game.Tests.Economy;
+
+/// <summary>A building that is nothing but a name.</summary>
+internal sealed class TestBuilding(string name) : BuildingProperties(CreateGroup(name))
+{
+    public override BuildingType BuildingType => BuildingType.Residential;
+
+    // Whatever a building needs is empty.
+    private static CheckedGroup CreateGroup(string name) =>
+        new((PropertyDictionary)TestEconomy.Parse($"{name}.type = test").GetPropertyDictionary(name), (_, _) => { }, new HashSet<string>());
+}
