@@ -61,6 +61,9 @@ internal sealed class TestEconomy : IDisposable
 
     public Balance Balance { get; }
 
+    /// <summary>The data that ships with the game.</summary>
+    public static PropertyDictionary GameData => Parse(Resources.Content.ReadText("Properties/korv2.objects.properties")!);
+
     public static PropertyDictionary Parse(string text) => PropertiesFileParser.ParsePropertyFileFormat(text.Split('\n'));
 
     public void Dispose()

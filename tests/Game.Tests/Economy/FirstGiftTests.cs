@@ -1,0 +1,99 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Shop;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.Tests.Economy;
+
+/// <summary>What a new player gets: the starting currencies, and the thanks for coming early.</summary>
+public sealed class FirstGiftTests : IDisposable
+{
+    private static readonly TestBuilding House = new("house");
+    private static readonly BuildingPropertiesList Buildings = new([House]);
+
+    private readonly TestEconomy _economy = new();
+    private readonly TutorialIntermediary _tutorials = new(initialTutorialFinished: false);
+    private readonly RewardDistributor _distributor = new(new StorageDictionary(), Buildings);
+
+    public void Dispose() => _economy.Dispose();
+
+    [Theory]
+    [InlineData(0, 10, 1, 1)]
+    [InlineData(1, 20, 2, 0)]
+    public void Starting_currencies_can_be_put_to_the_test(int draw, long gold, long cranes, long temporaryCranes)
+    {
+        using var random = new ScriptedRandom(draw, draw);
+        var manager = Start(new StorageDictionary(), endDate: "2027-01-01");
+        var balance = new[] { CurrencyType.Cash, CurrencyType.Gold, CurrencyType.Crane }.Select(_economy.Balance.GetValue);
+        Assert.Equal([500, gold, cranes], balance);
+        Assert.Equal(temporaryCranes > 0, manager.HasPendingTemporaryCraneGift);
+    }
+
+    [Fact]
+    public void The_gift_of_cranes_waits_for_the_tutorial_and_comes_once()
+    {
+        var manager = Start(new StorageDictionary(), endDate: "2026-01-01");
+        Assert.False(_economy.Popups.IsShowingPopup);
+        _tutorials.FinishInitialTutorial();
+        manager = Start(manager.Serialize(), endDate: "2026-01-01");
+        Assert.Equal(500, _economy.Balance.GetValue(CurrencyType.Cash));
+        manager.EarnTemporaryCraneGift();
+        var request = Assert.IsType<ReceiveRewardPopupRequest>(Assert.Single(_economy.Popups.OpenedPopupRequests));
+        Assert.Equal("[Currencies: {[Crane72h, 1]}]", $"{request.Reward}");
+        request.OnCollect!(request.Reward);
+        Assert.False(manager.HasPendingTemporaryCraneGift);
+    }
+
+    [Theory]
+    [InlineData("2027-01-01", true)]
+    [InlineData("2025-01-01", false)]
+    public void Early_players_are_thanked_after_the_tutorial(string endDate, bool isThanked)
+    {
+        var distributor = Thank($"preOrder.buildingReward = [house]\npreOrder.rewardByInstallingPlatforms = [Playstore]\npreOrder.rewardByInstallingEndDate = {endDate}");
+        Assert.False(_economy.Popups.IsShowingPopup);
+        _tutorials.FinishInitialTutorial();
+        Assert.Equal(isThanked, _economy.Popups.IsShowingPopup);
+        Assert.Equal(isThanked, distributor.Serialize().Contains("PendingReward"));
+    }
+
+    [Fact]
+    public void A_delivered_product_is_never_lost()
+    {
+        _tutorials.FinishInitialTutorial();
+        var distributor = Thank("preOrder.buildingReward = []");
+        var consumed = 0;
+        distributor.TryConsumeProduct(Product("Gold,5", ["gone"]), () => consumed++);
+        Assert.Equal(0, consumed);
+        distributor.TryConsumeProduct(Product("GoldTreasureChest,1"), () => consumed++);
+        Assert.False(_economy.Popups.IsShowingPopup);
+
+        distributor.TryConsumeProduct(Product("Gold,5", ["house"]), () => consumed++);
+        distributor.TryConsumeProduct(Product("Gold,7"), () => consumed++);
+        Assert.Equal(3, consumed);
+        var first = Assert.IsType<ReceiveRewardPopupRequest>(Assert.Single(_economy.Popups.OpenedPopupRequests));
+        first.OnCollect!(first.Reward);
+        var second = Assert.IsType<ReceiveRewardPopupRequest>(_economy.Popups.TopPopupRequest);
+        Assert.Equal("[Currencies: {[Gold, 7]}]", $"{second.Reward}");
+        second.OnCollect!(second.Reward);
+        Assert.False(distributor.Serialize().Contains("PendingReward"));
+    }
+
+    private static KORV2StoreProduct Product(string currencies, params string[] buildings) =>
+        new("product", StoreProductCategory.PreOrderReward, Currencies.Parse(currencies), buildings);
+
+    private StartingCurrenciesManager Start(StorageDictionary storage, string endDate)
+    {
+        var tests = new[] { ("Gold", "[10,20]"), ("Cranes", "[1,2]"), ("TemporaryCranes", "[1,0]") }.Select((test, index) =>
+            $"s.starting{test.Item1}AbTest.testId = {index}\ns.starting{test.Item1}AbTest.startDate = 2026-01-01\n"
+            + $"s.starting{test.Item1}AbTest.endDate = {endDate}\ns.starting{test.Item1}AbTest.abValues = {test.Item2}\n");
+        var properties = new StartingCurrenciesProperties(TestEconomy.Parse($"s.cashValue = 500\n{string.Concat(tests)}").GetPropertyDictionary("s"));
+        return new StartingCurrenciesManager(
+            storage, properties, _economy.Balance, _economy.Popups, new LocalAbTestManager(new StorageDictionary()), _tutorials);
+    }
+
+    private PreOrderRewardDistributor Thank(string data) => new(
+        new StorageDictionary(), new PreOrderRewardProperties(TestEconomy.Parse(data).GetPropertyDictionary("preOrder"), Buildings), _economy.Popups, Buildings,
+        _distributor, _economy.Stats, _tutorials);
+}

@@ -1,0 +1,35 @@
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class QuietEconomyTests : IDisposable
+{
+    private readonly TestEconomy _economy = new();
+
+    public void Dispose() => _economy.Dispose();
+
+    [Fact]
+    public void Waiting_costs_no_memory()
+    {
+        var properties = new Properties(TestEconomy.GameData);
+        var (runner, notifications, level) = (new RoutineRunner("Game"), new LocalNotificationManager(), _economy.CreateLevel());
+        _economy.Earn(CurrencyType.XP, 400);
+        level.EarnLevelUpReward(4, () => { });
+        _economy.Earn(CurrencyType.SilverKey, 1000);
+
+        var cranes = new CraneManager(new StorageDictionary(), new Timing(new StorageDictionary()), _economy.Popups, runner, notifications);
+        cranes.AddTemporaryCranes(10, CurrencyType.Crane72h);
+        _ = new CurrencyConversionManager(new StorageDictionary(), level, properties.CurrencyConversionsProperties, runner);
+        _ = new DailyProgressManager(
+            new StorageDictionary(), runner, _economy.Balance, level, _economy.Popups, new TestVideos(),
+            new DailyFirstAppOpenTracker(new StorageDictionary(), properties.DailyFirstAppOpenTrackerProperties), notifications,
+            properties.DailyProgressManagerProperties);
+        _economy.Time.Frames(10);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _economy.Time.Frames(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
