@@ -67,7 +67,10 @@ public sealed class BalanceTests : IDisposable
         _economy.Earn(CurrencyType.Gold, 5);
         _events.Clear();
         Balance.SpendMultipleCurrencies(
-            [(new Currencies("Cash", 100), CurrenciesSpentReason.CashBuilding), (new Currencies("Gold", 2), CurrenciesSpentReason.CraneHire)],
+            [
+                (new Currencies("Cash", 100), CurrenciesSpentReason.CashBuilding),
+                (new Currencies("Gold", 2), CurrenciesSpentReason.CraneHire),
+            ],
             success => _events.Add($"paid {success}"));
         Assert.Equal(["spent {[Cash, 100],[Gold, 2]}", "changed {[Cash, -100],[Gold, -2]}", "paid True"], _events);
         Assert.Equal(2, Balance.GetTotalSpent(CurrencyType.Gold));

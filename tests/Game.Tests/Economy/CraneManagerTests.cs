@@ -1,4 +1,3 @@
-using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
@@ -11,7 +10,7 @@ public sealed class CraneManagerTests : IDisposable
     private readonly Timing _timing = new(new StorageDictionary());
     private readonly CraneManager _cranes;
 
-    public CraneManagerTests() => _cranes = Load(new StorageDictionary(), _timing);
+    public CraneManagerTests() => _cranes = _economy.CreateCranes(new StorageDictionary(), _timing);
 
     public void Dispose() => _economy.Dispose();
 
@@ -61,7 +60,7 @@ public sealed class CraneManagerTests : IDisposable
 
         var (save, clock) = (_cranes.Serialize(), _timing.Serialize());
         _economy.Time.Restart(later: TimeSpan.FromHours(60));
-        var cranes = Load(save, new Timing(clock));
+        var cranes = _economy.CreateCranes(save, new Timing(clock));
         Assert.Equal(1, cranes.TemporaryCranesCount);
         _economy.Time.Frames(2);
         Assert.Equal(0, cranes.TotalCraneCount);
@@ -78,6 +77,4 @@ public sealed class CraneManagerTests : IDisposable
         Assert.Empty(_cranes.GetNotifications());
     }
 
-    private CraneManager Load(StorageDictionary storage, Timing timing) =>
-        new(storage, timing, _economy.Popups, new RoutineRunner("Game"), new LocalNotificationManager());
 }

@@ -38,13 +38,16 @@ public sealed class CurrenciesTests : IDisposable
     {
         Assert.Equal(Currency.Invalid, Currency.Parse("empty"));
         Assert.Equal(new Currency(" Gold", -5), Currency.Parse(" Gold, -5"));
-        Assert.Equal("currencyString does not contain two entries.", Assert.Throws<FormatException>(() => Currency.Parse("Gold,1,2")).Message);
-        Assert.Equal("x could not be parsed to long.", Assert.Throws<FormatException>(() => Currency.Parse("Gold,x")).Message);
+        AssertFails("Gold,1,2", "currencyString does not contain two entries.");
+        AssertFails("Gold,x", "x could not be parsed to long.");
         Assert.Equal(CurrencyType.Gold, Currency.GoldCurrency(1).ToCurrencyType());
         Assert.Equal(CurrencyType.Unknown, Currency.Invalid.ToCurrencyType());
         Assert.Empty(_log.Take());
         Assert.Equal(CurrencyType.Unknown, new Currency("gold", 1).ToCurrencyType());
         Assert.Equal(["Failed to parse string to CurrencyType: gold"], _log.Take());
+
+        static void AssertFails(string text, string message) =>
+            Assert.Equal(message, Assert.Throws<FormatException>(() => Currency.Parse(text)).Message);
     }
 
     [Theory]

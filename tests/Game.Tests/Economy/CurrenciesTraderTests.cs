@@ -33,7 +33,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         """;
 
     private readonly TestEconomy _economy = new();
-    private readonly CurrenciesTraderProperties _properties = new(TestEconomy.Parse(TraderData).GetPropertyDictionary("currenciesTrader"));
+    private readonly CurrenciesTraderProperties _properties = new(TestEconomy.ParseGroup(TraderData));
     private readonly XPLevel _level;
 
     public CurrenciesTraderTests() => _level = _economy.CreateLevel();
@@ -51,7 +51,8 @@ public sealed class CurrenciesTraderTests : IDisposable
     [InlineData(1250, 1200)]
     [InlineData(123456, 120000)]
     [InlineData(-123, -100)]
-    public void Amounts_are_round(decimal amount, long expected) => Assert.Equal(expected, CurrenciesTraderCalculator.RoundCurrencyAmount(amount));
+    public void Amounts_are_round(decimal amount, long expected) =>
+        Assert.Equal(expected, CurrenciesTraderCalculator.RoundCurrencyAmount(amount));
 
     [Fact]
     public void Offers_follow_from_what_is_too_much_and_what_is_missing()
@@ -118,7 +119,8 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.False(offer.HasPurchasedOffer);
     }
 
-    private IEnumerable<string> CollectOffers() => new CurrenciesTraderCalculator(_properties, _economy.Balance).CollectAvailableOffers(level: 1)
+    private IEnumerable<string> CollectOffers() => new CurrenciesTraderCalculator(_properties, _economy.Balance)
+        .CollectAvailableOffers(level: 1)
         .Select(offer => $"{offer.FromCurrencies} -> {offer.ToCurrencies}");
 
     private CurrenciesTrader Load(StorageDictionary storage)

@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -32,7 +31,8 @@ public sealed class CurrencyConversionTests : IDisposable
     public CurrencyConversionTests()
     {
         _level = _economy.CreateLevel();
-        var properties = new CurrencyConversionsProperties(_data.GetPropertyDictionary("currencyConversions"), CurrencyConversionProperties.CreateAll(_data));
+        var conversions = CurrencyConversionProperties.CreateAll(_data);
+        var properties = new CurrencyConversionsProperties(_data.GetPropertyDictionary("currencyConversions"), conversions);
         _manager = new CurrencyConversionManager(new StorageDictionary(), _level, properties, new RoutineRunner("Game"));
     }
 
@@ -70,12 +70,10 @@ public sealed class CurrencyConversionTests : IDisposable
         _economy.Time.Pass(TimeSpan.FromDays(1));
         _economy.Time.Frames();
         Assert.True(process.CanSpeedupWithVideo);
-        Assert.Equal(new Currencies("XP", 1), new CurrencyConversionProcess(process.Serialize(), _timing, Terms, _manager).ToCurrencies);
+        process = new CurrencyConversionProcess(process.Serialize(), _timing, _economy.CreateTerms(_videos), _manager);
+        Assert.Equal(new Currencies("XP", 1), process.ToCurrencies);
     }
 
-    private SpeedupTerms Terms => new(
-        _economy.Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10)]), CurrenciesSpentReason.Speedup_CurrencyConversion, _videos,
-        VideoSource.Speedup_CurrencyConversion, VideoSource.HalfTime_CurrencyConversion);
-
-    private CurrencyConversionProcess Start(Currencies result) => new(_timing, 60, Terms, _manager, new Currencies("Cash", 10), result);
+    private CurrencyConversionProcess Start(Currencies result) =>
+        new(_timing, 60, _economy.CreateTerms(_videos), _manager, new Currencies("Cash", 10), result);
 }

@@ -117,12 +117,13 @@ public sealed class DailyProgressTests : IDisposable
 
     private DailyFirstAppOpenTracker Track()
     {
-        var tracker = new DailyFirstAppOpenTracker(_trackerSave, new DailyFirstAppOpenTrackerProperties(_data.GetPropertyDictionary("dailyFirstAppOpenTracker")));
+        var properties = new DailyFirstAppOpenTrackerProperties(_data.GetPropertyDictionary("dailyFirstAppOpenTracker"));
+        var tracker = new DailyFirstAppOpenTracker(_trackerSave, properties);
         tracker.Serialize();
         return tracker;
     }
 
     private DailyProgressManager Load(StorageDictionary storage) => new(
-        storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(), new LocalNotificationManager(),
-        new DailyProgressManagerProperties(_data.GetPropertyDictionary("dailyProgress")));
+        storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(),
+        new LocalNotificationManager(), new DailyProgressManagerProperties(_data.GetPropertyDictionary("dailyProgress")));
 }

@@ -51,7 +51,12 @@ public sealed class FirstGiftTests : IDisposable
     [InlineData("2025-01-01", false)]
     public void Early_players_are_thanked_after_the_tutorial(string endDate, bool isThanked)
     {
-        var distributor = Thank($"preOrder.buildingReward = [house]\npreOrder.rewardByInstallingPlatforms = [Playstore]\npreOrder.rewardByInstallingEndDate = {endDate}");
+        var distributor = Thank(
+            $"""
+            preOrder.buildingReward = [house]
+            preOrder.rewardByInstallingPlatforms = [Playstore]
+            preOrder.rewardByInstallingEndDate = {endDate}
+            """);
         Assert.False(_economy.Popups.IsShowingPopup);
         _tutorials.FinishInitialTutorial();
         Assert.Equal(isThanked, _economy.Popups.IsShowingPopup);
@@ -88,12 +93,12 @@ public sealed class FirstGiftTests : IDisposable
         var tests = new[] { ("Gold", "[10,20]"), ("Cranes", "[1,2]"), ("TemporaryCranes", "[1,0]") }.Select((test, index) =>
             $"s.starting{test.Item1}AbTest.testId = {index}\ns.starting{test.Item1}AbTest.startDate = 2026-01-01\n"
             + $"s.starting{test.Item1}AbTest.endDate = {endDate}\ns.starting{test.Item1}AbTest.abValues = {test.Item2}\n");
-        var properties = new StartingCurrenciesProperties(TestEconomy.Parse($"s.cashValue = 500\n{string.Concat(tests)}").GetPropertyDictionary("s"));
+        var properties = new StartingCurrenciesProperties(TestEconomy.ParseGroup($"s.cashValue = 500\n{string.Concat(tests)}"));
         return new StartingCurrenciesManager(
             storage, properties, _economy.Balance, _economy.Popups, new LocalAbTestManager(new StorageDictionary()), _tutorials);
     }
 
     private PreOrderRewardDistributor Thank(string data) => new(
-        new StorageDictionary(), new PreOrderRewardProperties(TestEconomy.Parse(data).GetPropertyDictionary("preOrder"), Buildings), _economy.Popups, Buildings,
+        new StorageDictionary(), new PreOrderRewardProperties(TestEconomy.ParseGroup(data), Buildings), _economy.Popups, Buildings,
         _distributor, _economy.Stats, _tutorials);
 }

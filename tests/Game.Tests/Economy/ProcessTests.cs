@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -57,8 +56,9 @@ public sealed class ProcessTests : IDisposable
     [InlineData("[]", 1, 4, 1)]
     public void The_price_follows_the_time_left(string buckets, decimal multiplier, double minutes, long price)
     {
-        var multipliers = new MultiplierProperties(TestEconomy.Parse($"m.{MultiplierType.UpspeedGoldCost} = {multiplier}").GetPropertyDictionary("m"));
-        Assert.Equal(price, new GoldCostBuckets(multipliers, PropertiesParser.ParseList<(double, long)>(buckets)).GetGoldCostForSeconds(minutes * 60));
+        var multipliers = new MultiplierProperties(TestEconomy.ParseGroup($"multipliers.UpspeedGoldCost = {multiplier}"));
+        var costs = new GoldCostBuckets(multipliers, PropertiesParser.ParseList<(double, long)>(buckets));
+        Assert.Equal(price, costs.GetGoldCostForSeconds(minutes * 60));
     }
 
     [Fact]
@@ -102,9 +102,7 @@ public sealed class ProcessTests : IDisposable
         Assert.Equal(["Cannot speedup with video: CanSpeedup: True, CanSpeedupWithVideo: False"], _economy.Log.Take());
     }
 
-    private SpeedupTerms Terms => new(
-        _economy.Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10)]), CurrenciesSpentReason.Speedup_BuildingConstruction, _videos,
-        VideoSource.Speedup_BuildingConstruction, VideoSource.HalfTime_BuildingConstruction, HalfTimeEnabled: true);
+    private SpeedupTerms Terms => _economy.CreateTerms(_videos, halfTimeEnabled: true);
 
     private BuildingUpspeedableProcess Start(double seconds) => new(_timing, seconds, Terms, isUsingTemporaryCrane: true);
 }

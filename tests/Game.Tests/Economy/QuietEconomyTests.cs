@@ -14,17 +14,16 @@ public sealed class QuietEconomyTests : IDisposable
     public void Waiting_costs_no_memory()
     {
         var properties = new Properties(TestEconomy.GameData);
-        var (runner, notifications, level) = (new RoutineRunner("Game"), new LocalNotificationManager(), _economy.CreateLevel());
+        var (runner, level) = (new RoutineRunner("Game"), _economy.CreateLevel());
         _economy.Earn(CurrencyType.XP, 400);
         level.EarnLevelUpReward(4, () => { });
         _economy.Earn(CurrencyType.SilverKey, 1000);
 
-        var cranes = new CraneManager(new StorageDictionary(), new Timing(new StorageDictionary()), _economy.Popups, runner, notifications);
-        cranes.AddTemporaryCranes(10, CurrencyType.Crane72h);
+        _economy.CreateCranes(new StorageDictionary(), new Timing(new StorageDictionary())).AddTemporaryCranes(10, CurrencyType.Crane72h);
         _ = new CurrencyConversionManager(new StorageDictionary(), level, properties.CurrencyConversionsProperties, runner);
         _ = new DailyProgressManager(
             new StorageDictionary(), runner, _economy.Balance, level, _economy.Popups, new TestVideos(),
-            new DailyFirstAppOpenTracker(new StorageDictionary(), properties.DailyFirstAppOpenTrackerProperties), notifications,
+            new DailyFirstAppOpenTracker(new StorageDictionary(), properties.DailyFirstAppOpenTrackerProperties), new LocalNotificationManager(),
             properties.DailyProgressManagerProperties);
         _economy.Time.Frames(10);
 

@@ -1,6 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
-using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
@@ -21,8 +19,7 @@ public sealed class RewardDistributorTests : IDisposable
 
     public RewardDistributorTests()
     {
-        _cranes = new CraneManager(
-            new StorageDictionary(), new Timing(new StorageDictionary()), _economy.Popups, new RoutineRunner("Game"), new LocalNotificationManager());
+        _cranes = _economy.CreateCranes(new StorageDictionary(), new Timing(new StorageDictionary()));
         _level = _economy.CreateLevel();
     }
 
@@ -43,8 +40,8 @@ public sealed class RewardDistributorTests : IDisposable
     [Fact]
     public void What_was_not_paid_when_the_game_ended_is_paid_at_the_next_start()
     {
-        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(1)), BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift);
-        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(2)), BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift);
+        AddCash(1);
+        AddCash(2);
         var distributor = Load(_distributor.Serialize());
         var paid = new List<string>();
         _economy.Balance.CurrenciesEarnedEvent += (currencies, reason) => paid.Add($"{currencies} {reason}");
@@ -62,10 +59,10 @@ public sealed class RewardDistributorTests : IDisposable
         {
             paid.Add(currencies.GetValue(CurrencyType.Cash));
             if (paid.Count == 1)
-                _distributor.AddPendingReward(new Reward(Currency.CashCurrency(3)), BuildingObtainSource.Gift, CurrenciesEarnedReason.Quest);
+                AddCash(3);
         };
-        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(1)), BuildingObtainSource.Gift, CurrenciesEarnedReason.Quest);
-        _distributor.AddPendingReward(new Reward(Currency.CashCurrency(2)), BuildingObtainSource.Gift, CurrenciesEarnedReason.Quest);
+        AddCash(1);
+        AddCash(2);
         _ = Distribute(_distributor);
         Assert.Equal([1, 2, 3], paid);
     }
@@ -76,11 +73,15 @@ public sealed class RewardDistributorTests : IDisposable
         _economy.Earn(CurrencyType.Crane, 3);
         _ = Distribute(_distributor);
         Assert.Equal(3, _cranes.PermanentCranes);
-        _economy.Balance.EarnCurrencies(Currencies.Parse("Gold,10,Crane24h,2,LevelUp,1,LevelPercentage,50"), CurrenciesEarnedReason.UnitTest);
+        var currencies = Currencies.Parse("Gold,10,Crane24h,2,LevelUp,1,LevelPercentage,50");
+        _economy.Balance.EarnCurrencies(currencies, CurrenciesEarnedReason.UnitTest);
         Assert.Equal((2, 2, 150), (_cranes.TemporaryCranesCount, _level.Level, _level.CurrentXP));
         Assert.Equal("Gold:10", $"{_economy.Balance.GetCurrency(CurrencyType.Gold)}");
         Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Crane24h) + _economy.Balance.GetValue(CurrencyType.Crane));
     }
+
+    private void AddCash(long value) => _distributor.AddPendingReward(
+        new Reward(Currency.CashCurrency(value)), BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift);
 
     private static RewardDistributor Load(StorageDictionary storage) => new(storage, new BuildingPropertiesList([House]));
 
@@ -91,7 +92,8 @@ public sealed class RewardDistributorTests : IDisposable
     {
         public List<(string, BuildingObtainSource)> Buildings { get; } = [];
 
-        public void SaveBuilding(BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource) =>
+        public void SaveBuilding(
+            BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource) =>
             Buildings.Add((building.BaseKey, source));
     }
 }

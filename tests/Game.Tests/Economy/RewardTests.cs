@@ -18,7 +18,8 @@ public sealed class RewardTests : IDisposable
         var house = new Reward(House);
         var reward = new Reward(Currencies.Parse("Cash,100,Gold,-5,XP,0")) + house + new Reward(House) + new Reward(RoadType.River);
         Assert.Equal("[Currencies: {[Cash, 100]}], [Buildings: house,house], [Roads: River]", $"{reward}");
-        Assert.Equal("[Currencies: {[Cash, 70]}], [Buildings: house], [Roads: River]", $"{reward - house - new Reward(Currency.CashCurrency(30))}");
+        var rest = reward - house - new Reward(Currency.CashCurrency(30));
+        Assert.Equal("[Currencies: {[Cash, 70]}], [Buildings: house], [Roads: River]", $"{rest}");
         Assert.Equal(2, (reward - new Reward(House)).Buildings.Count);
     }
 
@@ -47,7 +48,13 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void Gifts_come_in_messages()
     {
-        var message = new Dictionary<string, string> { ["GiftCash"] = "100", ["title"] = "Hello", ["goldgift"] = "abc", ["buildinggift"] = "house" };
+        var message = new Dictionary<string, string>
+        {
+            ["GiftCash"] = "100",
+            ["title"] = "Hello",
+            ["goldgift"] = "abc",
+            ["buildinggift"] = "house",
+        };
         Assert.Equal("[Currencies: {[Cash, 100]}], [Buildings: house]", $"{RewardParser.ParseFromFirebaseMessage(message, Buildings)}");
         Assert.Single(_log.Take());
     }

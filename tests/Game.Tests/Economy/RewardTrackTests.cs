@@ -33,7 +33,7 @@ public sealed class RewardTrackTests : IDisposable
     public void Milestones_are_reached_by_what_was_gained_since_the_start()
     {
         _economy.Earn(CurrencyType.Token, 40);
-        var properties = new RewardTrackProperties(TestEconomy.Parse(TrackData).GetPropertyDictionary("track"), _economy.Buildings);
+        var properties = new RewardTrackProperties(TestEconomy.ParseGroup(TrackData), _economy.Buildings);
         var track = new RewardTrack(properties, _economy.Balance, _distributor, _report, CurrencyType.Token);
         _economy.Earn(CurrencyType.Token, 30);
         Assert.Equal(["achieved 10", "achieved 25"], _report.Lines);
@@ -61,7 +61,8 @@ public sealed class RewardTrackTests : IDisposable
         Assert.Single(_economy.Log.Take());
     }
 
-    private static void Collect(RewardTrackMilestone milestone) => milestone.Collect(BuildingObtainSource.Gift, CurrenciesEarnedReason.UnitTest);
+    private static void Collect(RewardTrackMilestone milestone) =>
+        milestone.Collect(BuildingObtainSource.Gift, CurrenciesEarnedReason.UnitTest);
 
     private sealed class Report : IRewardTrackAnalytics
     {

@@ -1,6 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -64,6 +65,9 @@ internal sealed class TestEconomy : IDisposable
     /// <summary>The data that ships with the game.</summary>
     public static PropertyDictionary GameData => Parse(Resources.Content.ReadText("Properties/korv2.objects.properties")!);
 
+    /// <summary>The one group of the text.</summary>
+    public static PropertyDictionary ParseGroup(string text) => Parse(text).Groups.First();
+
     public static PropertyDictionary Parse(string text) => PropertiesFileParser.ParsePropertyFileFormat(text.Split('\n'));
 
     public void Dispose()
@@ -74,6 +78,14 @@ internal sealed class TestEconomy : IDisposable
 
     public XPLevel CreateLevel(StorageDictionary? storage = null, RewardedInterstitialAdsManager? ads = null) =>
         new(storage ?? new StorageDictionary(), Levels, Balance, State, Stats, Popups, ads ?? new RewardedInterstitialAdsManager());
+
+    public CraneManager CreateCranes(StorageDictionary storage, Timing timing) =>
+        new(storage, timing, Popups, new RoutineRunner("Game"), new LocalNotificationManager());
+
+    /// <summary>Gold for any wait costs 10.</summary>
+    public SpeedupTerms CreateTerms(BaseVideoAdsManager videos, bool halfTimeEnabled = false) => new(
+        Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10)]), CurrenciesSpentReason.UnitTest, videos,
+        VideoSource.CheatMenu, VideoSource.CheatMenu, halfTimeEnabled);
 
     public void Earn(CurrencyType type, long value) => Balance.EarnCurrencies(new Currency(type, value), CurrenciesEarnedReason.UnitTest);
 }

@@ -123,7 +123,8 @@ public sealed class PopupManagerTests
     {
         var hidden = new Request("").HiddenHudRegion.HUDRegionFlags;
         Assert.True(hidden.Contains(HUDRegionFlags.Bottom | HUDRegionFlags.LiveOpsEventButtons | HUDRegionType.SettingsButton));
-        Assert.Equal(HUDRegionFlags.None, hidden & new HUDRegionFlags(HUDRegionType.Level, HUDRegionType.CurrencyBars, HUDRegionType.PopulationBars));
+        var bars = new HUDRegionFlags(HUDRegionType.Level, HUDRegionType.CurrencyBars, HUDRegionType.PopulationBars);
+        Assert.Equal(HUDRegionFlags.None, hidden & bars);
         Assert.False(hidden.Contains(HUDRegionFlags.None));
     }
 

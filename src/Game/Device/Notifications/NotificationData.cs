@@ -27,4 +27,5 @@ public enum NotificationChannelId
 
 /// <summary>A message that reaches the player while the game is closed.</summary>
 /// <param name="Seconds">From now. What is due in less than a second is dropped.</param>
-public sealed record NotificationData(NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description);
+public sealed record NotificationData(
+    NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description);

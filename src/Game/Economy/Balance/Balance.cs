@@ -9,7 +9,8 @@ namespace Harborside.Game.Economy;
 /// The only owner of the player's currencies. Every change replaces the held set by a new one, so whoever is handed the old one may keep
 /// it. Currencies of events count only while the event has them registered.
 /// </summary>
-public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels, PopupManager popupManager, GameStats gameStats) : IStorable
+public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels, PopupManager popupManager, GameStats gameStats)
+    : IStorable
 {
     private const string BalanceStorageKey = "Balance";
     private const string EarnedStorageKey = "Earned";
@@ -20,9 +21,11 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     [
         CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage,
         CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey,
-        CurrencyType.WoodenTreasureChest, CurrencyType.SilverTreasureChest, CurrencyType.GoldTreasureChest, CurrencyType.DiamondTreasureChest,
+        CurrencyType.WoodenTreasureChest, CurrencyType.SilverTreasureChest, CurrencyType.GoldTreasureChest,
+        CurrencyType.DiamondTreasureChest,
         CurrencyType.Token, CurrencyType.Shovel,
-        CurrencyType.Crane, CurrencyType.Crane12h, CurrencyType.Crane18h, CurrencyType.Crane24h, CurrencyType.Crane48h, CurrencyType.Crane72h,
+        CurrencyType.Crane, CurrencyType.Crane12h, CurrencyType.Crane18h, CurrencyType.Crane24h, CurrencyType.Crane48h,
+        CurrencyType.Crane72h,
         CurrencyType.FriendPoint,
     ];
 
@@ -42,7 +45,8 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     public static bool IsDefaultCurrency(CurrencyType type) => DefaultCurrencyTypes.Contains(type);
 
     /// <summary>Only cash and gold are for sale.</summary>
-    public static bool CanPurchaseMissingCurrencies(Currency currency) => currency.ToCurrencyType() is CurrencyType.Cash or CurrencyType.Gold;
+    public static bool CanPurchaseMissingCurrencies(Currency currency) =>
+        currency.ToCurrencyType() is CurrencyType.Cash or CurrencyType.Gold;
 
     public static bool CanPurchaseMissingCurrencies(Currencies currencies) => currencies.All(CanPurchaseMissingCurrencies);
 

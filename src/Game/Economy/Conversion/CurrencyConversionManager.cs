@@ -10,7 +10,8 @@ public sealed class CurrencyConversionManager : DailyManager
     private List<CurrencyConversionProperties> _availableConversions = [];
     private int _conversionsSpedUpWithVideosToday;
 
-    public CurrencyConversionManager(StorageDictionary storage, XPLevel level, CurrencyConversionsProperties properties, RoutineRunner routineRunner)
+    public CurrencyConversionManager(
+        StorageDictionary storage, XPLevel level, CurrencyConversionsProperties properties, RoutineRunner routineRunner)
         : base(storage, routineRunner, newDayRefreshTimeOffsetMinutes: 0)
     {
         _level = level;
@@ -61,7 +62,8 @@ public sealed class CurrencyConversionManager : DailyManager
     protected override void OnDayLapsed(TimeSpan elapsed) => _conversionsSpedUpWithVideosToday = 0;
 
     private static bool UsesDefaultCurrenciesOnly(CurrencyConversionProperties conversion) =>
-        Balance.IsDefaultCurrency(conversion.FromCurrency.ToCurrencyType()) && Balance.IsDefaultCurrency(conversion.ToCurrency.ToCurrencyType());
+        Balance.IsDefaultCurrency(conversion.FromCurrency.ToCurrencyType())
+        && Balance.IsDefaultCurrency(conversion.ToCurrency.ToCurrencyType());
 
     private void AddDefaultConversions()
     {

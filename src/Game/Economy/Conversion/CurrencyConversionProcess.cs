@@ -11,7 +11,8 @@ public sealed class CurrencyConversionProcess : UpspeedableProcess
     private readonly CurrencyConversionManager _manager;
 
     public CurrencyConversionProcess(
-        Timing timing, double duration, SpeedupTerms terms, CurrencyConversionManager manager, Currencies fromCurrencies, Currencies toCurrencies)
+        Timing timing, double duration, SpeedupTerms terms, CurrencyConversionManager manager, Currencies fromCurrencies,
+        Currencies toCurrencies)
         : base(timing, duration, terms)
     {
         _manager = manager;
@@ -32,8 +33,8 @@ public sealed class CurrencyConversionProcess : UpspeedableProcess
     public Currencies ToCurrencies { get; }
 
     /// <summary>Never for more gold than it brings.</summary>
-    public override bool CanSpeedUpWithCurrency =>
-        _manager.CanSpeedUpWithGold && (!ToCurrencies.Contains(CurrencyType.Gold) || ToCurrencies.GetValue(CurrencyType.Gold) > UpspeedCost.Value);
+    public override bool CanSpeedUpWithCurrency => _manager.CanSpeedUpWithGold
+        && (!ToCurrencies.Contains(CurrencyType.Gold) || ToCurrencies.GetValue(CurrencyType.Gold) > UpspeedCost.Value);
 
     public override bool CanSpeedupWithVideo => _manager.CanSpeedUpConversionWithVideo && !ToCurrencies.Contains(CurrencyType.Gold);
 

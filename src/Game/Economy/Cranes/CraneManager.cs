@@ -23,7 +23,8 @@ public sealed class CraneManager : IStorable, INotificationProvider
     private readonly Dictionary<string, BuildInfo> _builds;
 
     public CraneManager(
-        StorageDictionary storage, Timing timing, PopupManager popupManager, RoutineRunner routineRunner, LocalNotificationManager notifications)
+        StorageDictionary storage, Timing timing, PopupManager popupManager, RoutineRunner routineRunner,
+        LocalNotificationManager notifications)
     {
         _storage = storage;
         _timing = timing;
@@ -128,7 +129,8 @@ public sealed class CraneManager : IStorable, INotificationProvider
         yield return Remind(ReminderSeconds, "temporary_special_reward_notification_unused_x");
 
         static NotificationData Remind(int seconds, string key) => new(
-            NotificationId.UseTemporaryCrane, NotificationChannelId.General, seconds, Localization.Format(Localization.Key(key), Localization.Key("builder")));
+            NotificationId.UseTemporaryCrane, NotificationChannelId.General, seconds,
+            Localization.Format(Localization.Key(key), Localization.Key("builder")));
     }
 
     public StorageDictionary Serialize()

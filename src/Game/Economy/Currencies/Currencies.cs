@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
@@ -9,7 +7,7 @@ namespace Harborside.Game.Economy;
 /// Amounts of several currencies, in the order in which they were added. A missing currency counts as 0, also when sets are compared.
 /// Arithmetic and filters give new sets; only <see cref="SetValue"/> and the removals change a set in place.
 /// </summary>
-public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<Currency>
+public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<Currency>
 {
     private readonly OrderedDictionary<string, long> _amounts = [];
 
@@ -54,49 +52,6 @@ public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<
     public static bool operator ==(Currencies? left, Currencies? right) => left is null ? right is null : left.Equals(right);
 
     public static bool operator !=(Currencies? left, Currencies? right) => !(left == right);
-
-    /// <summary>Reads the form of the game data, such as "[Cash,100,Gold,5]" with or without brackets. The last amount of a name counts.</summary>
-    public static Currencies Parse(string text)
-    {
-        var currencies = new Currencies();
-        foreach (var (name, value) in ParsePairs(text))
-            currencies.SetValue(name, value);
-        return currencies;
-    }
-
-    /// <summary>Reads the form of the shop's products, such as "Gold=100&amp;Cash=5".</summary>
-    public static bool TryParseStoreProductString(string text, [NotNullWhen(true)] out Currencies? currencies)
-    {
-        currencies = new Currencies();
-        foreach (var part in text.Split('&'))
-        {
-            if (part.Split('=') is not [var name, var amount] || !TryParseAmount(amount, out var value))
-            {
-                Log.Error($"Failed to parse {text} to Currencies!");
-                currencies = null;
-                return false;
-            }
-            currencies.SetValue(name, value);
-        }
-        return true;
-    }
-
-    /// <summary>Reads the same form where the names may be those of other things.</summary>
-    internal static IEnumerable<Currency> ParsePairs(string text)
-    {
-        var list = text.TrimStart('[').TrimEnd(']');
-        if (list is "" or "empty")
-            yield break;
-        var parts = list.Split(',');
-        if (parts.Length % 2 != 0)
-            throw new FormatException($"Input string '{list}' does not contain an even amount of entries.");
-        foreach (var pair in parts.Chunk(2))
-        {
-            yield return TryParseAmount(pair[1], out var value)
-                ? new Currency(pair[0].Trim(), value)
-                : throw new FormatException($"The second value of an entry could not be parsed to long: {pair[1]}.");
-        }
-    }
 
     public long GetValue(string name) => _amounts.GetValueOrDefault(name);
 
@@ -182,11 +137,8 @@ public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<
 
     public override bool Equals(object? obj) => Equals(obj as Currencies);
 
-    public override int GetHashCode() => this.Where(currency => currency.Value != 0).Aggregate(0, (hash, currency) => hash ^ currency.GetHashCode());
-
-    /// <summary>The form of messages, such as "{[Cash, 10],[Gold, 2]}".</summary>
-    public override string ToString() =>
-        $"{{{string.Join(",", this.Select(currency => string.Create(CultureInfo.InvariantCulture, $"[{currency.Name}, {currency.Value}]")))}}}";
+    public override int GetHashCode() =>
+        this.Where(currency => currency.Value != 0).Aggregate(0, (hash, currency) => hash ^ currency.GetHashCode());
 
     public StorageDictionary Serialize()
     {
@@ -203,8 +155,6 @@ public sealed class Currencies : IStorable, IEquatable<Currencies>, IEnumerable<
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-
-    private static bool TryParseAmount(string text, out long amount) => long.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out amount);
 
     private bool Exists(Predicate<Currency> predicate)
     {

@@ -66,7 +66,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     /// <summary>By ascending day; the first ones may be collected already.</summary>
     public IReadOnlyList<DailyProgressReward> Rewards => _rewards;
 
-    public DailyProgressReward? NextReward => _rewards.Find(reward => reward.State != DailyRewardState.Collected && reward.Target >= CurrentDay);
+    public DailyProgressReward? NextReward =>
+        _rewards.Find(reward => reward.State != DailyRewardState.Collected && reward.Target >= CurrentDay);
 
     public int NextUpcomingTarget => NextReward?.Target ?? 0;
 
@@ -163,8 +164,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         var (target, currency) = _properties.DeterminedRewards.First(reward => reward.Target > start) is { } determined
             ? (determined.Target, determined.Reward)
             : (start + _properties.RandomStreakTargetIncrement, _properties.RandomStreakRewards.PickRandom());
-        return new DailyProgressReward(
-            new VideoMultipliedReward(_videoAdsManager, currency, Multiplier, VideoSource.DoubleDailyReward, _level), start, target, _balance, _popupManager);
+        var videoReward = new VideoMultipliedReward(_videoAdsManager, currency, Multiplier, VideoSource.DoubleDailyReward, _level);
+        return new DailyProgressReward(videoReward, start, target, _balance, _popupManager);
     }
 
     private void OnRewardCollected()

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Scales whole families of the game data's values, so that one line rebalances them all. What isn't listed stays as it is.</summary>
+/// <summary>Scales whole families of the game data's values, so that one line rebalances them all.</summary>
 [BalancePropertyClass("multipliers", IsBaseKey = true)]
 public sealed class MultiplierProperties(IPropertyDictionary group)
 {
@@ -21,7 +21,8 @@ public sealed class MultiplierProperties(IPropertyDictionary group)
     public int MultiplyProperty(int value, MultiplierType type) => (int)decimal.Ceiling(value * GetMultiplier(type));
 
     /// <inheritdoc cref="MultiplyProperty(long, MultiplierType)"/>
-    public Currency MultiplyProperty(Currency currency, MultiplierType type) => currency with { Value = MultiplyProperty(currency.Value, type) };
+    public Currency MultiplyProperty(Currency currency, MultiplierType type) =>
+        currency with { Value = MultiplyProperty(currency.Value, type) };
 
     /// <summary>Cash and gold by a multiplier of their own, rounded to the nearest amount; other currencies stay as they are.</summary>
     public Currency MultiplyProperty(Currency currency, MultiplierType cashType, MultiplierType goldType) =>

@@ -26,8 +26,8 @@ public sealed class XPLevel : IStorable
     private readonly TrackedProperty<int> _level;
 
     public XPLevel(
-        StorageDictionary storage, XPLevelsProperties levels, Balance balance, GameState gameState, GameStats gameStats, PopupManager popupManager,
-        RewardedInterstitialAdsManager adsManager)
+        StorageDictionary storage, XPLevelsProperties levels, Balance balance, GameState gameState, GameStats gameStats,
+        PopupManager popupManager, RewardedInterstitialAdsManager adsManager)
     {
         _storage = storage;
         _levels = levels;
@@ -61,7 +61,14 @@ public sealed class XPLevel : IStorable
     /// <summary>How much of the current level is done, from 0 to 1.</summary>
     public float LevelProgress => HasReachedMaxLevel ? 1 : Math.Clamp((float)ExactProgress, 0, 1);
 
-    private decimal ExactProgress => (CurrentXP - GetXpRequiredForLevel(Level)) / (decimal)(GetXpRequiredForLevel(Level + 1) - GetXpRequiredForLevel(Level));
+    private decimal ExactProgress
+    {
+        get
+        {
+            var (start, end) = (GetXpRequiredForLevel(Level), GetXpRequiredForLevel(Level + 1));
+            return (CurrentXP - start) / (decimal)(end - start);
+        }
+    }
 
     private decimal BonusFactor => _levels.LevelUpBonusCashRewardAdMultiplier - 1;
 
@@ -101,7 +108,8 @@ public sealed class XPLevel : IStorable
         }
         var bonus = reward.GetCurrency(CurrencyType.Cash) * BonusFactor;
         _popupManager.RequestInActiveSequence(new RewardedInterstitialPopupRequest(
-            _adsManager, new Currencies(bonus), VideoSource.LevelUp, Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"),
+            _adsManager, new Currencies(bonus), VideoSource.LevelUp, Localization.Key("reward_congratulations"),
+            Localization.Key("increase_reward_watch_ad"),
             watched =>
             {
                 if (watched)
@@ -144,7 +152,7 @@ public sealed class XPLevel : IStorable
             return null;
         }
         if (level != LastRewardedLevel + 1)
-            Log.Warning($"The player has skipped a level up reward ({nameof(LastRewardedLevel)} = {LastRewardedLevel}, {nameof(level)} = {level}).");
+            Log.Warning($"The player has skipped a level up reward (LastRewardedLevel = {LastRewardedLevel}, level = {level}).");
         var properties = GetLevelProperties(level);
         if (properties == null)
             Log.Warning($"Can't earn reward for level {level}, as there are no available properties.");
@@ -157,7 +165,8 @@ public sealed class XPLevel : IStorable
         if (LastRewardedLevel >= level)
             return;
         LastRewardedLevel = level;
-        _balance.EarnCurrencies(reward, CurrenciesEarnedReason.LevelUp, new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingCurrencies));
+        var flyingData = new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingCurrencies);
+        _balance.EarnCurrencies(reward, CurrenciesEarnedReason.LevelUp, flyingData);
         LevelUpEvent?.Invoke(level);
     }
 }

@@ -10,7 +10,10 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
 {
     // An entry's place is its level.
     private readonly IReadOnlyList<XPLevelProperties> _levels =
-        [.. group.GetAllNestedPropertyDictionariesWithType("xpLevel", level => new XPLevelProperties(level, multipliers, buildings)).OrderBy(level => level.Level)];
+    [
+        .. group.GetAllNestedPropertyDictionariesWithType("xpLevel", level => new XPLevelProperties(level, multipliers, buildings))
+            .OrderBy(level => level.Level),
+    ];
 
     public int MaxLevel => _levels[^1].Level;
 

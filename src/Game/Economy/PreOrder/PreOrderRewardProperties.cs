@@ -10,7 +10,8 @@ public sealed class PreOrderRewardProperties(IPropertyDictionary group, Building
 {
     public Reward Reward { get; } = new([], group.GetOptionalBuildingPropertiesList(buildings, "buildingReward"), []);
 
-    public IReadOnlyList<PlatformType> RewardByInstallingPlatforms { get; } = group.GetOptionalPropertyList<PlatformType>("rewardByInstallingPlatforms");
+    public IReadOnlyList<PlatformType> RewardByInstallingPlatforms { get; } =
+        group.GetOptionalPropertyList<PlatformType>("rewardByInstallingPlatforms");
 
     /// <summary>Whoever played before gets the reward. Without a date that is nobody.</summary>
     public DateTime RewardByInstallingEndDate { get; } = group.GetOptionalProperty("rewardByInstallingEndDate", DateTime.MinValue);

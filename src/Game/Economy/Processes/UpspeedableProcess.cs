@@ -61,7 +61,7 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
     {
         if (CanSpeedup && CanSpeedupWithVideo)
             return ShowVideo(_terms.SpeedupVideoSource, () => FinishNow(SpeedupType.Video));
-        Log.Error($"Cannot speedup with video: {nameof(CanSpeedup)}: {CanSpeedup}, {nameof(CanSpeedupWithVideo)}: {CanSpeedupWithVideo}");
+        Log.Error($"Cannot speedup with video: CanSpeedup: {CanSpeedup}, CanSpeedupWithVideo: {CanSpeedupWithVideo}");
         return false;
     }
 
@@ -69,7 +69,7 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
     {
         if (CanSpeedup && CanHalfTimeWithVideo)
             return ShowVideo(_terms.HalfTimeVideoSource, () => EndTime -= Math.Max(0, TimeLeft / 2));
-        Log.Error($"Cannot half time with video: {nameof(CanSpeedup)}: {CanSpeedup}, {nameof(CanHalfTimeWithVideo)}: {CanHalfTimeWithVideo}");
+        Log.Error($"Cannot half time with video: CanSpeedup: {CanSpeedup}, CanHalfTimeWithVideo: {CanHalfTimeWithVideo}");
         return false;
     }
 

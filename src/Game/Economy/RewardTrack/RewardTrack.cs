@@ -22,7 +22,8 @@ public sealed class RewardTrack : IStorable
     private long _progress;
 
     public RewardTrack(
-        RewardTrackProperties properties, Balance balance, RewardDistributor rewardDistributor, IRewardTrackAnalytics analytics, CurrencyType trackedCurrency)
+        RewardTrackProperties properties, Balance balance, RewardDistributor rewardDistributor, IRewardTrackAnalytics analytics,
+        CurrencyType trackedCurrency)
         : this(
             new StorageDictionary(), balance, analytics, trackedCurrency, balance.GetValue(trackedCurrency),
             properties.Rewards.Select(milestone => new RewardTrackMilestone(milestone, rewardDistributor)))
@@ -30,8 +31,8 @@ public sealed class RewardTrack : IStorable
     }
 
     public RewardTrack(
-        StorageDictionary storage, RewardDistributor rewardDistributor, BuildingPropertiesList buildings, Balance balance, IRewardTrackAnalytics analytics,
-        CurrencyType trackedCurrency)
+        StorageDictionary storage, RewardDistributor rewardDistributor, BuildingPropertiesList buildings, Balance balance,
+        IRewardTrackAnalytics analytics, CurrencyType trackedCurrency)
         : this(
             storage, balance, analytics, trackedCurrency, storage.Get(StartAmountKey, 0L),
             storage.GetModels(RewardsKey, node => new RewardTrackMilestone(node, buildings, rewardDistributor)))

@@ -6,8 +6,8 @@ namespace Harborside.Game.Economy;
 /// <summary>The milestones of a track. The feature that owns the track names its group of the game data.</summary>
 public sealed class RewardTrackProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
-    public IReadOnlyList<RewardTrackMilestoneProperties> Rewards { get; } =
-        group.GetAllNestedPropertyDictionariesWithType("rewardTrackMilestone", milestone => new RewardTrackMilestoneProperties(milestone, buildings));
+    public IReadOnlyList<RewardTrackMilestoneProperties> Rewards { get; } = group.GetAllNestedPropertyDictionariesWithType(
+        "rewardTrackMilestone", milestone => new RewardTrackMilestoneProperties(milestone, buildings));
 }
 
 public sealed class RewardTrackMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)

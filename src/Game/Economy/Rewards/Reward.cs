@@ -41,7 +41,10 @@ public sealed class Reward : IStorable
     }
 
     public Reward(StorageDictionary storage, IBuildingPropertiesList<IBuildingProperties> buildings)
-        : this(storage.GetCurrencies(CurrenciesKey), buildings.GetAllBuildingProperties(storage.GetList<string>(BuildingsKey)), storage.GetEnums<RoadType>(RoadsKey))
+        : this(
+            storage.GetCurrencies(CurrenciesKey),
+            buildings.GetAllBuildingProperties(storage.GetList<string>(BuildingsKey)),
+            storage.GetEnums<RoadType>(RoadsKey))
     {
     }
 
@@ -85,7 +88,8 @@ public sealed class Reward : IStorable
 
     public void AddBuilding(IBuildingProperties building) => _buildings.Add(new BuildingReward(building));
 
-    public void AddBuildings(IEnumerable<IBuildingProperties> buildings) => _buildings.AddRange(buildings.Select(building => new BuildingReward(building)));
+    public void AddBuildings(IEnumerable<IBuildingProperties> buildings) =>
+        _buildings.AddRange(buildings.Select(building => new BuildingReward(building)));
 
     public void AddRoad(RoadType road) => _roads.Add(road);
 

@@ -10,7 +10,8 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
 {
     private const string PendingRewardsKey = "PendingRewards";
 
-    private readonly Queue<PendingReward> _pendingRewards = new(storage.GetModels(PendingRewardsKey, node => new PendingReward(node, buildings)));
+    private readonly Queue<PendingReward> _pendingRewards =
+        new(storage.GetModels(PendingRewardsKey, node => new PendingReward(node, buildings)));
 
     public event Action? PendingRewardAddedEvent;
 
@@ -33,7 +34,9 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
                 SaveBuilding(building, pending, eventIsland.BuildingWarehouseManager, warehouse);
             foreach (var road in pending.Reward.Roads)
                 roads.UnlockRoadType(road);
-            var currencies = new Currencies(pending.Reward.Currencies).RemoveAllUnregistered(balance).Multiply(CurrencyType.XP, pending.XpMultiplier);
+            var currencies = new Currencies(pending.Reward.Currencies)
+                .RemoveAllUnregistered(balance)
+                .Multiply(CurrencyType.XP, pending.XpMultiplier);
             var flyingData = new FlyingCurrenciesData(pending.EarnSource, currenciesEarnedReason: pending.CurrenciesEarnedReason);
             balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, flyingData);
         }
@@ -45,15 +48,19 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         return storage;
     }
 
-    // Buildings of an event that has ended are gone.
     private static void SaveBuilding(
         BuildingReward building, PendingReward pending, IBuildingWarehouseManager<EventIslandBuildingProperties>? eventWarehouse,
         IBuildingWarehouseManager<BuildingProperties> warehouse)
     {
-        var accessoryIndex = building.BuildingImageData.AccessoryIndex;
+        // Buildings of an event that has ended are gone.
         if (building.BuildingProperties is BuildingProperties properties)
-            warehouse.SaveBuilding(properties, accessoryIndex, level: 0, isNew: true, pending.BuildingObtainSource, pending.EarnSource);
-        else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties)
-            eventWarehouse?.SaveBuilding(eventProperties, accessoryIndex, level: 0, isNew: true, pending.BuildingObtainSource, pending.EarnSource);
+            Save(warehouse, properties);
+        else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties && eventWarehouse != null)
+            Save(eventWarehouse, eventProperties);
+
+        void Save<T>(IBuildingWarehouseManager<T> place, T saved)
+            where T : IBuildingProperties =>
+            place.SaveBuilding(
+                saved, building.BuildingImageData.AccessoryIndex, level: 0, isNew: true, pending.BuildingObtainSource, pending.EarnSource);
     }
 }

@@ -48,8 +48,9 @@ public static class RewardParser
         var currencies = new Currencies();
         foreach (var entry in text.Split(','))
         {
-            if (ServerPrefixes.FirstOrDefault(known => entry.StartsWith(known.Prefix, StringComparison.Ordinal)) is { Prefix: not null } found)
-                currencies += ParseCurrency(found.Type, entry[found.Prefix.Length..]);
+            var (prefix, type) = ServerPrefixes.FirstOrDefault(known => entry.StartsWith(known.Prefix, StringComparison.Ordinal));
+            if (prefix != null)
+                currencies += ParseCurrency(type, entry[prefix.Length..]);
             else if (entry.StartsWith('B'))
                 AddBuilding(reward, entry[1..], buildings);
             else if (entry.StartsWith('R'))
@@ -62,15 +63,17 @@ public static class RewardParser
     }
 
     /// <summary>Reads the gift in a push message; other keys of the message are none of its business.</summary>
-    public static Reward ParseFromFirebaseMessage(IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
+    public static Reward ParseFromFirebaseMessage(
+        IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
     {
         var reward = new Reward();
         var currencies = new Currencies();
         foreach (var (anyCase, value) in data)
         {
             var key = anyCase.ToLowerInvariant();
-            if (MessageKeys.FirstOrDefault(known => known.Keys.Contains(key)) is { Keys: not null } found)
-                currencies += ParseCurrency(found.Type, value);
+            var (keys, type) = MessageKeys.FirstOrDefault(known => known.Keys.Contains(key));
+            if (keys != null)
+                currencies += ParseCurrency(type, value);
             else if (BuildingMessageKeys.Contains(key))
                 AddBuilding(reward, value, buildings);
             else if (RoadMessageKeys.Contains(key))

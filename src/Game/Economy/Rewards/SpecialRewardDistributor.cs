@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
@@ -40,9 +39,11 @@ public sealed class SpecialRewardDistributor
 
         void ReceivePendingRewards() => rewardDistributor.ReceivePendingRewards(balance, eventIsland, roads, warehouse);
 
-        (CurrencyType, Action<long>) Chest(TreasureChestType type) => (type.ToCurrencyType(), amount => chests.EarnTreasureChest(type, (int)amount));
+        (CurrencyType, Action<long>) Chest(TreasureChestType type) =>
+            (type.ToCurrencyType(), amount => chests.EarnTreasureChest(type, (int)amount));
 
-        (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) => (type, amount => cranes.AddTemporaryCranes((int)amount, type));
+        (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) =>
+            (type, amount => cranes.AddTemporaryCranes((int)amount, type));
     }
 
     // Each currency is gone before its effect shows. So it does no harm that the effect may earn something and lead here again.
@@ -61,5 +62,5 @@ public sealed class SpecialRewardDistributor
     }
 
     private void EarnLevels(decimal levels) =>
-        _balance.EarnCurrencies(Currency.XPCurrency(_level.ConvertLevelsUpToXP(levels)), CurrenciesEarnedReason.LevelUpCurrency, FlyingCurrenciesData.Default);
+        _balance.EarnCurrencies(Currency.XPCurrency(_level.ConvertLevelsUpToXP(levels)), CurrenciesEarnedReason.LevelUpCurrency);
 }

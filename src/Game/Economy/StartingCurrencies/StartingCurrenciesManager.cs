@@ -18,8 +18,8 @@ public sealed class StartingCurrenciesManager : IStorable
     private ReceiveRewardPopupRequest? _popupRequest;
 
     public StartingCurrenciesManager(
-        StorageDictionary storage, StartingCurrenciesProperties properties, Balance balance, PopupManager popupManager, LocalAbTestManager abTests,
-        TutorialIntermediary tutorials)
+        StorageDictionary storage, StartingCurrenciesProperties properties, Balance balance, PopupManager popupManager,
+        LocalAbTestManager abTests, TutorialIntermediary tutorials)
     {
         _storage = storage;
         _popupManager = popupManager;
@@ -69,6 +69,7 @@ public sealed class StartingCurrenciesManager : IStorable
             Currency.CashCurrency(properties.CashValue),
             Currency.GoldCurrency(goldTest.GetValue(goldGroup)),
             new Currency(CurrencyType.Crane, craneTest.GetValue(craneGroup)));
-        balance.EarnCurrencies(currencies, CurrenciesEarnedReason.StartingCurrencies, new FlyingCurrenciesData(amountOfFlyingCurrencies: 0));
+        var nothingFlies = new FlyingCurrenciesData(amountOfFlyingCurrencies: 0);
+        balance.EarnCurrencies(currencies, CurrenciesEarnedReason.StartingCurrencies, nothingFlies);
     }
 }

@@ -90,7 +90,8 @@ public sealed class CurrenciesTrader : IStorable
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
         UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion")),
-        _ => Say("almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
+        _ => Say(
+            "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
     });
 
     public StorageDictionary Serialize()
@@ -134,8 +135,9 @@ public sealed class CurrenciesTrader : IStorable
                 yield return null;
             ClearCurrentOffer();
             yield return new WaitUntilUTCDateTime(_refreshTime);
+            var endTime = AntiCheatDateTime.UtcNow.AddSeconds(_properties.OfferDurationSeconds);
             if (_calculator.CollectAvailableOffers(_level.Level).PickRandom() is { } currencies)
-                SetCurrentOffer(new CurrenciesTraderOffer(currencies, AntiCheatDateTime.UtcNow.AddSeconds(_properties.OfferDurationSeconds), _balance));
+                SetCurrentOffer(new CurrenciesTraderOffer(currencies, endTime, _balance));
             else
                 yield return new WaitRealSeconds(1);
         }

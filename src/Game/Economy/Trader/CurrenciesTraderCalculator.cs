@@ -14,7 +14,10 @@ public sealed class CurrenciesTraderCalculator(CurrenciesTraderProperties proper
     private readonly IReadOnlyList<string> _hierarchy = properties.CurrencyHierarchy;
 
     public IReadOnlyList<CurrenciesTraderOfferCurrencies> CollectAvailableOffers(int level) =>
-        [.. GetPricesForExcess(level).Concat(GetPricesForMissing(level)).SelectMany(price => GenerateOffers(price.Index, price.Amount, level))];
+    [
+        .. GetPricesForExcess(level).Concat(GetPricesForMissing(level))
+            .SelectMany(price => GenerateOffers(price.Index, price.Amount, level)),
+    ];
 
     /// <summary>Keeps one or two digits, so that nobody is asked for 1,234 of something.</summary>
     internal static long RoundCurrencyAmount(decimal amount)
@@ -91,14 +94,17 @@ public sealed class CurrenciesTraderCalculator(CurrenciesTraderProperties proper
 
     private decimal Convert(int index, long amount, int toIndex, int level)
     {
-        decimal converted = properties.GetCurrencyProperties(_hierarchy[index]) is { } currency ? RoundCurrencyAmount(amount / currency.GetScale(level)) : 0;
+        var scale = GetProperties(index)?.GetScale(level);
+        decimal converted = scale == null ? 0 : RoundCurrencyAmount(amount / scale.Value);
         for (; index < toIndex; index++)
             converted *= GetConversionMultiplier(index);
         return Math.Max(1, decimal.Round(converted));
     }
 
-    private decimal GetConversionMultiplier(int index) => properties.GetCurrencyProperties(_hierarchy[index])?.ConversionMultiplier ?? 1;
+    private decimal GetConversionMultiplier(int index) => GetProperties(index)?.ConversionMultiplier ?? 1;
 
     private long Scale(int index, int level, Func<CurrenciesTraderCurrencyProperties, decimal> value) =>
-        properties.GetCurrencyProperties(_hierarchy[index]) is { } currency ? RoundCurrencyAmount(value(currency) * currency.GetScale(level)) : 0;
+        GetProperties(index) is { } currency ? RoundCurrencyAmount(value(currency) * currency.GetScale(level)) : 0;
+
+    private CurrenciesTraderCurrencyProperties? GetProperties(int index) => properties.GetCurrencyProperties(_hierarchy[index]);
 }

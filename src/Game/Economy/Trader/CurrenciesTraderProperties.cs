@@ -10,7 +10,7 @@ namespace Harborside.Game.Economy;
 public sealed class CurrenciesTraderProperties(IPropertyDictionary group)
 {
     private readonly Dictionary<string, CurrenciesTraderCurrencyProperties> _currencies =
-        group.GetAllNestedPropertyDictionariesWithType("currenciesTraderCurrency", currency => new CurrenciesTraderCurrencyProperties(currency))
+        group.GetAllNestedPropertyDictionariesWithType("currenciesTraderCurrency", node => new CurrenciesTraderCurrencyProperties(node))
             .ToDictionary(currency => currency.Currency);
 
     public int UnlockLevel { get; } = group.GetProperty<int>("unlockLevel");

@@ -15,7 +15,8 @@ public sealed class VideoMultipliedReward : IStorable
 
     /// <param name="multipliedCurrency">The full amount. Hundredths of a level become the experience that they are worth now.</param>
     public VideoMultipliedReward(
-        BaseVideoAdsManager videoAdsManager, Currency multipliedCurrency, decimal multiplier, VideoSource videoSource, XPLevel level, bool isMultiplied = false)
+        BaseVideoAdsManager videoAdsManager, Currency multipliedCurrency, decimal multiplier, VideoSource videoSource, XPLevel level,
+        bool isMultiplied = false)
     {
         VideoAdsManager = videoAdsManager;
         VideoSource = videoSource;

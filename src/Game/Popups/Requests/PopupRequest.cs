@@ -10,7 +10,8 @@ public abstract class PopupRequest(
     HUDRegionFlags? hiddenHudRegions = null)
 {
     /// <summary>The button bars vanish; level, currencies and population stay.</summary>
-    public static HUDRegionFlags DefaultHUDRegionFlags => HUDRegionFlags.Bottom | HUDRegionFlags.TopLeftButtons | HUDRegionFlags.TopRightButtons;
+    public static HUDRegionFlags DefaultHUDRegionFlags =>
+        HUDRegionFlags.Bottom | HUDRegionFlags.TopLeftButtons | HUDRegionFlags.TopRightButtons;
 
     public PopupDismissableType Dismissable { get; protected set; } = dismissable;
 

@@ -18,7 +18,8 @@ public enum StoreProductCategory
 }
 
 /// <summary>Something that the store delivers.</summary>
-public sealed class KORV2StoreProduct(string identifier, StoreProductCategory category, Currencies currencies, IReadOnlyList<string> buildings)
+public sealed class KORV2StoreProduct(
+    string identifier, StoreProductCategory category, Currencies currencies, IReadOnlyList<string> buildings)
 {
     public string Identifier => identifier;
 
