@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
@@ -77,6 +78,7 @@ public sealed class TestTime : IDisposable
     public void Dispose()
     {
         Application.Dispose();
+        Localization.CurrentCulture = Localization.CachedDefaultCulture;
         _folder.Delete(recursive: true);
     }
 

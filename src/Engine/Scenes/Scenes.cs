@@ -52,10 +52,15 @@ public sealed class Scenes
         return new WaitFrames(1);
     }
 
-    /// <summary>The first component of that type in any loaded scene, sleeping objects included.</summary>
+    /// <summary>The first component of that type or role in any loaded scene, sleeping objects included.</summary>
     public T? Find<T>()
         where T : class =>
-        _loaded.Append(Lasting).SelectMany(scene => scene.Roots).SelectMany(root => root.GetInChildren<T>()).FirstOrDefault();
+        FindAll<T>().FirstOrDefault();
+
+    /// <summary>All components of that type or role, in the same places.</summary>
+    public IEnumerable<T> FindAll<T>()
+        where T : class =>
+        _loaded.Append(Lasting).SelectMany(scene => scene.Roots).SelectMany(root => root.GetInChildren<T>());
 
     internal void UnloadAll()
     {

@@ -34,10 +34,13 @@ public class Label : Graphic, ILayoutElement
 
     internal override bool IsOnPixels => true;
 
+    /// <summary>The format as it is used now, for labels that adapt it.</summary>
+    protected virtual TextFormat ActualFormat => Format;
+
     /// <summary>The text as it stands in the rectangle now.</summary>
     public TextLayout Arrange()
     {
-        _layout.Arrange(Text, Format with { Extents = Object.Rect.Size });
+        _layout.Arrange(Text, ActualFormat with { Extents = Object.Rect.Size });
         return _layout;
     }
 
@@ -56,7 +59,7 @@ public class Label : Graphic, ILayoutElement
     {
         if (Text.Length == 0)
             return Vector2.Zero;
-        _layout.Arrange(Text, Format with { Extents = new Vector2(width, 0), SmallestSize = 0, EndsInDots = false });
+        _layout.Arrange(Text, ActualFormat with { Extents = new Vector2(width, 0), SmallestSize = 0, EndsInDots = false });
         return _layout.Size;
     }
 

@@ -1,39 +1,84 @@
-using System.Globalization;
-
 namespace Harborside.Game.UI;
 
-/// <summary>Makes the texts that the player reads.</summary>
-public static class Localization
+/// <summary>
+/// The languages of the game, and the texts in the one that is spoken now. Other parts of this class make the text objects
+/// that views are given.
+/// </summary>
+public static partial class Localization
 {
-    private static readonly Culture English = new("English", "en");
+    internal const string LogPrefix = "ORVEL Localization: ";
 
-    public static IReadOnlyList<Culture> AvailableCultures { get; } = [English];
+    private const string FallbackLanguageIdentifier = "English";
+
+    // Every running game has a thread, and a language, of its own.
+    [ThreadStatic]
+    private static Culture? _currentCulture;
+
+    /// <summary>In the order in which they are offered.</summary>
+    public static IReadOnlyList<Culture> AvailableCultures { get; } = CultureList.Load();
 
     /// <summary>The one that suits the device best.</summary>
-    public static Culture CachedDefaultCulture => English;
+    public static Culture CachedDefaultCulture { get; } = GetSystemDefaultCulture();
 
-    public static Culture CurrentCulture { get; set; } = English;
-
-    /// <summary>The translation of a key; the key itself while there is none.</summary>
-    public static ILocalizedString Key(string key) => new RawKeyString(key);
-
-    public static ILocalizedString Integer(long number) => new RawLongString(number);
-
-    /// <summary>Puts the arguments into the places {0}, {1}, ... of the format.</summary>
-    public static ILocalizedString Format(ILocalizedString format, params IReadOnlyList<ILocalizedString> arguments) => new FormatString(format, arguments);
-
-    private sealed record RawKeyString(string Key) : ILocalizedString
+    /// <summary>Whoever sets it changes all labels at once.</summary>
+    public static Culture CurrentCulture
     {
-        public string Translate() => Key;
+        get => _currentCulture ??= CachedDefaultCulture;
+        set
+        {
+            if (value == CurrentCulture)
+                return;
+            if (!AvailableCultures.Contains(value))
+                throw new ArgumentException($"{LogPrefix}The specified Culture is not in the list of available cultures");
+            _currentCulture = value;
+            if (Application.IsRunning)
+                TellListeners();
+        }
     }
 
-    private sealed record RawLongString(long Number) : ILocalizedString
+    private static Translations Fallback { get; } =
+        AvailableCultures.FirstOrDefault(culture => culture.Identifier == FallbackLanguageIdentifier)?.Translations ?? new Translations();
+
+    /// <summary>The text of a key, in English where the language lacks it, else the key itself.</summary>
+    internal static string TranslateInternal(string key)
     {
-        public string Translate() => Number.ToString("N0", CultureInfo.CurrentCulture);
+        if (CurrentCulture.Translations.TryGet(key, out var text))
+            return text;
+        if (Fallback.TryGet(key, out text))
+            Log.Warning($"{LogPrefix}No translation found for '{key}'; falling back to {FallbackLanguageIdentifier}");
+        else
+            Log.Error($"{LogPrefix}Not even {FallbackLanguageIdentifier} has a translation for {key}");
+        return text ?? key;
     }
 
-    private sealed record FormatString(ILocalizedString Text, IReadOnlyList<ILocalizedString> Arguments) : ILocalizedString
+    internal static string TranslatePluralInternal(string key, long count)
     {
-        public string Translate() => string.Format(CultureInfo.CurrentCulture, Text.Translate(), [.. Arguments.Select(argument => argument.Translate())]);
+        if (CurrentCulture.Translations.TryGetPlural(key, count, out var text))
+            return text;
+        if (Fallback.TryGetPlural(key, count, out text))
+            Log.Warning($"{LogPrefix}No plural translation found for '{key}'; falling back to {FallbackLanguageIdentifier}");
+        else
+            Log.Error($"{LogPrefix}Not even {FallbackLanguageIdentifier} has a plural translation for {key}");
+        return text ?? key;
+    }
+
+    private static Culture GetSystemDefaultCulture()
+    {
+        var languages = string.Join(", ", SystemLocale.DefaultLanguages);
+        foreach (var language in SystemLocale.DefaultLanguages)
+        {
+            if (AvailableCultures.FirstOrDefault(culture => culture.Speaks(language)) is not { } match)
+                continue;
+            Log.Info($"{LogPrefix}Found perfect lang-locale match: {language}");
+            return match;
+        }
+        Log.Info($"{LogPrefix}No lang-locale match; falling back to {AvailableCultures[0].Identifier}. (user's preferred languages: {languages})");
+        return AvailableCultures[0];
+    }
+
+    private static void TellListeners()
+    {
+        foreach (var listener in Application.Current.Scenes.FindAll<ICultureListener>().ToList())
+            listener.OnCultureChanged();
     }
 }

@@ -1,0 +1,12 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Small pictures in the notifications of the system.</summary>
+public enum Emoji
+{
+    Calendar = 0,
+    Present = 1,
+    Clock = 2,
+    ChequeredFlag = 3,
+    MoneyBag = 4,
+    Construction = 5,
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+public static partial class Localization
+{
+    /// <summary>A whole number with separators between its thousands.</summary>
+    public static ILocalizedString Integer(long number, NumberFormatting formatting = NumberFormatting.None) =>
+        Decorate(new NumberString(number, "N0"), formatting);
+
+    /// <param name="number">Halves are rounded away from zero.</param>
+    /// <param name="decimals">At most as many are shown, or exactly as many with trailing zeros.</param>
+    /// <param name="showTrailingZeroes">Also brings separators between the thousands.</param>
+    /// <param name="formatting">What stands around the number.</param>
+    public static ILocalizedString Float<T>(T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
+        where T : struct, IFloatingPoint<T>
+    {
+        var pattern = showTrailingZeroes ? $"N{decimals.ToString(CultureInfo.InvariantCulture)}" : "0." + new string('#', decimals);
+        return Decorate(new NumberString(number, pattern), formatting);
+    }
+
+    public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), Float((float)percent, 0, showTrailingZeroes: false));
+
+    /// <param name="fraction">1 is all of it.</param>
+    /// <param name="decimals">At most as many are shown.</param>
+    public static ILocalizedString Percentage(float fraction, int decimals) =>
+        Format(Key("percentage"), Float(fraction * 100, decimals, showTrailingZeroes: false));
+
+    /// <summary>The largest unit of a duration: "3 h".</summary>
+    public static ILocalizedString ShortTimeSpan(TimeSpan duration) => new TimeSpanString(duration, HasSecondPart: false);
+
+    /// <summary>The two largest units of a duration: "3 h 20 min".</summary>
+    public static ILocalizedString TimeSpan(TimeSpan duration, bool hideSecondPartWhenZero) =>
+        new TimeSpanString(duration, HasSecondPart: true, hideSecondPartWhenZero);
+
+    /// <summary>"3 days", as a part of sentences.</summary>
+    public static ILocalizedString Days(int count) => Format(PluralKey("days", count), Integer(count));
+
+    public static ILocalizedString Hours(int count) => Format(PluralKey("hours", count), Integer(count));
+
+    /// <summary>Day, month, year and time.</summary>
+    public static ILocalizedString LongDateTime(DateTime time) => new DateTimeString(time, "dd MMM yyyy H:mm");
+
+    private static ILocalizedString Decorate(ILocalizedString number, NumberFormatting formatting) => formatting switch
+    {
+        NumberFormatting.XTimes => Format(Key("Xtimes"), number),
+        NumberFormatting.TimesX => Format(Key("times_x"), number),
+        NumberFormatting.PlusX => Format(Key("plus"), number),
+        NumberFormatting.PlusPercentage => Format(Key("plus_percentage"), number),
+        NumberFormatting.MinusX => Format(Key("minus"), number),
+        NumberFormatting.XPlus => Format("{0}+", number),
+        NumberFormatting.XMinus => Format("{0}-", number),
+        _ => number,
+    };
+}

@@ -1,0 +1,41 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Harborside.Game.UI;
+
+public static partial class LocalizationUtilities
+{
+    public static ILocalizedString PrependEmoji(ILocalizedString text, Emoji emoji) =>
+        Localization.Join(Localization.LiteralWhiteSpace, Localization.Literal(TextOf(emoji)), text);
+
+    /// <summary>Whether a text from outside the game can be given that many arguments.</summary>
+    public static bool TryValidateFormatPlaceholders(ILocalizedString text, int expectedCount, [NotNullWhen(false)] out string? error)
+    {
+        var translated = text.Translate();
+        var count = CountPlaceholders(translated);
+        var isValid = count == expectedCount || (expectedCount == 0 && count == 1);
+        error = isValid ? null : $"The expected amount of placeholder does not match the actual amount: {count} != {expectedCount}\n{translated}";
+        return isValid;
+    }
+
+    /// <summary>One more than the highest number of a placeholder such as {0}.</summary>
+    internal static int CountPlaceholders(string format) => PlaceholderRegex().Matches(format)
+        .Select(match => int.TryParse(match.Groups["number"].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number + 1 : 0)
+        .DefaultIfEmpty()
+        .Max();
+
+    private static string TextOf(Emoji emoji) => emoji switch
+    {
+        Emoji.Calendar => "\U0001F4C5",
+        Emoji.Present => "\U0001F381",
+        Emoji.Clock => "\U0001F551",
+        Emoji.ChequeredFlag => "\U0001F3C1",
+        Emoji.MoneyBag => "\U0001F4B0",
+        Emoji.Construction => "\U0001F3D7\uFE0F",
+        _ => throw new ArgumentOutOfRangeException(nameof(emoji)),
+    };
+
+    [GeneratedRegex(@"(?<!\{)\{(?<number>[0-9]+).*?\}(?!\})")]
+    private static partial Regex PlaceholderRegex();
+}

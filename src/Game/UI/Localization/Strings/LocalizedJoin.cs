@@ -1,0 +1,6 @@
+namespace Harborside.Game.UI;
+
+internal sealed record LocalizedJoin(ILocalizedString Separator, IReadOnlyList<ILocalizedString> Texts) : ILocalizedString
+{
+    public string Translate() => string.Join(Separator.Translate(), Texts.Select(text => text.Translate()));
+}

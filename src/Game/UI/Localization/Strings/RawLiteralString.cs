@@ -1,0 +1,6 @@
+namespace Harborside.Game.UI;
+
+internal sealed record RawLiteralString(string Text) : ILocalizedString
+{
+    public string Translate() => Text;
+}

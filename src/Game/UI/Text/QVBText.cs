@@ -1,0 +1,63 @@
+namespace Harborside.Game.UI;
+
+/// <summary>
+/// The label of every view. It is given a text object, translates it at once, and again when the player chooses another language.
+/// Its format is written for languages that run from left to right; for the others it is mirrored.
+/// </summary>
+public sealed class QVBText : Label, ICultureListener
+{
+    public ILocalizedString? LocalizedString
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyLocalizedText();
+        }
+    }
+
+    public bool ToUpper { get; init; }
+
+    /// <summary>Whether the text changes sides with the direction of reading.</summary>
+    public bool AdjustAlignment { get; init; } = true;
+
+    protected override TextFormat ActualFormat
+    {
+        get
+        {
+            if (!Localization.CurrentCulture.IsRightToLeft)
+                return Format;
+            var anchor = AdjustAlignment ? HorizontallySwapTextAnchor(Format.Anchor) : Format.Anchor;
+            return Format with { Anchor = anchor, IsRightToLeft = true };
+        }
+    }
+
+    public static TextAnchor HorizontallySwapTextAnchor(TextAnchor anchor) => anchor switch
+    {
+        TextAnchor.UpperLeft => TextAnchor.UpperRight,
+        TextAnchor.UpperRight => TextAnchor.UpperLeft,
+        TextAnchor.MiddleLeft => TextAnchor.MiddleRight,
+        TextAnchor.MiddleRight => TextAnchor.MiddleLeft,
+        TextAnchor.LowerLeft => TextAnchor.LowerRight,
+        TextAnchor.LowerRight => TextAnchor.LowerLeft,
+        _ => anchor,
+    };
+
+    public void ApplyLocalizedText()
+    {
+        var text = ToUpper && LocalizedString != null ? Localization.ToUpper(LocalizedString) : LocalizedString;
+        Text = text?.Translate() ?? "";
+    }
+
+    public void ApplyFontSize(int size)
+    {
+        if (size != 0)
+            Format = Format with { Size = size };
+    }
+
+    void ICultureListener.OnCultureChanged()
+    {
+        ApplyLocalizedText();
+        Change();
+    }
+}
