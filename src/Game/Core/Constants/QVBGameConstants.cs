@@ -1,3 +1,6 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Core;
 
 /// <summary>The store for which the game was built.</summary>
@@ -8,8 +11,66 @@ public enum PlatformType
     WSA = 2,
 }
 
-/// <summary>Facts about this build of the game.</summary>
+/// <summary>Facts about this build of the game, and the addresses that it opens.</summary>
 public static class QVBGameConstants
 {
+    /// <summary>What the servers call the game.</summary>
+    public const string ShortCode = "KORV2";
+
+    /// <summary>What the servers call <see cref="CurrentPlatformType"/>.</summary>
+    public const string CurrentPlatform = "PLAYSTORE";
+
+    private const int BuildNumber = 89664;
+
     public static PlatformType CurrentPlatformType => PlatformType.Playstore;
+
+    public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} (Build {BuildNumber})";
+
+    public static string AppID => Settings.AppID;
+
+    public static string CompanyWebsite => Settings.TessaroUrl;
+
+    public static string TermsOfUseUrl => Settings.TermsOfUseUrl;
+
+    public static string PrivacyPolicyUrl => Settings.PrivacyPolicyUrl;
+
+    /// <summary>Where a newer version can be had.</summary>
+    public static string UpdateUrl => Settings.AndroidConstants.UpdateUrl;
+
+    public static string StoreIdentifier => Settings.AndroidConstants.StoreIdentifier;
+
+    public static string PlatformSpecificSupportEmailAddress => Settings.AndroidConstants.SupportEmail;
+
+    private static GameConstantProjectProperties Settings => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
+
+    /// <summary>A mail to the support, with all that it needs to know below the player's own words.</summary>
+    public static string GetSupportEmailString(string playerId, string feedback)
+    {
+        var body =
+            $"""
+            {Localization.Key("dear_customer_support").Translate()}
+
+            {feedback}
+
+            ###{Localization.Key("dont_remove_support_ids").Translate()}###
+            PlayerId: {playerId}
+            Game Version: {VersionString}
+
+
+            """;
+        var subject = Uri.EscapeDataString("Harborside Support Request");
+        return $"mailto:{PlatformSpecificSupportEmailAddress}?subject={subject}&body={Uri.EscapeDataString(body)}";
+    }
+
+    /// <summary>The page on which the player redeems a gift code; empty when there is none.</summary>
+    public static string GetGiftCodeUrl(string friendCode, string? giftCode = null)
+    {
+        var page = ProjectPropertiesManager.GetProperties<HostsProjectProperties>().GiftCodesUrl;
+        if (page == "")
+            return "";
+        var url = new URLBuilder(page).AddParameter("friendcode", friendCode);
+        if (!string.IsNullOrEmpty(giftCode))
+            url.AddParameter("giftcode", giftCode);
+        return $"{url}";
+    }
 }

@@ -10,9 +10,11 @@ public sealed class GameState : IStorable
     private const int SecondsStep = 11;
     private const int LongSessionMinutes = 5;
     private const int MaxAbsDelta = 25;
+    private const string FirstPlayTimeKey = "FirstPlayTimeDateTime";
 
     private readonly StorageDictionary _storage;
     private readonly GameStats _gameStats;
+    private readonly SavedCounters _counters;
     private readonly TrackedLongProperty _totalMinutesPlayed;
     private readonly TrackedLongProperty _totalFiveMinuteSessions;
     private readonly TrackedIntProperty _globalHappiness;
@@ -20,26 +22,29 @@ public sealed class GameState : IStorable
     private readonly TrackedIntProperty _globalHousing;
     private readonly TrackedIntProperty _globalEmployees;
     private readonly TrackedIntProperty _globalJobs;
+    private readonly TrackedIntProperty _populationAbsDelta;
+    private readonly TrackedIntProperty _employeesAbsDelta;
     private readonly DateTime _firstPlayTime;
     private readonly ConnectionTimes _connectionTimes;
-    private int _populationAbsDelta;
-    private int _employeesAbsDelta;
+    private readonly UpdateNotice _updateNotice;
 
     public GameState(StorageDictionary storage, PopupManager popupManager, RoutineRunner routineRunner, GameStats gameStats)
     {
         _storage = storage;
         _gameStats = gameStats;
-        _totalMinutesPlayed = new TrackedLongProperty(storage.Get("TotalMinutesPlayed", 0L));
-        _totalFiveMinuteSessions = new TrackedLongProperty(storage.Get("TotalFiveMinuteSessions", 0L));
-        _globalHappiness = new TrackedIntProperty(storage.Get("GlobalHappiness", 0));
-        _globalPopulation = new TrackedIntProperty(storage.Get("GlobalPopulation", 0));
-        _globalHousing = new TrackedIntProperty(storage.Get("GlobalHousing", 0));
-        _globalEmployees = new TrackedIntProperty(storage.Get("GlobalEmployees", 0));
-        _globalJobs = new TrackedIntProperty(storage.Get("GlobalJobs", 0));
-        _populationAbsDelta = storage.Get("PopulationAbsDelta", 0);
-        _employeesAbsDelta = storage.Get("EmployeesAbsDelta", 0);
-        _firstPlayTime = storage.GetDateTime("FirstPlayTimeDateTime", AntiCheatDateTime.UtcNow);
+        _counters = new SavedCounters(storage);
+        _totalMinutesPlayed = _counters.Long("TotalMinutesPlayed");
+        _totalFiveMinuteSessions = _counters.Long("TotalFiveMinuteSessions");
+        _globalHappiness = _counters.Int("GlobalHappiness");
+        _globalPopulation = _counters.Int("GlobalPopulation");
+        _globalHousing = _counters.Int("GlobalHousing");
+        _globalEmployees = _counters.Int("GlobalEmployees");
+        _globalJobs = _counters.Int("GlobalJobs");
+        _populationAbsDelta = _counters.Int("PopulationAbsDelta");
+        _employeesAbsDelta = _counters.Int("EmployeesAbsDelta");
+        _firstPlayTime = storage.GetDateTime(FirstPlayTimeKey, AntiCheatDateTime.UtcNow);
         _connectionTimes = new ConnectionTimes(storage);
+        _updateNotice = new UpdateNotice(storage, popupManager);
         routineRunner.BeginRoutine(CountPlayTime());
     }
 
@@ -66,7 +71,7 @@ public sealed class GameState : IStorable
     public void AddGlobalPopulation(int amount)
     {
         _globalPopulation.Increment(amount);
-        _populationAbsDelta = AddChange(_populationAbsDelta, amount);
+        AddChange(_populationAbsDelta, amount);
     }
 
     public void AddGlobalHousing(int amount) => _globalHousing.Increment(amount);
@@ -76,7 +81,7 @@ public sealed class GameState : IStorable
     public void AddGlobalEmployees(int amount)
     {
         _globalEmployees.Increment(amount);
-        _employeesAbsDelta = AddChange(_employeesAbsDelta, amount);
+        AddChange(_employeesAbsDelta, amount);
     }
 
     public void AddGlobalJobs(int amount) => _globalJobs.Increment(amount);
@@ -94,23 +99,19 @@ public sealed class GameState : IStorable
     /// <inheritdoc cref="ConnectionTimes.Track"/>
     public void TrackNetworkConnectionState(NetworkConnectionState state) => _connectionTimes.Track(state);
 
+    /// <inheritdoc cref="UpdateNotice"/>
+    public void ShowUpdate() => _updateNotice.Show();
+
     public StorageDictionary Serialize()
     {
-        _storage.Set("TotalMinutesPlayed", _totalMinutesPlayed.Value);
-        _storage.Set("TotalFiveMinuteSessions", _totalFiveMinuteSessions.Value);
-        _storage.Set("GlobalHappiness", _globalHappiness.Value);
-        _storage.Set("GlobalPopulation", _globalPopulation.Value);
-        _storage.Set("GlobalHousing", _globalHousing.Value);
-        _storage.Set("GlobalEmployees", _globalEmployees.Value);
-        _storage.Set("GlobalJobs", _globalJobs.Value);
-        _storage.Set("PopulationAbsDelta", _populationAbsDelta);
-        _storage.Set("EmployeesAbsDelta", _employeesAbsDelta);
-        _storage.SetDateTime("FirstPlayTimeDateTime", _firstPlayTime);
+        _storage.SetDateTime(FirstPlayTimeKey, _firstPlayTime);
         _connectionTimes.Serialize();
-        return _storage;
+        _updateNotice.Serialize();
+        return _counters.Serialize();
     }
 
-    private static int AddChange(int sum, int amount) => sum + Math.Abs(amount) is var changed and <= MaxAbsDelta ? changed : 0;
+    private static void AddChange(TrackedIntProperty sum, int amount) =>
+        sum.UpdateValue(sum.Value + Math.Abs(amount) is var changed and <= MaxAbsDelta ? changed : 0);
 
     private static void Correct(TrackedIntProperty total, int value, string name)
     {

@@ -1,70 +1,48 @@
-using Harborside.Game.Buildings;
-using Harborside.Game.Economy;
+using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
-/// <summary>What the player has done in this game so far.</summary>
-public sealed class GameStats(StorageDictionary storage) : IStorable
+/// <summary>
+/// What the player has done in this game so far. Whoever makes something happen tells it here; quests follow the counters, and reports
+/// go out with the new totals.
+/// </summary>
+public sealed partial class GameStats(SavedCounters counters, PlayHistory history) : IStorable
 {
-    private const string FirstDateTimePlayedKey = "FirstDateTimePlayed";
-
-    public DateTime FirstDateTimePlayed { get; } = storage.GetDateTime(FirstDateTimePlayedKey, AntiCheatDateTime.UtcNow);
-
-    /// <param name="currencies">As the earner gave them, also if the balance couldn't take them all.</param>
-    /// <param name="balance">What the player holds now.</param>
-    public void CurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason, Currencies balance)
+    /// <summary>Begins a session of the game.</summary>
+    public GameStats(StorageDictionary storage)
+        : this(new SavedCounters(storage), new PlayHistory(storage))
     {
     }
 
-    public void CurrenciesSpent(Currencies currencies, CurrenciesSpentReason reason)
-    {
-    }
+    public DateTime FirstDateTimePlayed => history.FirstDateTimePlayed;
 
-    public void LevelUp(int oldLevel, int newLevel, int population, int happiness, int jobs, long totalMinutesPlayed)
-    {
-    }
+    public bool IsFirstSessionOfDay => history.IsFirstSessionOfDay;
 
-    /// <summary>The player has a new building on an island.</summary>
-    /// <param name="surfaceTypes">What lies under it.</param>
-    public void BuildingAdded(Building building, IReadOnlyList<SurfaceType> surfaceTypes)
-    {
-    }
+    public TrackedPropertyReadOnly<int> NumberOfTimesPlayed => history.NumberOfTimesPlayed;
 
-    public void RoadAdded(Road road)
-    {
-    }
+    public TrackedPropertyReadOnly<int> DaysPlayedStreak => history.DaysPlayedStreak;
 
-    public void RoadRemoved(Road road)
-    {
-    }
+    public int TotalDaysSinceCleanGame => history.TimeSinceCleanGame.Days;
 
-    public void ExpansionsPurchased(Currency spent)
-    {
-    }
+    private int SessionCount => NumberOfTimesPlayed.Value;
 
-    /// <param name="unlockedExpansions">How many blocks of land of this island the player has bought.</param>
-    /// <param name="availableExpansions">How many there are.</param>
-    public void ExpansionUnlocked(int unlockedExpansions, IslandId islandId, int availableExpansions, Currency spent)
-    {
-    }
+    private int TotalHoursSinceCleanGame => (int)history.TimeSinceCleanGame.TotalHours;
 
-    public void IslandUnlocked(IslandId islandId, Currency spent)
-    {
-    }
+    /// <summary>Reports with what the player comes back.</summary>
+    public void CountSession(int level, long gold, int buildings) =>
+        AnalyticsEvents.SessionStats(SessionCount, level, gold, buildings, NumberOfExpansionsPurchased.Value);
 
-    public void IslandPurchased(IslandId islandId, Currency spent)
-    {
-    }
+    /// <param name="newMinutes">Played in this session.</param>
+    public void MinutePlayed(int oldMinutes, int newMinutes) =>
+        AnalyticsEvents.MinutePlayed(oldMinutes, newMinutes, TotalHoursSinceCleanGame, SessionCount);
 
-    public void MinutePlayed(int oldMinutes, int newMinutes)
-    {
-    }
+    public void LevelUp(int oldLevel, int newLevel, int population, int happiness, int jobs, long totalMinutesPlayed) =>
+        AnalyticsEvents.LevelUp(oldLevel, newLevel, population, happiness, jobs, totalMinutesPlayed, SessionCount);
 
     public StorageDictionary Serialize()
     {
-        storage.SetDateTime(FirstDateTimePlayedKey, FirstDateTimePlayed);
-        return storage;
+        history.Serialize();
+        return counters.Serialize();
     }
 }

@@ -2,5 +2,10 @@ namespace Harborside.Game.Core;
 
 public sealed class TrackedIntProperty(int value) : TrackedProperty<int>(value)
 {
-    public void Increment(int delta = 1) => UpdateValue(Value + delta);
+    /// <summary>Gives the new value.</summary>
+    public int Increment(int delta = 1)
+    {
+        UpdateValue(Value + delta);
+        return Value;
+    }
 }

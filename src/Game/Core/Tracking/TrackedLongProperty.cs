@@ -2,5 +2,10 @@ namespace Harborside.Game.Core;
 
 public sealed class TrackedLongProperty(long value) : TrackedProperty<long>(value)
 {
-    public void Increment(long delta = 1) => UpdateValue(Value + delta);
+    /// <summary>Gives the new value.</summary>
+    public long Increment(long delta = 1)
+    {
+        UpdateValue(Value + delta);
+        return Value;
+    }
 }

@@ -1,0 +1,55 @@
+using Harborside.Game.Analytics;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Reports the ads that players open, watch to the end, or leave.</summary>
+public static class AdAnalyticsEvents
+{
+    private static readonly (long Threshold, string Name)[] Videos =
+    [
+        (1, "video_watched_1"), (25, "video_watched_25"), (50, "video_watched_50"), (100, "video_watched_100"), (200, "video_watched_200"),
+    ];
+
+    private static readonly (long Threshold, string Name)[] Interstitials = [(1, "interstitial_watched_1")];
+
+    private static readonly (long Threshold, string Name)[] RewardedInterstitials = [(1, "rewarded_interstitial_watched_1")];
+
+    public static void VideoOpened(int newCount, VideoSource source) => Log("video_opened", newCount, source);
+
+    public static void VideoWatched(int newCount, VideoSource source)
+    {
+        Log("video_watched", newCount, source);
+        AnalyticsEvents.LogEventsWhenPassingThreshold(Videos, newCount - 1, newCount);
+    }
+
+    public static void VideoCanceled(int newCount, VideoSource source) => Log("video_canceled", newCount, source);
+
+    public static void RewardedInterstitialOpened(int newCount, VideoSource source) =>
+        Log("rewarded_interstitial_opened", newCount, source);
+
+    public static void RewardedInterstitialWatched(int newCount, VideoSource source)
+    {
+        Log("rewarded_interstitial_watched", newCount, source);
+        AnalyticsEvents.LogEventsWhenPassingThreshold(RewardedInterstitials, newCount - 1, newCount);
+    }
+
+    public static void RewardedInterstitialCanceled(int newCount, VideoSource source) =>
+        Log("rewarded_interstitial_canceled", newCount, source);
+
+    public static void AppOpenAdOpened(int newCount, VideoSource source) => Log("app_open_ad_opened", newCount, source);
+
+    public static void AppOpenAdWatched(int newCount, VideoSource source) => Log("app_open_ad_watched", newCount, source);
+
+    public static void AppOpenAdCanceled(int newCount, VideoSource source) => Log("app_open_ad_canceled", newCount, source);
+
+    public static void InterstitialOpened(int newCount) => AnalyticsEvents.LogCount("interstitial_Opened", newCount);
+
+    public static void InterstitialWatched(int newCount)
+    {
+        AnalyticsEvents.LogCount("interstitial_watched", newCount);
+        AnalyticsEvents.LogEventsWhenPassingThreshold(Interstitials, newCount - 1, newCount);
+    }
+
+    private static void Log(string name, int newCount, VideoSource source) =>
+        AnalyticsEvents.LogCount(name, newCount, ("video_source", source));
+}

@@ -1,0 +1,48 @@
+namespace Harborside.Game.Analytics;
+
+public static partial class AnalyticsEvents
+{
+    private static readonly int[] ReportedSessions = [2, 3, 4, 5, 6, 10, 15, 25];
+
+    private static readonly int[] ReportedMinutes = [5, 10, 20, 25, 30];
+
+    private static readonly (long Threshold, string Name)[] MinutesInSession1 =
+        [(10, "session_1_session_length_10"), (25, "session_1_session_length_25"), (40, "session_1_session_length_40")];
+
+    private static readonly (long Threshold, string Name)[] MinutesInSession2 =
+        [(10, "session_2_session_length_10"), (25, "session_2_session_length_25"), (40, "session_2_session_length_40")];
+
+    public static void Session(int sessionCount) => LogCount("session", sessionCount);
+
+    public static void SessionStats(int sessionCount, int level, long gold, int buildings, int expansionsBought)
+    {
+        if (ReportedSessions.Contains(sessionCount))
+        {
+            LogEvent(
+                "session_stats", ("session_count", (long)sessionCount), ("level", (long)level), ("gold_balance", gold),
+                ("building_count", (long)buildings), ("expansions_bought", (long)expansionsBought));
+        }
+    }
+
+    public static void DayPlayed() => LogEvent("day_played");
+
+    public static void DaysPlayedStreak(int streak) => LogEvent("days_played_streak", ("value", (long)streak));
+
+    public static void MinutePlayed(int oldMinutes, int newMinutes, int hoursSinceCleanGame, int sessionCount)
+    {
+        var step = Array.Find(ReportedMinutes, minutes => minutes > oldMinutes && minutes <= newMinutes);
+        if (step > 0)
+        {
+            LogEvent("session_length", ("minutes_played", (long)step));
+            foreach (var hours in new[] { 24, 48, 72 })
+            {
+                if (hoursSinceCleanGame <= hours)
+                    LogEvent($"session_length_first{hours}h", ("minutes_played", (long)step));
+            }
+        }
+        if (sessionCount == 1)
+            LogEventsWhenPassingThreshold(MinutesInSession1, oldMinutes, newMinutes);
+        else if (sessionCount == 2)
+            LogEventsWhenPassingThreshold(MinutesInSession2, oldMinutes, newMinutes);
+    }
+}

@@ -1,0 +1,48 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Analytics;
+
+public static partial class AnalyticsEvents
+{
+    private static readonly (long Threshold, string Name)[] CurrencyShopInSession1 = [(5, "session_1_currency_menu_watched_5")];
+
+    private static readonly (long Threshold, string Name)[] CurrencyShopInSessions1And2 = [(5, "session_1_or_2_currency_menu_watched_5")];
+
+    private static readonly (long Threshold, string Name)[] CurrencyShopInWeek1 = [(10, "week_1_currency_menu_watched_10")];
+
+    public static void CurrencyMenuWatched(TimeSpan sinceCleanGame, int sessionCount, int newCount)
+    {
+        foreach (var minutes in new[] { 5, 10, 15 })
+        {
+            if ((int)sinceCleanGame.TotalMinutes <= minutes)
+                LogEvent($"visited_currency_shop_within_{minutes}m");
+        }
+        if (sessionCount == 1)
+            LogEventsWhenPassingThreshold(CurrencyShopInSession1, newCount - 1, newCount);
+        if (sessionCount is 1 or 2)
+            LogEventsWhenPassingThreshold(CurrencyShopInSessions1And2, newCount - 1, newCount);
+        if (sinceCleanGame.Days <= 7)
+            LogEventsWhenPassingThreshold(CurrencyShopInWeek1, newCount - 1, newCount);
+    }
+
+    public static void WoodenTreasureChestOpen(bool isVideoWatched, int newCount) => LogCount(
+        "purchase_treasure_chest", newCount,
+        ("chest_type", $"{TreasureChestType.Wooden}"), ("purchased_with", isVideoWatched ? "video" : "free"));
+
+    public static void TreasureChestPurchasedWithKeys(TreasureChestType type, Currency cost, int newCount) => LogCount(
+        "purchase_treasure_chest", newCount, [("chest_type", $"{type}"), .. Describe(cost), ("purchased_with", "keys")]);
+
+    public static void TreasureChestPurchasedWithoutKeys(TreasureChestType type, int newCount) => LogCount(
+        "purchase_treasure_chest", newCount, ("chest_type", $"{type}"), ("purchased_with", "iap"));
+
+    public static void KeyDealPurchased(string building, Currency cost) =>
+        LogEvent("key_deal_purchased", [("building_name", building), .. Describe(cost)]);
+
+    public static void OneTimeOfferBuildingPurchased(string building, Currency cost, int newCount) => LogCount(
+        "one_time_offer_building_purchased", newCount, [("building_name", building), .. Describe(cost)]);
+
+    /// <param name="price">As the player saw it.</param>
+    public static void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string price, int newCount) => LogCount(
+        "one_time_offer_treasure_chest_purchased", newCount, ("chest_type", $"{type}"), ("chest_cost", price));
+}

@@ -1,0 +1,97 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
+
+namespace Harborside.Game.Core;
+
+public sealed partial class GameStats
+{
+    private readonly TrackedIntProperty _storeTabsOpened = counters.Int("NumberOfIapTabsopened");
+    private readonly TrackedIntProperty _currencyShopVisits = counters.Int("NumberOfCurrencyMenuWatched");
+    private readonly TrackedIntProperty _storeOffersViewed = counters.Int("IAPsViewed");
+    private readonly TrackedIntProperty _keyDeals = counters.Int("NumberOfKeyDealsWithoutLandmarksPurchased");
+    private readonly TrackedIntProperty _offeredBuildings = counters.Int("OneTimeOfferBuildingsPurchased");
+    private readonly TrackedIntProperty _offeredChests = counters.Int("OneTimeOfferTreasureChestsPurchased");
+
+    private readonly TrackedIntProperty _woodenChests = counters.Int("NumberOfWoodenChestsOpened");
+    private readonly TrackedIntProperty _silverChests = counters.Int("NumberOfSilverChestsOpened");
+    private readonly TrackedIntProperty _goldChests = counters.Int("NumberOfGoldChestsOpened");
+    private readonly TrackedIntProperty _diamondChests = counters.Int("NumberOfDiamondChestsOpened");
+    private readonly TrackedCurrenciesProperty _spentOnSilverChests = counters.Currencies("CurrenciesSpentSilverChests");
+    private readonly TrackedCurrenciesProperty _spentOnGoldChests = counters.Currencies("CurrenciesSpentGoldChests");
+    private readonly TrackedCurrenciesProperty _spentOnDiamondChests = counters.Currencies("CurrenciesSpentDiamondChests");
+    private readonly TrackedIntProperty _chestsWithKeys = counters.Int("TreasureChestsPurchasedWithKeys");
+    private readonly TrackedIntProperty _chestsWithoutKeys = counters.Int("TreasureChestsPurchasedWithoutKeys");
+
+    public TrackedPropertyReadOnly<int> NumberOfKeyDealsWithoutLandmarksPurchased => _keyDeals;
+
+    public TrackedPropertyReadOnly<int> NumberOfWoodenChestsOpened => _woodenChests;
+
+    public TrackedPropertyReadOnly<int> NumberOfSilverChestsOpened => _silverChests;
+
+    public TrackedPropertyReadOnly<int> NumberOfGoldChestsOpened => _goldChests;
+
+    public TrackedPropertyReadOnly<int> NumberOfDiamondChestsOpened => _diamondChests;
+
+    public Currencies CurrenciesSpentSilverChests => _spentOnSilverChests.Value;
+
+    public Currencies CurrenciesSpentGoldChests => _spentOnGoldChests.Value;
+
+    public Currencies CurrenciesSpentDiamondChests => _spentOnDiamondChests.Value;
+
+    /// <param name="isCurrencyTab">Whether it sells cash or gold.</param>
+    public void IAPTabOpened(bool isCurrencyTab)
+    {
+        IAPAnalyticsEvents.IAPTabOpened(_storeTabsOpened.Increment());
+        if (isCurrencyTab)
+            AnalyticsEvents.CurrencyMenuWatched(history.TimeSinceCleanGame, SessionCount, _currencyShopVisits.Increment());
+    }
+
+    public void IAPViewed() => _storeOffersViewed.Increment();
+
+    public void KeydealPurchased(BuildingProperties building, Currency spent)
+    {
+        if (building.BuildingType is not BuildingType.Landmark)
+            _keyDeals.Increment();
+        AnalyticsEvents.KeyDealPurchased(building.BaseKey, spent);
+    }
+
+    public void OneTimeOfferBuildingPurchased(BuildingProperties building, Currency price) =>
+        AnalyticsEvents.OneTimeOfferBuildingPurchased(building.BaseKey, price, _offeredBuildings.Increment());
+
+    /// <param name="formattedPrice">As the player saw it.</param>
+    public void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string formattedPrice) =>
+        AnalyticsEvents.OneTimeOfferTreasureChestPurchased(type, formattedPrice, _offeredChests.Increment());
+
+    /// <param name="cost">The invalid currency when it was bought with real money.</param>
+    public void TreasureChestOpened(TreasureChestType type, Currency cost, bool isVideoWatched)
+    {
+        switch (type)
+        {
+            case TreasureChestType.Wooden:
+                AnalyticsEvents.WoodenTreasureChestOpen(isVideoWatched, _woodenChests.Increment());
+                return;
+            case TreasureChestType.Silver:
+                CountChest(_silverChests, _spentOnSilverChests);
+                break;
+            case TreasureChestType.Gold:
+                CountChest(_goldChests, _spentOnGoldChests);
+                break;
+            case TreasureChestType.Diamond:
+                CountChest(_diamondChests, _spentOnDiamondChests);
+                break;
+        }
+        if (cost.IsValid)
+            AnalyticsEvents.TreasureChestPurchasedWithKeys(type, cost, _chestsWithKeys.Increment());
+        else
+            AnalyticsEvents.TreasureChestPurchasedWithoutKeys(type, _chestsWithoutKeys.Increment());
+
+        void CountChest(TrackedIntProperty chests, TrackedCurrenciesProperty spent)
+        {
+            chests.Increment();
+            spent.Increment(cost);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Tracked values, each under a key of its own in one node of the save.</summary>
+public sealed class SavedCounters(StorageDictionary storage) : IStorable
+{
+    private readonly List<Action> _writes = [];
+
+    public TrackedIntProperty Int(string key)
+    {
+        var counter = new TrackedIntProperty(storage.Get(key, 0));
+        _writes.Add(() => storage.Set(key, counter.Value));
+        return counter;
+    }
+
+    public TrackedLongProperty Long(string key)
+    {
+        var counter = new TrackedLongProperty(storage.Get(key, 0L));
+        _writes.Add(() => storage.Set(key, counter.Value));
+        return counter;
+    }
+
+    public TrackedCurrenciesProperty Currencies(string key)
+    {
+        var counter = new TrackedCurrenciesProperty(storage.GetCurrencies(key));
+        _writes.Add(() => storage.Set(key, counter.Value));
+        return counter;
+    }
+
+    /// <summary>Counters in a node below this one.</summary>
+    public SavedCounters Group(string key)
+    {
+        var group = new SavedCounters(storage.GetStorageDict(key));
+        _writes.Add(() => storage.Set(key, group));
+        return group;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _writes.ForEach(write => write());
+        return storage;
+    }
+}

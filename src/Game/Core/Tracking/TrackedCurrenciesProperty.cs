@@ -1,0 +1,13 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Takes in valid currencies only.</summary>
+public sealed class TrackedCurrenciesProperty(Currencies value) : TrackedProperty<Currencies>(value)
+{
+    public void Increment(Currencies delta) => UpdateValue(Value + delta);
+
+    public void Increment(Currency delta) => UpdateValue(Value + delta);
+
+    public override void UpdateValue(Currencies value) => base.UpdateValue(value.Filter(Currency.Invalid.Name));
+}

@@ -1,0 +1,33 @@
+using Harborside.Game.Analytics;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Reports how far players get in the tutorials.</summary>
+public static class TutorialAnalytics
+{
+    /// <param name="number">Its place in the sequence.</param>
+    /// <param name="newCount">How many the player has started.</param>
+    public static void TutorialStarted(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_begin", type, sequence, number, newCount);
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialRestarted(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_restart", type, sequence, number, newCount);
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialStepReached(TutorialType type, TutorialSequenceType sequence, int number, int step, int newCount) =>
+        Log("tutorial_step_reached", type, sequence, number, newCount, ("step", step));
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialFinished(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_complete", type, sequence, number, newCount);
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialStopped(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_stopped", type, sequence, number, newCount);
+
+    private static void Log(
+        string name, TutorialType type, TutorialSequenceType sequence, int number, int newCount,
+        params IEnumerable<(string, object?)> more) =>
+        AnalyticsEvents.LogCount(name, newCount, [("type", type), ("sequence_number", sequence), ("tutorial_number", number), .. more]);
+}

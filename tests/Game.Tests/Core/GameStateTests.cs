@@ -1,0 +1,74 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tests.Core;
+
+public sealed class GameStateTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly PopupManager _popups = new();
+    private readonly GameState _state;
+
+    public GameStateTests() => _state = Load(new StorageDictionary());
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void Play_time_counts_while_the_game_runs()
+    {
+        for (var frame = 0; frame < 3005; frame++)
+            _time.Pass(0.1);
+        Assert.Equal((5, 297), (_state.MinutesPlayedInThisSession, _state.SecondsPlayedInThisSession));
+        Assert.Equal((5, 1), (_state.TotalMinutesPlayed.Value, _state.TotalFiveMinuteSessions.Value));
+
+        _time.Away(TimeSpan.FromHours(8));
+        _time.Pass(70);
+        Assert.Equal((7, 1), (_state.TotalMinutesPlayed.Value, _state.TotalFiveMinuteSessions.Value));
+    }
+
+    [Fact]
+    public void Totals_that_strayed_from_the_islands_are_corrected()
+    {
+        using var log = new LogCapture();
+        _state.AddGlobalPopulation(20);
+        _state.AddGlobalPopulation(-5);
+        _state.AddGlobalJobs(7);
+        _state.CorrectGlobalIslandStatsIfNeeded(population: 15, housing: 0, happiness: 0, employees: 0, jobs: 8);
+        Assert.Equal(["Global jobs value is incorrect. Correcting..."], log.Take());
+
+        var reloaded = Load(_state.Serialize());
+        Assert.Equal((15, 8), (reloaded.GlobalPopulation.Value, reloaded.GlobalJobs.Value));
+    }
+
+    [Fact]
+    public void Time_belongs_to_the_connection_that_is_reported_at_its_end()
+    {
+        _time.Pass(90.9);
+        _state.TrackNetworkConnectionState(NetworkConnectionState.Online);
+        _time.Pass(30);
+        _state.TrackNetworkConnectionState(NetworkConnectionState.Background);
+        var saved = _state.Serialize();
+        Assert.Equal((90L, 30L, 0L), (saved.Get("OnlineTime", 0L), saved.Get("BackgroundTime", 0L), saved.Get("OfflineTime", 0L)));
+    }
+
+    [Fact]
+    public void A_newer_version_is_announced_every_two_days_at_most()
+    {
+        _state.ShowUpdate();
+        _state.ShowUpdate();
+        Assert.Single(_popups.OpenedPopupRequests);
+        _popups.CloseAllPopups();
+
+        _time.Pass(TimeSpan.FromHours(47));
+        var reloaded = Load(_state.Serialize());
+        reloaded.ShowUpdate();
+        Assert.Empty(_popups.OpenedPopupRequests);
+        _time.Pass(TimeSpan.FromHours(1));
+        reloaded.ShowUpdate();
+        Assert.Single(_popups.OpenedPopupRequests);
+    }
+
+    private GameState Load(StorageDictionary storage) =>
+        new(storage, _popups, new RoutineRunner("Game"), new GameStats(new StorageDictionary()));
+}

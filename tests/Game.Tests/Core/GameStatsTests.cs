@@ -1,0 +1,171 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Core;
+
+public sealed class GameStatsTests : IDisposable
+{
+    private const string SavedKeys =
+        """
+        AppOpenAdsCanceled AppOpenAdsOpened AppOpenAdsWatched CurrenciesEarned CurrenciesEarnedCurrencyConversions
+        CurrenciesEarnedExpansionChests CurrenciesEarnedUpgrades CurrenciesEarnedWalkerBalloons CurrenciesEarnedWheelOfFortune
+        CurrenciesSpent CurrenciesSpentBuildSpeedups CurrenciesSpentCashBuildings CurrenciesSpentCraneHire
+        CurrenciesSpentCurrencyConversions CurrenciesSpentDemolishSpeedups CurrenciesSpentDiamondChests
+        CurrenciesSpentExpansions CurrenciesSpentGoldBuildings CurrenciesSpentGoldChests CurrenciesSpentInstantBuild
+        CurrenciesSpentInstantUpgrades CurrenciesSpentMoreCashGoldPopup CurrenciesSpentSilverChests CurrenciesSpentSpeedups
+        CurrenciesSpentUnlockIslandSpeedups CurrenciesSpentUpgradeSpeedups CurrenciesSpentWheelOfFortune
+        DailyQuestsCompletedToday DaysPlayedStreak FirstDateTimePlayed GlobalBuildingsBuilt GoldVideosWatched IAPsViewed
+        InterstitialsWatched LastDatePlayed NumberOfBuildingsBuiltOnBeach NumberOfBuildingsBuiltOnGrass
+        NumberOfBuildingsBuiltOnMud NumberOfBuildingsBuiltOnRock NumberOfBuildingsBuiltOnSand NumberOfBuildingsBuiltOnSnow
+        NumberOfBuildingsBuiltOnWater NumberOfCommercialBuildingsBuilt NumberOfCommunityBuildingsBuilt
+        NumberOfCurrencyMenuWatched NumberOfDaysPlayed NumberOfDecorationBuildingsBuilt NumberOfDiamondChestsOpened
+        NumberOfExpansionsPurchased NumberOfExpansionsPurchasedWithCash NumberOfExpansionsPurchasedWithgold
+        NumberOfFriendBuildingsBuilt NumberOfGoldBuildingsBuilt NumberOfGoldChestsOpened NumberOfGoldPackagesBought
+        NumberOfIapTabsopened NumberOfInterstitialsOpened NumberOfIslandsUnlocked NumberOfKeyDealsWithoutLandmarksPurchased
+        NumberOfLandmarkBuildingsBuilt NumberOfLevel10Upgrades NumberOfResidentialBuildingsBuilt
+        NumberOfRewardedInterstitialsCanceled NumberOfRewardedInterstitialsOpened NumberOfRoadsBuilt NumberOfSilverChestsOpened
+        NumberOfTimesPlayed NumberOfUpgrades NumberOfVideosCanceled NumberOfVideosOpened NumberOfWoodenChestsOpened
+        OneTimeOfferBuildingsPurchased OneTimeOfferTreasureChestsPurchased QuestRewardsClaimed QuestsAccepted
+        RewardedInterstitialsWatched SpeedupsExecuted TimesCollected TreasureChestsPurchasedWithKeys
+        TreasureChestsPurchasedWithoutKeys TutorialStepsReached TutorialsFinished TutorialsRestarted TutorialsStarted
+        TutorialsStopped WalkerBalloonsTappedCount WalkerBalloonsTappedCountPerSource
+        """;
+
+    private readonly TestTime _time = new();
+    private readonly AnalyticsCapture _analytics = new();
+
+    public void Dispose()
+    {
+        _analytics.Dispose();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void Days_in_a_row_make_a_streak()
+    {
+        var stats = new GameStats(new StorageDictionary());
+        Assert.Equal((1, 0, false), (stats.NumberOfTimesPlayed.Value, stats.DaysPlayedStreak.Value, stats.IsFirstSessionOfDay));
+        Assert.Equal(["session delta=1 abs_value=1"], _analytics.Take());
+
+        PlayAgain(hours: 17, streak: 1, isFirstOfDay: true);
+        Assert.Equal(["session delta=1 abs_value=2", "day_played", "days_played_streak value=1"], _analytics.Take());
+        PlayAgain(hours: 3, streak: 1, isFirstOfDay: false);
+        PlayAgain(hours: 24, streak: 2, isFirstOfDay: true);
+        PlayAgain(hours: 72, streak: 0, isFirstOfDay: true);
+        PlayAgain(hours: 24, streak: 1, isFirstOfDay: true);
+        Assert.Equal(5, stats.TotalDaysSinceCleanGame);
+
+        void PlayAgain(int hours, int streak, bool isFirstOfDay)
+        {
+            _time.Pass(TimeSpan.FromHours(hours));
+            stats = new GameStats(stats.Serialize());
+            Assert.Equal((streak, isFirstOfDay), (stats.DaysPlayedStreak.Value, stats.IsFirstSessionOfDay));
+        }
+    }
+
+    [Fact]
+    public void Everything_is_saved_under_its_key()
+    {
+        var saved = new GameStats(new StorageDictionary()).Serialize();
+        Assert.Equal(
+            SavedKeys.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries),
+            saved.InternalDictionary.Keys.Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Spending_is_kept_by_reason()
+    {
+        var speedups = 0;
+        var stats = new GameStats(new StorageDictionary());
+        stats.SpeedupExecutedEvent += () => speedups++;
+        _analytics.Take();
+        stats.CurrenciesSpent(Currencies.Parse("Gold,12,Invalid,3"), CurrenciesSpentReason.GoldBuildingInstant);
+        stats.CurrenciesSpent(Currencies.Parse("Cash,5"), CurrenciesSpentReason.Speedup_BuildingUpgrade);
+        Assert.Equal(
+            [
+                "spend_virtual_currency virtual_currency_name=Gold value=12 item_name=GoldBuildingInstant", "session_1_spend_gold_10",
+                "session_1_speedup delta=1 abs_value=1", "speedup_1",
+            ],
+            _analytics.Take());
+
+        stats = new GameStats(stats.Serialize());
+        Assert.Equal("{[Gold, 12],[Cash, 5]}", $"{stats.TotalCurrenciesSpent}");
+        Assert.Equal(Currencies.Parse("Gold,12"), stats.CurrenciesSpentGoldBuildings);
+        Assert.Equal(Currencies.Parse("Gold,12"), stats.CurrenciesSpentInstantBuild);
+        Assert.Equal(Currencies.Parse("Cash,5"), stats.CurrenciesSpentUpgradeSpeedups);
+        Assert.Equal(Currencies.Parse("Cash,5"), stats.CurrenciesSpentSpeedups);
+        Assert.Equal((1, 1), (speedups, stats.SpeedupsExecuted.Value));
+    }
+
+    [Fact]
+    public void An_empty_win_at_the_wheel_is_reported()
+    {
+        var stats = new GameStats(new StorageDictionary());
+        _analytics.Take();
+        stats.CurrenciesEarned(new Currencies(), CurrenciesEarnedReason.WheelOfFortune, new Currencies());
+        Assert.Equal(["wheel_of_fortune_earned currency_type=empty currency_amount=0"], _analytics.Take());
+    }
+
+    [Fact]
+    public void Land_counts_by_what_was_paid_for_it()
+    {
+        var stats = new GameStats(new StorageDictionary());
+        _analytics.Take();
+        stats.ExpansionsPurchased(Currency.CashCurrency(0));
+        stats.ExpansionsPurchased(Currency.GoldCurrency(3));
+        stats.ExpansionsPurchased(Currency.CashCurrency(500));
+        Assert.Equal(
+            (3, 1, 1),
+            (stats.NumberOfExpansionsPurchased.Value, stats.NumberOfExpansionsPurchasedWithGold, stats.NumberOfExpansionsPurchasedWithCash));
+        Assert.Equal(
+            [
+                "first_expansion_bought_in_session_1", "expansion_purchased_1", "purchase_expansion_with_gold delta=1 abs_value=1",
+                "second_expansion_bought_with_gold", "purchase_expansion_with_cash delta=1 abs_value=1",
+            ],
+            _analytics.Take());
+
+        stats.IslandUnlocked(IslandId.IslandB, Currency.CashCurrency(9));
+        stats.IslandUnlocked(IslandId.IslandC, Currency.CashCurrency(9));
+        _time.Pass(TimeSpan.FromHours(1.5));
+        _analytics.Take();
+        stats.IslandPurchased(IslandId.IslandC, Currency.CashCurrency(9));
+        Assert.Equal(
+            ["island_purchased island=IslandC virtual_currency_name=Cash value=9", "island_2_purchased_after_1_hour"], _analytics.Take());
+    }
+
+    [Fact]
+    public void Chests_count_by_how_they_were_come_by()
+    {
+        var stats = new GameStats(new StorageDictionary());
+        _analytics.Take();
+        stats.TreasureChestOpened(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true);
+        stats.TreasureChestOpened(TreasureChestType.Silver, new Currency(CurrencyType.SilverKey, 2), isVideoWatched: false);
+        stats.TreasureChestOpened(TreasureChestType.Silver, Currency.Invalid, isVideoWatched: false);
+        Assert.Equal(
+            [
+                "purchase_treasure_chest chest_type=Wooden purchased_with=video delta=1 abs_value=1",
+                "purchase_treasure_chest chest_type=Silver virtual_currency_name=SilverKey value=2 purchased_with=keys delta=1 abs_value=1",
+                "purchase_treasure_chest chest_type=Silver purchased_with=iap delta=1 abs_value=1",
+            ],
+            _analytics.Take());
+        Assert.Equal((1, 2), (stats.NumberOfWoodenChestsOpened.Value, stats.NumberOfSilverChestsOpened.Value));
+        Assert.Equal("{[SilverKey, 2]}", $"{stats.CurrenciesSpentSilverChests}");
+    }
+
+    [Fact]
+    public void Balloons_count_for_those_who_carried_them()
+    {
+        var stats = new GameStats(new StorageDictionary());
+        stats.WalkerBalloonTapped(WalkerType.Car);
+        stats.WalkerBalloonTapped(WalkerType.Boat);
+        stats.WalkerBalloonTapped(WalkerType.Car);
+        var saved = stats.Serialize();
+        Assert.Equal(2, saved.GetStorageDict("WalkerBalloonsTappedCountPerSource").Get("1", 0));
+        Assert.Equal(
+            (2, 3), (new GameStats(saved).GetWalkerBalloonTapCountProperty(WalkerType.Car).Value, stats.WalkerBalloonsTappedCount.Value));
+    }
+}

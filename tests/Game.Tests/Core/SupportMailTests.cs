@@ -1,0 +1,16 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Tests.Core;
+
+public sealed class SupportMailTests
+{
+    [Fact]
+    public void The_players_words_arrive_as_they_are()
+    {
+        var mail = new Uri(QVBGameConstants.GetSupportEmailString("abc", "1 + 1 = 3 & more?"));
+        var parts = mail.Query.TrimStart('?').Split('&').Select(part => Uri.UnescapeDataString(part[(part.IndexOf('=') + 1)..])).ToList();
+        Assert.Equal("Harborside Support Request", parts[0]);
+        Assert.Contains("\n\n1 + 1 = 3 & more?\n\n###", parts[1]);
+        Assert.EndsWith("###\nPlayerId: abc\nGame Version: 1.1.1 (Build 89664)\n\n", parts[1]);
+    }
+}

@@ -1,0 +1,40 @@
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Device;
+
+public sealed class UserTests : IDisposable
+{
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void A_new_player_is_known_from_the_first_save_on()
+    {
+        var user = new User(new StorageDictionary());
+        Assert.Equal((-1, "unknown"), (user.UserId, User.GetUserKey(user)));
+        Assert.True(user.IsFirstAppOpen);
+        user.SetHaldenServerIds(7, "abc");
+        _time.Pass(100);
+
+        var reloaded = new User(user.Serialize());
+        Assert.Equal((7, "abc"), (reloaded.UserId, User.GetUserKey(reloaded)));
+        Assert.Equal((user.InstallId, user.FirstAppOpenDate), (reloaded.InstallId, reloaded.FirstAppOpenDate));
+        Assert.False(reloaded.IsFirstAppOpen);
+        Assert.True(reloaded.TrackingPlaytimeFromFirstOpen);
+    }
+
+    [Fact]
+    public void Time_away_is_no_time_played()
+    {
+        var user = new User(new StorageDictionary());
+        _time.Pass(60);
+        user.ApplicationPaused(true);
+        _time.Away(TimeSpan.FromHours(2));
+        user.ApplicationPaused(false);
+        _time.Pass(30);
+        Assert.Equal(90, new User(user.Serialize()).GetTotalSecondsPlayed(), tolerance: 1);
+        Assert.False(user.IsFirstAppOpen);
+    }
+}
