@@ -63,6 +63,22 @@ public static class DrawingBenchmarks
         });
     }
 
+    /// <summary>Seconds from the start of the game's process to its end, with a first picture written in between.</summary>
+    public static double StartGame()
+    {
+        var folder = Directory.CreateTempSubdirectory("harborside-start-").FullName;
+        var program = Path.Combine(AppContext.BaseDirectory, "../../../../src/Desktop/bin/Release/net10.0/Harborside");
+        var picture = Path.Combine(folder, "first.png");
+        var times = Enumerable.Range(0, 5).Select(_ => Time(() =>
+        {
+            using var game = Process.Start(program, ["--offscreen", "--seconds", "0.001", "--picture", picture, "--data", folder]);
+            game.WaitForExit();
+        })).Order().ToArray();
+        var wasShown = File.Exists(picture);
+        Directory.Delete(folder, recursive: true);
+        return wasShown ? times[times.Length / 2] / 1000 : double.PositiveInfinity;
+    }
+
     private static Application Open(int sprites, out Transform[] places)
     {
         var application = new Application();

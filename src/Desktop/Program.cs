@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.InteropServices;
 using Harborside.Desktop;
 using Harborside.Engine;
 
@@ -24,9 +25,12 @@ catch (NoGraphicsException exception)
     Console.Error.WriteLine(exception.Message);
     return 1;
 }
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 folderLock.SecondStart += application.Window!.BringForward;
 application.Scenes.Register("Harbour", FirstScene.Build);
-application.Scenes.Load("Harbour");
+var firstScene = application.Scenes.Load("Harbour");
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));
 application.Run();
@@ -34,8 +38,16 @@ application.Run();
 // Whoever starts the game without a window wants to know whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;
 
+// Whoever ends the program from outside gets a saved game too.
+void Close(PosixSignalContext context)
+{
+    context.Cancel = true;
+    application.Window?.Close();
+}
+
 IEnumerator QuitAfter(double seconds)
 {
+    yield return firstScene;
     yield return new WaitRealSeconds(seconds);
     yield return WaitForEndOfFrame.Instance;
     var picture = application.ReadScreen();

@@ -16,6 +16,7 @@ public sealed unsafe class Window : IDisposable
     private readonly WindowEvents _events;
     private readonly bool _isOffscreen;
     private volatile bool _isWanted;
+    private volatile bool _isClosing;
     private int _swapInterval = -1;
     private long _nextFrame;
 
@@ -37,7 +38,7 @@ public sealed unsafe class Window : IDisposable
         }
         catch
         {
-            Close();
+            Release();
             throw;
         }
         SDL_DisableScreenSaver();
@@ -76,7 +77,10 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Shows the window above all others, for a player who started the game twice. May be called from any thread.</summary>
     public void BringForward() => _isWanted = true;
 
-    public void Dispose() => Close();
+    /// <summary>Does what the player does who closes the window. May be called from any thread.</summary>
+    public void Close() => _isClosing = true;
+
+    public void Dispose() => Release();
 
     internal void ReadEvents(Application application)
     {
@@ -87,6 +91,8 @@ public sealed unsafe class Window : IDisposable
             SDL_RaiseWindow(_window);
         }
         _events.Read(application);
+        if (_isClosing)
+            application.Quit();
     }
 
     /// <summary>Shows what was drawn, and waits until the next frame is due.</summary>
@@ -137,7 +143,7 @@ public sealed unsafe class Window : IDisposable
         return interval > 0;
     }
 
-    private void Close()
+    private void Release()
     {
         Card?.Pictures.Clear();
         if (_context != null)

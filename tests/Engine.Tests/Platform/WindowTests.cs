@@ -1,0 +1,73 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>Events go through the system's own queue, as a real mouse and a real desktop send them.</summary>
+[Collection("Window")]
+public sealed class WindowTests : IDisposable
+{
+    private readonly Offscreen _screen = new(200, 100);
+    private readonly List<string> _heard = [];
+
+    public WindowTests()
+    {
+        _screen.Show();
+        var application = _screen.Application;
+        application.SetFocus(true);
+        application.FocusChanged += hasFocus => _heard.Add(hasFocus ? "focus" : "no focus");
+        application.PauseChanged += isPaused => _heard.Add(isPaused ? "pause" : "resume");
+        application.Quitting += () => _heard.Add("quit");
+    }
+
+    [Fact]
+    public void The_game_hears_of_focus_before_it_goes_on_and_of_its_end_once()
+    {
+        Send(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
+        var frame = _screen.Application.Clock.Frame;
+        _screen.Application.RunFrame();
+        Assert.Equal(frame, _screen.Application.Clock.Frame);
+
+        Send(SDL_EventType.SDL_EVENT_WINDOW_RESTORED);
+        Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+        Send(SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED, SDL_EventType.SDL_EVENT_QUIT);
+        _screen.Application.Dispose();
+
+        Assert.Equal(["no focus", "pause", "focus", "resume", "quit"], _heard);
+    }
+
+    [Fact]
+    public void Mouse_wheel_and_keys_arrive_in_order_with_y_pointing_up()
+    {
+        Push(new SDL_Event { motion = { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 30, y = 10 } });
+        Push(new SDL_Event { button = { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, down = true, x = 30, y = 10 } });
+        Push(new SDL_Event { wheel = { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2, mouse_x = 5, mouse_y = 95 } });
+        Push(new SDL_Event
+        {
+            key = { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_LEFT, mod = SDL_Keymod.SDL_KMOD_LSHIFT, down = true },
+        });
+
+        _screen.Application.Window!.ReadEvents(_screen.Application);
+
+        Assert.Equal(
+            [
+                new(InputKind.PointerMove) { Position = new Vector2(30, 90) },
+                new(InputKind.PointerDown) { Position = new Vector2(30, 90), Button = PointerButton.Right },
+                new(InputKind.Wheel) { Position = new Vector2(5, 5), Amount = -2 },
+                new(InputKind.KeyDown) { Key = Key.Left, Modifiers = KeyModifiers.Shift },
+            ],
+            _screen.Application.Input.Events.ToArray());
+    }
+
+    public void Dispose() => _screen.Dispose();
+
+    private static unsafe void Push(SDL_Event input) => SDL_PushEvent(&input);
+
+    private void Send(params SDL_EventType[] types)
+    {
+        foreach (var type in types)
+            Push(new SDL_Event { window = { type = type } });
+        _screen.Application.RunFrame();
+    }
+}
