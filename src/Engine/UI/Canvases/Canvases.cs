@@ -5,9 +5,13 @@ public sealed class Canvases
 {
     private readonly List<Canvas> _canvases = [];
 
+    public Canvases() => Shapes = new ShapeAtlas(Glyphs);
+
     public GlyphAtlas Glyphs { get; } = new();
 
     public LayoutQueue Layout { get; } = new();
+
+    internal ShapeAtlas Shapes { get; }
 
     /// <summary>In the order from back to front.</summary>
     internal IReadOnlyList<Canvas> All => _canvases;

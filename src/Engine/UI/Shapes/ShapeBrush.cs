@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// Paints shapes over each other into the mesh of a graphic. Where two colours are given they run from the upper to the lower edge.
+/// </summary>
+public readonly ref struct ShapeBrush
+{
+    private readonly UIMesh _mesh;
+    private readonly ShapeMesh _shapes;
+    private readonly Colour _tint;
+
+    internal ShapeBrush(UIMesh mesh, ShapeAtlas atlas, float pixelsPerUnit, Colour tint) =>
+        (_mesh, _shapes, _tint) = (mesh, new ShapeMesh(mesh, atlas, pixelsPerUnit), tint);
+
+    public void Fill(Rect box, Corners corners, Colour colour) => Fill(box, corners, colour, colour);
+
+    public void Fill(Rect box, Corners corners, Colour top, Colour foot) => _shapes.AddBox(box, corners, 0, 0, Between(box, top, foot));
+
+    /// <summary>A line inside the edge of the box.</summary>
+    public void Outline(Rect box, Corners corners, float width, Colour top, Colour foot, float blur = 0) =>
+        _shapes.AddBox(box, corners, width, blur, Between(box, top, foot));
+
+    /// <summary>What a box throws on the ground. The middle stays empty, because there the box lies on it.</summary>
+    public void Shadow(Rect box, Corners corners, float blur, Colour colour) =>
+        _shapes.AddBox(box, corners, 0, blur, Between(box, colour, colour));
+
+    /// <summary>
+    /// A box with a hole, through which everything shows that was painted before. Where the frame is thinner than its corners are round,
+    /// the hole follows them.
+    /// </summary>
+    public void Frame(Rect box, float radius, Rect hole, float holeRadius, Colour top, Colour foot)
+    {
+        var colours = Between(box, top, foot);
+        var (low, overlap) = (hole.Y, _shapes.Pixel);
+        _shapes.AddBox(Rect.Between(new(box.X, hole.Top), box.Max), Corners.OfHeights(radius, 0), 0, 0, colours);
+        _shapes.AddCornerOfHole(new(hole.X, hole.Top), new(1, -1), holeRadius, colours);
+        _shapes.AddCornerOfHole(hole.Max, new(-1, -1), holeRadius, colours);
+        if (hole.Y - box.Y >= radius)
+        {
+            _shapes.AddBox(Rect.Between(box.Min, new(box.Right, hole.Y)), Corners.OfHeights(0, radius), 0, 0, colours);
+            _shapes.AddCornerOfHole(new(hole.Right, hole.Y), new(-1, 1), holeRadius, colours);
+            _shapes.AddCornerOfHole(hole.Min, new(1, 1), holeRadius, colours);
+        }
+        else
+        {
+            var corner = _shapes.ToCorner(radius, hole.X - box.X, 0);
+            var row = box.Grow(corner.Margin * overlap);
+            low = row.Y + (corner.Size * overlap);
+            _shapes.AddRow(new CornerPair(corner, corner), row with { Height = low - row.Y }, corner.Size, 0, true, colours);
+        }
+        _shapes.AddBox(Rect.Between(new(box.X, low - overlap), new(hole.X, hole.Top + overlap)), 0, 0, 0, colours);
+        _shapes.AddBox(Rect.Between(new(hole.Right, low - overlap), new(box.Right, hole.Top + overlap)), 0, 0, 0, colours);
+    }
+
+    /// <summary>A shape without dents; its corners follow each other clockwise.</summary>
+    public void Polygon(ReadOnlySpan<Vector2> corners, Colour top, Colour foot)
+    {
+        var (min, max) = (corners[0], corners[0]);
+        foreach (var corner in corners)
+            (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        _shapes.AddPolygon(corners, Between(Rect.Between(min, max), top, foot));
+    }
+
+    /// <summary>What lies between two lines of equally many points, both from left to right. Their edges are soft, the ends are not.</summary>
+    public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Colour top, Colour foot)
+    {
+        var (low, high) = (float.PositiveInfinity, float.NegativeInfinity);
+        for (var index = 0; index < upper.Length; index++)
+            (low, high) = (Math.Min(low, lower[index].Y), Math.Max(high, upper[index].Y));
+        _shapes.AddBand(upper, lower, Between(new Rect(0, low, 0, high - low), top, foot));
+    }
+
+    /// <summary>The part of a picture that lies between two lines.</summary>
+    /// <param name="area">Over which the whole picture is stretched.</param>
+    public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Sprite sprite, Rect area, Colour colour)
+    {
+        var rgba = (colour * _tint).ToRgba();
+        for (var index = 1; index < upper.Length; index++)
+            _mesh.Add(sprite.Texture, [At(upper[index - 1]), At(upper[index]), At(lower[index]), At(lower[index - 1])]);
+
+        Vertex At(Vector2 point) => new(point, sprite.Uv.Min + ((point - area.Min) / area.Size * sprite.Uv.Size), rgba);
+    }
+
+    /// <summary>A picture, stretched over an area.</summary>
+    /// <param name="part">What of the picture is shown, in shares; nothing means all.</param>
+    public void Picture(Sprite sprite, Rect area, Colour colour, Rect? part = null)
+    {
+        var shown = part ?? new Rect(0, 0, 1, 1);
+        var uv = Rect.Between(sprite.Uv.Min + (shown.Min * sprite.Uv.Size), sprite.Uv.Min + (shown.Max * sprite.Uv.Size));
+        _mesh.AddRect(sprite.Texture, area, uv, colour * _tint);
+    }
+
+    private ShapeColours Between(Rect box, Colour top, Colour foot) => new(box, top * _tint, foot * _tint);
+}

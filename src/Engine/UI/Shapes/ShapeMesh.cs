@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Writes shapes as quads. Places are units of the graphic, the pictures of corners count in pixels.</summary>
+internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsPerUnit)
+{
+    /// <summary>The size of one in units.</summary>
+    public float Pixel => 1 / pixelsPerUnit;
+
+    public void AddBox(Rect box, Corners corners, float stroke, float blur, in ShapeColours colours)
+    {
+        if (box.Width <= 0 || box.Height <= 0)
+            return;
+        corners = corners.FitInto(box);
+        var upper = new CornerPair(ToCorner(corners.UpperLeft, stroke, blur), ToCorner(corners.UpperRight, stroke, blur));
+        var lower = new CornerPair(ToCorner(corners.LowerLeft, stroke, blur), ToCorner(corners.LowerRight, stroke, blur));
+        box = box.Grow(upper.Left.Margin * Pixel);
+
+        // Small boxes have no room for whole pictures: both rows give way.
+        var share = Math.Min(1, box.Height * pixelsPerUnit / (upper.Size + lower.Size));
+        var (high, low) = (upper.Size * share, lower.Size * share);
+        var (top, bottom) = (box.Top - (high * Pixel), box.Y + (low * Pixel));
+        var hasMiddle = stroke == 0 && blur == 0;
+        AddRow(upper, box with { Y = top, Height = box.Top - top }, 0, high, true, colours);
+        if (share >= 1)
+            AddRow(upper, box with { Y = bottom, Height = top - bottom }, upper.Size - 0.5f, upper.Size - 0.5f, hasMiddle, colours);
+        AddRow(lower, box with { Height = bottom - box.Y }, low, 0, true, colours);
+    }
+
+    /// <summary>Three quads: a left corner, what lies between, a right corner.</summary>
+    /// <param name="first">The row of the corners' pictures at the upper edge of the area.</param>
+    /// <param name="last">The row at its lower edge.</param>
+    public void AddRow(CornerPair corners, Rect area, float first, float last, bool hasMiddle, in ShapeColours colours)
+    {
+        if (area.Height <= 0)
+            return;
+        var size = corners.Size;
+        var width = Math.Min(size, area.Width * pixelsPerUnit / 2);
+        var (left, right) = (area.X + (width * Pixel), area.Right - (width * Pixel));
+        var (leftCorner, rightCorner) = (shapes.Get(corners.Left with { Room = size }), shapes.Get(corners.Right with { Room = size }));
+        AddQuad(leftCorner, new(area.X, area.Top), new(left, area.Y), new(0, first), new(width, last), colours);
+        if (hasMiddle && right > left)
+            AddQuad(leftCorner, new(left, area.Top), new(right, area.Y), new(size - 0.5f, first), new(size - 0.5f, last), colours);
+        AddQuad(rightCorner, new(right, area.Top), new(area.Right, area.Y), new(width, first), new(0, last), colours);
+    }
+
+    /// <summary>Fills what a rounded corner of a hole leaves over.</summary>
+    /// <param name="inwards">Where the hole lies, seen from its corner: 1 or -1 along each axis.</param>
+    public void AddCornerOfHole(Vector2 corner, Vector2 inwards, float radius, in ShapeColours colours)
+    {
+        var shape = ToCorner(radius, 0, 0) with { IsInverted = true };
+        var from = corner - (inwards * shape.Margin * Pixel);
+        AddQuad(shapes.Get(shape), from, from + (inwards * shape.Size * Pixel), Vector2.Zero, new Vector2(shape.Size), colours);
+    }
+
+    /// <summary>A shape without dents whose corners follow each other clockwise. Its edge fades over one pixel.</summary>
+    public void AddPolygon(ReadOnlySpan<Vector2> corners, in ShapeColours colours)
+    {
+        Span<Vector2> inner = stackalloc Vector2[corners.Length];
+        Span<Vector2> outer = stackalloc Vector2[corners.Length];
+        for (var index = 0; index < corners.Length; index++)
+        {
+            var before = Vector2.Normalize(corners[index] - corners[(index + corners.Length - 1) % corners.Length]);
+            var after = Vector2.Normalize(corners[(index + 1) % corners.Length] - corners[index]);
+            var outwards = new Vector2(-before.Y - after.Y, before.X + after.X);
+            outwards *= Pixel / Math.Max(0.5f, outwards.LengthSquared());
+            (inner[index], outer[index]) = (corners[index] - outwards, corners[index] + outwards);
+        }
+        for (var index = 1; index < corners.Length - 1; index += 2)
+            AddPlain([inner[0], inner[index], inner[index + 1], inner[Math.Min(index + 2, corners.Length - 1)]], 1, colours);
+        for (var index = 0; index < corners.Length; index++)
+        {
+            var next = (index + 1) % corners.Length;
+            AddPlain([inner[index], inner[next], outer[next], outer[index]], 0, colours);
+        }
+    }
+
+    public void AddBand(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, in ShapeColours colours)
+    {
+        var half = new Vector2(0, Pixel / 2);
+        for (var index = 1; index < upper.Length; index++)
+        {
+            var (a, b, c, d) = (upper[index - 1], upper[index], lower[index], lower[index - 1]);
+            AddPlain([a - half, b - half, c + half, d + half], 1, colours);
+            AddPlain([a - half, b - half, b + half, a + half], 0, colours);
+            AddPlain([d + half, c + half, c - half, d - half], 0, colours);
+        }
+    }
+
+    public CornerShape ToCorner(float radius, float stroke, float blur) => new(ToPixels(radius), ToPixels(stroke), ToPixels(blur));
+
+    private static Vector2 ToUv(in GlyphPicture picture, Vector2 pixel) =>
+        new((picture.X + pixel.X) / GlyphPage.Size, 1 - ((picture.Y + pixel.Y) / GlyphPage.Size));
+
+    // Halves of a pixel keep a window that is being resized from filling the atlas.
+    private float ToPixels(float length) => MathF.Round(length * pixelsPerUnit * 2) / 2;
+
+    private void AddQuad(in GlyphPicture picture, Vector2 from, Vector2 to, Vector2 firstPixel, Vector2 lastPixel, in ShapeColours colours)
+    {
+        var (first, last) = (ToUv(picture, firstPixel), ToUv(picture, lastPixel));
+        var (start, end) = (colours.At(from.Y), colours.At(to.Y));
+        mesh.Add(picture.Texture!,
+        [
+            new Vertex(from, first, start),
+            new Vertex(new Vector2(to.X, from.Y), new Vector2(last.X, first.Y), start),
+            new Vertex(to, last, end),
+            new Vertex(new Vector2(from.X, to.Y), new Vector2(first.X, last.Y), end),
+        ]);
+    }
+
+    /// <param name="lastAlpha">Of the third and the fourth corner.</param>
+    private void AddPlain(ReadOnlySpan<Vector2> corners, float lastAlpha, in ShapeColours colours)
+    {
+        var shape = default(CornerShape);
+        var picture = shapes.Get(shape);
+        var uv = ToUv(picture, new Vector2(shape.Size - 0.5f));
+        mesh.Add(picture.Texture!,
+        [
+            new Vertex(corners[0], uv, colours.At(corners[0].Y)),
+            new Vertex(corners[1], uv, colours.At(corners[1].Y)),
+            new Vertex(corners[2], uv, colours.At(corners[2].Y, lastAlpha)),
+            new Vertex(corners[3], uv, colours.At(corners[3].Y, lastAlpha)),
+        ]);
+    }
+}
+
+/// <summary>The two corners at one end of a box. Their pictures are as large as the larger one needs.</summary>
+internal readonly record struct CornerPair(CornerShape Left, CornerShape Right)
+{
+    public int Size => Math.Max(Left.Size, Right.Size);
+}
+
+/// <summary>Two colours that run from the top to the foot of an area.</summary>
+internal readonly struct ShapeColours(Rect area, Colour top, Colour foot)
+{
+    private readonly bool _isPlain = top == foot;
+
+    public uint At(float height, float alpha = 1)
+    {
+        var colour = _isPlain ? top : Colour.Lerp(foot, top, Math.Clamp((height - area.Y) / area.Height, 0, 1));
+        return colour.WithAlpha(colour.A * alpha).ToRgba();
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>
+/// The button of every view. It has one look for when it can be pressed and one for when it can't, and its face gives under the finger.
+/// </summary>
+public class QVBButton : Button
+{
+    private const float PressSeconds = 0.04f, ReleaseSeconds = 0.09f;
+
+    private ButtonSettings _interactableSettings = new(ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green));
+    private ButtonSettings _uninteractableSettings = new(ButtonStyleSettings.Off, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale));
+    private bool _wasInteractable = true;
+
+    /// <summary>Raised when the button's own switch, or a group above it, lets it be pressed or no longer does.</summary>
+    public event Action<bool>? InteractableChangedEvent;
+
+    public required Plate ButtonImage { get; init; }
+
+    /// <summary>Sinks with the face.</summary>
+    public Inset? Face { get; init; }
+
+    public IReadOnlyList<Label> Texts { get; init; } = [];
+
+    public IReadOnlyList<Graphic> Icons { get; init; } = [];
+
+    private ButtonSettings Settings => IsUsable ? _interactableSettings : _uninteractableSettings;
+
+    public void SetInteractableStyle(ButtonStyleType type)
+    {
+        if (type != ButtonStyleType.None)
+            SetInteractableStyle(ButtonStyleAssetCollection.GetAsset(type));
+    }
+
+    public void SetInteractableStyle(ButtonStyleSettings style)
+    {
+        _interactableSettings = _interactableSettings with { Style = style };
+        ApplySettings();
+    }
+
+    public void SetUninteractableStyle(ButtonStyleType type)
+    {
+        if (type != ButtonStyleType.None)
+            SetUninteractableStyle(ButtonStyleAssetCollection.GetAsset(type));
+    }
+
+    public void SetUninteractableStyle(ButtonStyleSettings style)
+    {
+        _uninteractableSettings = _uninteractableSettings with { Style = style };
+        ApplySettings();
+    }
+
+    /// <summary>Shows the look of the present state.</summary>
+    public void ApplySettings()
+    {
+        var (style, material) = Settings;
+        ButtonImage.Face = style.Face;
+        foreach (var text in Texts)
+            text.Look = style.TextStyleSettings.Look;
+        foreach (var icon in Icons)
+            icon.Material = material?.Material ?? Material.Plain;
+    }
+
+    protected override void OnStateChanged()
+    {
+        if (IsUsable == _wasInteractable)
+            return;
+        _wasInteractable = IsUsable;
+        ApplySettings();
+        InteractableChangedEvent?.Invoke(_wasInteractable);
+    }
+
+    protected override void OnUpdate()
+    {
+        var isPressed = State == ControlState.Pressed;
+        ButtonImage.Sunk = Motion.Towards(ButtonImage.Sunk, isPressed ? 1 : 0, isPressed ? PressSeconds : ReleaseSeconds);
+        ButtonImage.Lit = Motion.Towards(ButtonImage.Lit, State == ControlState.Hovered ? 1 : 0, ReleaseSeconds);
+        ButtonImage.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
+        if (Face != null)
+            Face.Shift = new Vector2(0, -ButtonImage.Lip * ButtonImage.Sunk);
+    }
+
+    private sealed record ButtonSettings(ButtonStyleSettings Style, MaterialAssetSettings? Material = null);
+}

@@ -1,0 +1,54 @@
+namespace Harborside.Game.UI;
+
+public static partial class Build
+{
+    /// <summary>Words on a plate. One green one a window: the thing that most players want.</summary>
+    public static QVBButton Button(string text = "", Tone tone = Tone.Green, string? icon = null)
+    {
+        var label = Heading(text).Middle();
+        if (icon == null)
+            return Pressable(tone, label, 36, 76, [label]);
+        var picture = Icon(icon, 48);
+        return Pressable(tone, Row(Tight, picture, label), 36, 76, [label], [picture]);
+    }
+
+    /// <summary>A small one for the end of a row.</summary>
+    public static QVBButton Little(string text = "", Tone tone = Tone.Blue)
+    {
+        var label = Strong(text).Middle();
+        return Pressable(tone, label, 22, 60, [label]);
+    }
+
+    /// <summary>Nothing but a picture: side jobs beside the main thing.</summary>
+    public static QVBButton Tool(string icon, Tone tone = Tone.Blue, float size = 64)
+    {
+        var picture = Icon(icon, size * 0.66f);
+        return Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
+    }
+
+    public static QVBButton Close() => Disc("close", Tone.Red, 72, 46);
+
+    /// <summary>One feature of the town, round, over the live picture.</summary>
+    public static QVBButton Round(string icon, Tone tone = Tone.Blue, float size = 92) => Disc(icon, tone, size, size * 0.74f);
+
+    /// <summary>The body of every button around its content.</summary>
+    /// <param name="padding">What a button would like to have at its sides; long words may use most of it.</param>
+    public static QVBButton Pressable(
+        Tone tone, Component content, float padding, float height, IReadOnlyList<Label>? texts = null, IReadOnlyList<Graphic>? icons = null)
+    {
+        var plate = New("Button").Add(new Plate { CatchesPointer = true });
+        var face = plate.Object.Add(new Inset(new Insets(padding, Plate.LipOf(height), padding, 0), MathF.Min(padding, 10)));
+        content.Object.SetParent(plate.Object);
+        var button = plate.Object.Add(new QVBButton { ButtonImage = plate, Face = face, Texts = texts ?? [], Icons = icons ?? [] });
+        button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
+        return button.High(height).Centred();
+    }
+
+    private static QVBButton Disc(string icon, Tone tone, float size, float iconSize)
+    {
+        var picture = Icon(icon, iconSize);
+        var button = Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
+        button.ButtonImage.Radius = size / 2;
+        return button;
+    }
+}

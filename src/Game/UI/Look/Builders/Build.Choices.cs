@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+public static partial class Build
+{
+    /// <summary>On or off, at once.</summary>
+    public static OnOffButton Toggle(bool isOn = false)
+    {
+        var groove = New("Toggle").Add(new OnOffGraphic { CatchesPointer = true });
+        var knob = new SceneObject("Knob", new UIRect { SizeDelta = new Vector2(50) }, groove.Object);
+        knob.Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
+        var tick = Icon("done", 36);
+        tick.Object.SetParent(knob);
+        return groove.Object.Add(new OnOffButton { Graphic = groove, Knob = knob.Rect, Tick = tick, IsOn = isOn }).Wide(108).High(52).Centred();
+    }
+
+    /// <summary>A share: the volume of the music.</summary>
+    public static Slider Slider()
+    {
+        var root = New("Slider").Add(new Surface { Style = Surfaces.SliderTrack, CatchesPointer = true });
+        var way = new SceneObject("Way", new UIRect(), root.Object);
+        way.Rect.Fill(new Insets(24, 0, 24, 0));
+        var filling = new SceneObject("Filling", new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), SizeDelta = default }, way);
+        filling.Add(new Surface { Style = Surfaces.SliderFilling });
+        var handle = new SceneObject("Handle", new UIRect { SizeDelta = new Vector2(48) }, way);
+        handle.Add(new Plate { Face = Tints.Of(Tone.Blue), Radius = 24 });
+        return root.Object.Add(new Slider { Handle = handle.Rect, Filling = filling.Rect }).Wide(320).High(52).Centred();
+    }
+
+    /// <summary>Something to write into.</summary>
+    /// <param name="hint">The key of what stands there while it is empty.</param>
+    public static InputField Input(string hint = "", int characterLimit = 0)
+    {
+        var paper = Ground("Input", Surfaces.Paper);
+        paper.CatchesPointer = true;
+        var marks = New("Marks").Add(new TextMarks { Colour = Tints.Of(Tone.Blue).WithAlpha(0.5f) });
+        var (label, placeholder) = (Body(), Body(hint).Quiet());
+        foreach (var part in (ReadOnlySpan<Component>)[marks, placeholder, label])
+        {
+            part.Object.SetParent(paper.Object);
+            part.Object.Rect.Fill(new Insets(22, 8, 22, 10));
+        }
+        label.Format = label.Format with { SmallestSize = 0, EndsInDots = false };
+        return paper.Object.Add(new InputField { Label = label, Marks = marks, Placeholder = placeholder, CharacterLimit = characterLimit }).High(64);
+    }
+}

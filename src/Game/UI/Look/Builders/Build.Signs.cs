@@ -1,0 +1,101 @@
+namespace Harborside.Game.UI;
+
+public static partial class Build
+{
+    private static readonly TextSize SignSize = new(24, true);
+
+    /// <summary>How many things wait; without a number just "look here".</summary>
+    public static Sign Badge(string text = "!")
+    {
+        var words = Words(text, SignSize).White(Tone.Red).Middle();
+        var plate = New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
+        return Signed(plate, words, null, words, new Insets(10, 3, 10, 0)).High(38).AtLeast(38);
+    }
+
+    /// <summary>One word on the corner of a card, tilted.</summary>
+    public static Sign Flag(string text = "", Tone tone = Tone.Gold)
+    {
+        var words = Words(text, new TextSize(20, true)).White(tone).Middle();
+        var plate = New("Flag").Add(new Plate { Face = Tints.Of(tone), Radius = 9 });
+        plate.Transform.Rotation = 7;
+        return Signed(plate, words, null, words, new Insets(14, 4, 14, 0)).High(38);
+    }
+
+    /// <summary>A price cut: a jagged star, because nothing else on the screen has one.</summary>
+    public static Sign Burst(string text = "", float size = 92)
+    {
+        var words = Words(text, new TextSize(size * 0.27f, true)).White(Tone.Red).Middle();
+        var star = New("Burst").Add(new Image { Sprite = Gallery.Get("ui-burst") });
+        star.Transform.Rotation = 9;
+        return Signed(star, words, null, words, default).Wide(size).High(size);
+    }
+
+    /// <summary>A picture and a number in one pill: what a thing gives.</summary>
+    public static Sign Chip(string icon = "", string text = "")
+    {
+        var (picture, words) = (Icon(icon, 36), Words(text, SignSize).Ink(Tints.Navy));
+        return Signed(Ground("Chip", Surfaces.Chip), Row(4, picture, words), picture, words, new Insets(8, 0, 12, 0)).High(38);
+    }
+
+    /// <summary>Time that runs out.</summary>
+    public static Sign Timer(string text = "", bool isLastHour = false)
+    {
+        var (picture, words) = (Icon("clock", 32), Words(text, SignSize));
+        words.Painted(isLastHour ? TextStyleSettings.Outlined(Colour.White, Colour.Hex(0x7A1014)) : TextStyleSettings.Outlined(Colour.White, Tints.Outline));
+        return Signed(Ground("Timer", isLastHour ? Surfaces.LastHour : Surfaces.Time), Row(6, picture, words), picture, words, new Insets(10, 0, 14, 0)).High(40);
+    }
+
+    /// <summary>What one gets: a large picture with the amount on its lower edge.</summary>
+    public static Sign Reward(string icon = "", string amount = "", float size = 96)
+    {
+        var words = Words(amount, new TextSize(size * 0.31f, true)).White().Middle();
+        var picture = Icon(icon, size).With(words, 0.5f, 0.90f);
+        return picture.Object.Add(new Sign { Picture = picture, Words = words });
+    }
+
+    /// <summary>The level of a person.</summary>
+    public static Sign Star(string level = "", float size = 68)
+    {
+        var words = Words(level, new TextSize(size * 0.38f, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
+        var picture = Icon("experience", size).With(words, 0.5f, 0.53f);
+        return picture.Object.Add(new Sign { Picture = picture, Words = words });
+    }
+
+    /// <summary>Stars won: the level of a thing, or what is done of a day.</summary>
+    public static StarRow Stars(int won = 0, int of = 3, float size = 52)
+    {
+        var stars = Enumerable.Range(0, of).Select(_ => Icon("", size)).ToArray();
+        var row = Row(0, stars).Centred();
+        var view = row.Object.Add(new StarRow { Stars = stars });
+        view.Show(won);
+        return view;
+    }
+
+    /// <summary>Only after half a second of waiting; it turns once a second.</summary>
+    public static Spinner Spinner(float size = 62) => New("Spinner").Add(new Spinner()).Wide(size).High(size);
+
+    /// <summary>How far something is.</summary>
+    public static ProgressBarWithText Progress(ProgressBarType type = ProgressBarType.Default_Green, float height = 34)
+    {
+        var track = Ground("Progress", Surfaces.Track);
+        var (coming, fill) = (New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) }), New("Fill").Add(new BarFill()));
+        var label = Words("", new TextSize(MathF.Min(24, height * 0.72f), true)).Middle();
+        foreach (var part in (ReadOnlySpan<Component>)[coming, fill, label])
+        {
+            part.Object.SetParent(track.Object);
+            part.Object.Rect.Fill(part == label ? default : Insets.All(3));
+        }
+        var bar = track.Object.Add(new ProgressBarWithText { Background = track, Fill = fill, BackgroundFill = coming, Label = label, TextElements = [label] });
+        bar.ApplyStyle(type);
+        return bar.High(height).Stand(UI.Stand.Fill);
+    }
+
+    private static Sign Signed(Component ground, Component content, Image? picture, Label words, Insets padding)
+    {
+        ground.Object.Add(new Inset(padding));
+        content.Object.SetParent(ground.Object);
+        return ground.Object.Add(new Sign { Picture = picture, Words = words }).Centred();
+    }
+
+    private static Surface Ground(string name, SurfaceStyle style) => New(name).Add(new Surface { Style = style });
+}

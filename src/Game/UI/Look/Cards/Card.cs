@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Something that one can own. It rises a little under the mouse; pressing it is for whoever listens.</summary>
+public sealed class Card : Button
+{
+    private const float RiseSeconds = 0.08f;
+    private const float Rise = 6;
+
+    private float _risen;
+
+    public required Label Name { get; init; }
+
+    public required Component Picture { get; init; }
+
+    public required CardGround Ground { get; init; }
+
+    public required CardSky Sky { get; init; }
+
+    public required CardFrame Frame { get; init; }
+
+    /// <summary>Lets everything rise.</summary>
+    public required Inset Body { get; init; }
+
+    public CardLook Look
+    {
+        get => Frame.Look;
+        set
+        {
+            Ground.Look = Sky.Look = Frame.Look = value;
+            Name.Look = TextStyleSettings.OnColour(value.Frame.BottomColor).Look;
+        }
+    }
+
+    public bool IsChosen
+    {
+        get => Frame.IsChosen;
+        set => Frame.IsChosen = value;
+    }
+
+    protected override void OnUpdate()
+    {
+        Frame.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
+        var risen = Motion.Towards(_risen, State is ControlState.Hovered or ControlState.Pressed ? 1 : 0, RiseSeconds);
+        if (risen == _risen)
+            return;
+        _risen = Frame.Lit = risen;
+        Ground.IsLifted = risen > 0.5f;
+        Body.Shift = new Vector2(0, Rise * risen);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>A frame around one view.</summary>
+/// <param name="padding">How far the view stands from the edges.</param>
+/// <param name="leastPadding">As far as it may come near the left and right edges when it needs the room.</param>
+public sealed class Inset(Insets padding, float? leastPadding = null) : LayoutGroup
+{
+    /// <summary>Moves the view, without laying out anything: it sinks with the face of a button.</summary>
+    public Vector2 Shift
+    {
+        get;
+        set
+        {
+            foreach (var child in LaidOut)
+                child.Rect.AnchoredPosition += value - field;
+            field = value;
+        }
+    }
+
+    protected override LayoutSize Measure(Axis axis)
+    {
+        var (edges, least) = axis == Axis.Horizontal ? (padding.Horizontal, 2 * leastPadding ?? padding.Horizontal) : (padding.Vertical, padding.Vertical);
+        var size = LaidOut.Count > 0 ? LaidOut[0].GetLayoutSize(axis) : default;
+        return new LayoutSize(size.Min + least, size.Preferred + edges, -1);
+    }
+
+    protected override void Place(Axis axis)
+    {
+        foreach (var child in LaidOut)
+        {
+            var room = GetRoom(axis);
+            var (start, end) = axis == Axis.Horizontal ? (padding.Left, padding.Right) : (padding.Top, padding.Bottom);
+            if (axis == Axis.Horizontal && leastPadding is { } least)
+                start = end = Math.Clamp((room - child.GetLayoutSize(axis).Preferred) / 2, least, padding.Left);
+            PlaceChild(child, axis, start + (axis == Axis.Horizontal ? Shift.X : -Shift.Y), room - start - end);
+        }
+    }
+}

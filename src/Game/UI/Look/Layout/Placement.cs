@@ -1,0 +1,31 @@
+namespace Harborside.Game.UI;
+
+/// <summary>What a view asks of the row or column that it stands in.</summary>
+public sealed class Placement : LayoutElement
+{
+    /// <summary>Its part of the room that is left along the line; 0 keeps it as large as it is.</summary>
+    public float Share
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Nothing lets frames fill their row, words and frames their column, and puts everything else into the middle.</summary>
+    public Stand? Stand
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public static Placement Of(Component view) => view.Object.Get<Placement>() ?? view.Object.Add(new Placement());
+
+    public static Stand AcrossOf(SceneObject view, Axis across)
+    {
+        var placement = view.Get<Placement>();
+        if (placement?.Stand is { } stand)
+            return stand;
+        var isFixed = placement != null && (across == Axis.Horizontal ? placement.PreferredWidth : placement.PreferredHeight) >= 0;
+        var fills = view.Get<LayoutGroup>() != null || (across == Axis.Horizontal && view.Get<Label>() != null);
+        return fills && !isFixed ? UI.Stand.Fill : UI.Stand.Middle;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Harborside.Game.UI;
+
+/// <summary>The colour of a button's plate, and the look of the words on it.</summary>
+public sealed record ButtonStyleSettings(Colour Face, TextStyleSettings TextStyleSettings)
+{
+    /// <summary>Nothing can be pressed here now.</summary>
+    public static readonly ButtonStyleSettings Off = new(Tints.Off, TextStyleSettings.Outlined(Colour.White, Tints.Off.Deep(0.34f)));
+
+    public static ButtonStyleSettings Of(Colour face) => new(face, TextStyleSettings.OnColour(face));
+}

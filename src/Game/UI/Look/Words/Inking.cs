@@ -1,0 +1,44 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Words that follow a text where it is composed: its colour and where its lines stand.</summary>
+public static class Inking
+{
+    /// <summary>A lighter brown for what may be skipped.</summary>
+    public static Label Quiet(this Label label) => label.Ink(Tints.Quiet);
+
+    public static Label Ink(this Label label, Colour colour) => label.Painted(TextStyleSettings.Plain(colour));
+
+    /// <summary>White with an outline, for pictures and the live town.</summary>
+    public static Label White(this Label label) => label.Painted(TextStyleSettings.Outlined(Colour.White, Tints.Outline));
+
+    /// <summary>White with an outline in the deep tone of its ground.</summary>
+    public static Label White(this Label label, Tone ground) => label.Painted(TextStyleSettings.OnColour(Tints.Of(ground)));
+
+    public static Label Painted(this Label label, TextStyleSettings style)
+    {
+        label.Look = style.Look;
+        if (style.Look.OutlineWidth > 0)
+            label.Format = label.Format with { Weight = FontWeight.Black };
+        return label;
+    }
+
+    public static Label Middle(this Label label)
+    {
+        label.Format = label.Format with { Anchor = TextAnchor.MiddleCenter };
+        return label;
+    }
+
+    /// <summary>At the end of the line: numbers of a column stand below each other.</summary>
+    public static Label AtEnd(this Label label)
+    {
+        label.Format = label.Format with { Anchor = Reading.IsRightToLeft ? TextAnchor.MiddleLeft : TextAnchor.MiddleRight };
+        return label;
+    }
+
+    /// <summary>Goes on in even lines where one is too short.</summary>
+    public static Label Wrapped(this Label label)
+    {
+        label.Format = label.Format with { IsWrapped = true, HasEvenLines = true, EndsInDots = false, SmallestSize = 0 };
+        return label;
+    }
+}

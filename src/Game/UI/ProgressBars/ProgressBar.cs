@@ -1,0 +1,27 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Shows a share.</summary>
+public sealed class ProgressBar : BaseProgressBar
+{
+    public void SetProgress(float progress, float? background = null)
+    {
+        StopAnimateProgress();
+        Show(progress, background);
+    }
+
+    public void AnimateProgress(float to, float? background = null, Action<float, bool>? onStep = null)
+    {
+        var from = CurrentPercentage;
+        Animate(from, to, (way, isFinished) =>
+        {
+            Show(float.Lerp(from, to, way), background ?? to);
+            onStep?.Invoke(way, isFinished);
+        });
+    }
+
+    private void Show(float progress, float? background)
+    {
+        CurrentPercentage = progress;
+        SetFillAmount(progress, background ?? progress);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Shows an amount of a greatest one, and says so.</summary>
+public sealed class ProgressBarWithText : BaseProgressBar
+{
+    public enum TextFormat
+    {
+        ShowRemaining,
+        ShowCurrentAndMax,
+        ShowTimer,
+    }
+
+    public Label? Label { get; init; }
+
+    public TextFormat Format { get; init; } = TextFormat.ShowCurrentAndMax;
+
+    /// <summary>The key of what is said when nothing is missing; empty for the usual text.</summary>
+    public string LocalizationKeyWhenFull { get; init; } = "";
+
+    public long CurrentAmount { get; private set; }
+
+    public static float GetProgressPercentage(long current, long max) => Math.Clamp((float)current / max, 0, 1);
+
+    public void SetProgress(long current, long max, float? background = null)
+    {
+        StopAnimateProgress();
+        var progress = GetProgressPercentage(current, max);
+        Show(current, max, progress, background ?? progress);
+    }
+
+    public void AnimateProgress(long to, long max, float? background = null)
+    {
+        var (from, start, end) = (CurrentAmount, GetProgressPercentage(CurrentAmount, max), GetProgressPercentage(to, max));
+        Animate(start, end, (way, _) => Show(QVBUtilities.Lerp(from, to, way), max, float.Lerp(start, end, way), background ?? end));
+    }
+
+    private void Show(long current, long max, float progress, float background)
+    {
+        CurrentPercentage = progress;
+        SetFillAmount(progress, background);
+        CurrentAmount = current;
+        if (Label != null)
+            Label.Text = GetText(current, max).Translate();
+    }
+
+    private ILocalizedString GetText(long current, long max)
+    {
+        if (current >= max && LocalizationKeyWhenFull.Length > 0)
+            return Localization.Key(LocalizationKeyWhenFull);
+        return Localization.Key($"{current}/{max}");
+    }
+}
