@@ -21,9 +21,9 @@ public static class AvatarFrame
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) })
             canvas.DrawRoundRect(new(Box.Left, Box.Top + 5, Box.Right, Box.Bottom + 5), Radius, Radius, shadow);
         canvas.Fill(Box, Radius, premium ? Tint.Of(0x9A5A10) : Tint.Deep(deep, 0.55f));
-        canvas.Gradient(Controls.Grown(Box, -3), Radius - 3, premium ? Tint.Of(0xFFF2A8) : SKColors.White,
+        canvas.Gradient(Boxes.Grown(Box, -3), Radius - 3, premium ? Tint.Of(0xFFF2A8) : SKColors.White,
             premium ? Tint.Of(0xF2A41E) : Tint.Of(0xD6E6F6));
-        var inner = Controls.Grown(Box, premium ? -13 : -10);
+        var inner = Boxes.Grown(Box, premium ? -13 : -10);
         canvas.Gradient(inner, Radius - 10, light, deep);
 
         canvas.Save();

@@ -6,9 +6,13 @@ namespace Harborside.Studio;
 public sealed record FlatPicture(Category Category, string Name, int Width, int Height, Action<SKCanvas> Paint)
     : PictureRecipe(Category, Name)
 {
+    /// <summary>The pixel that lies on the position; nothing means the middle.</summary>
+    public SKPoint? Origin { get; init; }
+
     protected override void Describe(Fingerprint fingerprint)
     {
         fingerprint.Add(Relief.Version).Add(Width).Add(Height);
+        if (Origin is { } origin) fingerprint.Add(origin.X).Add(origin.Y);
         Sketch.Describe(Paint, fingerprint);
     }
 
@@ -18,6 +22,6 @@ public sealed record FlatPicture(Category Category, string Name, int Width, int 
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
         Paint(canvas);
-        return [Layer.Centred(picture)];
+        return [Origin is { } origin ? new(picture, origin) : Layer.Centred(picture)];
     }
 }

@@ -21,8 +21,12 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
 
     public GlyphPicture Paint(GlyphAtlas atlas)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        // Glyphs lie beside it, and they read a little beyond their own edges.
+        var width = Size + 1;
+        using var bitmap = new SKBitmap(new SKImageInfo(width, width, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.ClipRect(SKRect.Create(Size, Size));
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         if (Blur > 0)
             paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur);
@@ -38,6 +42,6 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
         var radius = Math.Max(0, Radius - (Stroke / 2));
         canvas.DrawRoundRect(SKRect.Create(edge, edge, length, length), radius, radius, paint);
         canvas.Flush();
-        return atlas.Add(0, 0, Size, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
+        return atlas.Add(0, 0, width, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
     }
 }

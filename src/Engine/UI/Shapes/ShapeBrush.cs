@@ -45,10 +45,7 @@ public readonly ref struct ShapeBrush
         }
         else
         {
-            var corner = _shapes.ToCorner(radius, hole.X - box.X, 0);
-            var row = box.Grow(corner.Margin * overlap);
-            low = row.Y + (corner.Size * overlap);
-            _shapes.AddRow(new CornerPair(corner, corner), row with { Height = low - row.Y }, corner.Size, 0, true, colours);
+            low = _shapes.AddFoot(box, radius, hole.X - box.X, colours);
         }
         _shapes.AddBox(Rect.Between(new(box.X, low - overlap), new(hole.X, hole.Top + overlap)), 0, 0, 0, colours);
         _shapes.AddBox(Rect.Between(new(hole.Right, low - overlap), new(box.Right, hole.Top + overlap)), 0, 0, 0, colours);

@@ -5,6 +5,9 @@ namespace Harborside.Engine;
 /// <summary>Writes shapes as quads. Places are units of the graphic, the pictures of corners count in pixels.</summary>
 internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsPerUnit)
 {
+    // Pictures are read between the middles of their outer pixels, so that their neighbours in the atlas never shine in.
+    private const float Half = 0.5f;
+
     /// <summary>The size of one in units.</summary>
     public float Pixel => 1 / pixelsPerUnit;
 
@@ -15,34 +18,43 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         corners = corners.FitInto(box);
         var upper = new CornerPair(ToCorner(corners.UpperLeft, stroke, blur), ToCorner(corners.UpperRight, stroke, blur));
         var lower = new CornerPair(ToCorner(corners.LowerLeft, stroke, blur), ToCorner(corners.LowerRight, stroke, blur));
-        box = box.Grow(upper.Left.Margin * Pixel);
+        box = box.Grow((upper.Left.Margin - Half) * Pixel);
 
         // Small boxes have no room for whole pictures: both rows give way.
-        var share = Math.Min(1, box.Height * pixelsPerUnit / (upper.Size + lower.Size));
-        var (high, low) = (upper.Size * share, lower.Size * share);
+        var share = Math.Min(1, box.Height * pixelsPerUnit / (upper.Length + lower.Length));
+        var (high, low) = (upper.Length * share, lower.Length * share);
         var (top, bottom) = (box.Top - (high * Pixel), box.Y + (low * Pixel));
         var hasMiddle = stroke == 0 && blur == 0;
         AddRow(upper, box with { Y = top, Height = box.Top - top }, 0, high, true, colours);
         if (share >= 1)
-            AddRow(upper, box with { Y = bottom, Height = top - bottom }, upper.Size - 0.5f, upper.Size - 0.5f, hasMiddle, colours);
+            AddRow(upper, box with { Y = bottom, Height = top - bottom }, upper.Length, upper.Length, hasMiddle, colours);
         AddRow(lower, box with { Height = bottom - box.Y }, low, 0, true, colours);
     }
 
     /// <summary>Three quads: a left corner, what lies between, a right corner.</summary>
-    /// <param name="first">The row of the corners' pictures at the upper edge of the area.</param>
-    /// <param name="last">The row at its lower edge.</param>
+    /// <param name="first">How far the upper edge of the area lies inside the corners' pictures.</param>
+    /// <param name="last">How far the lower edge does.</param>
     public void AddRow(CornerPair corners, Rect area, float first, float last, bool hasMiddle, in ShapeColours colours)
     {
         if (area.Height <= 0)
             return;
-        var size = corners.Size;
-        var width = Math.Min(size, area.Width * pixelsPerUnit / 2);
+        var width = Math.Min(corners.Length, area.Width * pixelsPerUnit / 2);
         var (left, right) = (area.X + (width * Pixel), area.Right - (width * Pixel));
-        var (leftCorner, rightCorner) = (shapes.Get(corners.Left with { Room = size }), shapes.Get(corners.Right with { Room = size }));
+        var (leftCorner, rightCorner) = (shapes.Get(corners.Left with { Room = corners.Size }), shapes.Get(corners.Right with { Room = corners.Size }));
         AddQuad(leftCorner, new(area.X, area.Top), new(left, area.Y), new(0, first), new(width, last), colours);
         if (hasMiddle && right > left)
-            AddQuad(leftCorner, new(left, area.Top), new(right, area.Y), new(size - 0.5f, first), new(size - 0.5f, last), colours);
+            AddQuad(leftCorner, new(left, area.Top), new(right, area.Y), new(corners.Length, first), new(corners.Length, last), colours);
         AddQuad(rightCorner, new(right, area.Top), new(area.Right, area.Y), new(width, first), new(0, last), colours);
+    }
+
+    /// <summary>The lowest part of a line around a box. Returns up to where it reaches.</summary>
+    public float AddFoot(Rect box, float radius, float stroke, in ShapeColours colours)
+    {
+        var corner = ToCorner(radius, stroke, 0);
+        var corners = new CornerPair(corner, corner);
+        var row = box.Grow((corner.Margin - Half) * Pixel) with { Height = corners.Length * Pixel };
+        AddRow(corners, row, corners.Length, 0, true, colours);
+        return row.Top;
     }
 
     /// <summary>Fills what a rounded corner of a hole leaves over.</summary>
@@ -50,8 +62,9 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
     public void AddCornerOfHole(Vector2 corner, Vector2 inwards, float radius, in ShapeColours colours)
     {
         var shape = ToCorner(radius, 0, 0) with { IsInverted = true };
-        var from = corner - (inwards * shape.Margin * Pixel);
-        AddQuad(shapes.Get(shape), from, from + (inwards * shape.Size * Pixel), Vector2.Zero, new Vector2(shape.Size), colours);
+        var from = corner - (inwards * (shape.Margin - Half) * Pixel);
+        var length = new Vector2(shape.Size - 1);
+        AddQuad(shapes.Get(shape), from, from + (inwards * length * Pixel), Vector2.Zero, length, colours);
     }
 
     /// <summary>A shape without dents whose corners follow each other clockwise. Its edge fades over one pixel.</summary>
@@ -88,10 +101,10 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         }
     }
 
-    public CornerShape ToCorner(float radius, float stroke, float blur) => new(ToPixels(radius), ToPixels(stroke), ToPixels(blur));
+    private CornerShape ToCorner(float radius, float stroke, float blur) => new(ToPixels(radius), ToPixels(stroke), ToPixels(blur));
 
     private static Vector2 ToUv(in GlyphPicture picture, Vector2 pixel) =>
-        new((picture.X + pixel.X) / GlyphPage.Size, 1 - ((picture.Y + pixel.Y) / GlyphPage.Size));
+        new((picture.X + Half + pixel.X) / GlyphPage.Size, 1 - ((picture.Y + Half + pixel.Y) / GlyphPage.Size));
 
     // Halves of a pixel keep a window that is being resized from filling the atlas.
     private float ToPixels(float length) => MathF.Round(length * pixelsPerUnit * 2) / 2;
@@ -114,7 +127,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
     {
         var shape = default(CornerShape);
         var picture = shapes.Get(shape);
-        var uv = ToUv(picture, new Vector2(shape.Size - 0.5f));
+        var uv = ToUv(picture, new Vector2(shape.Size - 1));
         mesh.Add(picture.Texture!,
         [
             new Vertex(corners[0], uv, colours.At(corners[0].Y)),
@@ -129,6 +142,9 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
 internal readonly record struct CornerPair(CornerShape Left, CornerShape Right)
 {
     public int Size => Math.Max(Left.Size, Right.Size);
+
+    /// <summary>From the middle of the first pixel to that of the last.</summary>
+    public float Length => Size - 1;
 }
 
 /// <summary>Two colours that run from the top to the foot of an area.</summary>

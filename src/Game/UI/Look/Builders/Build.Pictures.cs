@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Game.UI;
 
 public static partial class Build
@@ -9,6 +11,10 @@ public static partial class Build
     public static Image Icon(string name = "", float size = 56) =>
         Picture(name.Length == 0 ? null : Gallery.Get(size > LargestIcon ? $"icon-{name}-large" : $"icon-{name}"), size, size);
 
-    public static Image Picture(Sprite? sprite, float width, float height) =>
-        New("Picture").Add(new Image { Sprite = sprite, KeepsAspect = true }).Wide(width).High(height);
+    public static Image Picture(Sprite? sprite, float width, float height)
+    {
+        var picture = New("Picture").Add(new Image { Sprite = sprite, KeepsAspect = true }).Wide(width).High(height);
+        picture.Object.Rect.Size = new Vector2(width, height);
+        return picture;
+    }
 }

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>The band with a window's name. Its folded ends hang over the upper edge.</summary>
+public sealed class Ribbon : ShapeGraphic
+{
+    private const float Tail = 62, Fold = 26, Drop = 17;
+
+    public Colour Tone
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected override void Paint(in ShapeBrush brush, Rect area)
+    {
+        PaintTail(brush, area, -1);
+        PaintTail(brush, area, 1);
+        brush.Drop(area, 10, 7, 0.35f);
+        brush.Fill(area.Grow(2.5f), 12, Tone.Deep(0.52f));
+        brush.Fill(area, 10, Tone.Light(0.26f), Tone.Deep(0.05f));
+        brush.Outline(area.Grow(-5), 7, 2, Tone.Light(0.65f), Tone.Light(0.35f));
+    }
+
+    private void PaintTail(in ShapeBrush brush, Rect area, int side)
+    {
+        var edge = side < 0 ? area.X : area.Right;
+        var (top, foot) = (area.Top - Drop, area.Y - Drop);
+        var (back, dark) = (Tone.Deep(0.14f), Tone.Deep(0.55f));
+
+        // The notch makes two halves of it, each without dents.
+        var notch = new Vector2(edge + (side * (Tail - 24)), (top + foot) / 2);
+        var (inner, outer) = (edge - (side * Fold), edge + (side * Tail));
+        Polygon(brush, side, [new(inner, top), new(outer, top), notch, new(inner, notch.Y)], back.Light(0.10f), back);
+        Polygon(brush, side, [new(inner, notch.Y + 1), notch with { Y = notch.Y + 1 }, new(outer, foot), new(inner, foot)], back, back.Deep(0.12f));
+        Polygon(brush, side, [new(edge, area.Y), new(edge - (side * Fold), area.Y), new(edge - (side * Fold), foot)], dark, dark);
+    }
+
+    // Corners are given clockwise for the right side; the left one mirrors them.
+    private static void Polygon(in ShapeBrush brush, int side, Span<Vector2> corners, Colour top, Colour foot)
+    {
+        if (side < 0)
+            corners.Reverse();
+        brush.Polygon(corners, top, foot);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Harborside.Game.UI;
+
+/// <summary>The places of everything in a window: ribbon over the upper edge, content, answers in the lowest row, tabs at the side.</summary>
+public sealed class WindowLayout : LayoutGroup
+{
+    public const float Frame = 12, RibbonHeight = 84, TabWidth = 168;
+
+    private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70;
+
+    public required SceneObject Sheet { get; init; }
+
+    public required SceneObject Content { get; init; }
+
+    public required SceneObject Ribbon { get; init; }
+
+    public required SceneObject Title { get; init; }
+
+    public SceneObject? Footer { get; init; }
+
+    public SceneObject? Close { get; init; }
+
+    private float Below => Footer == null ? Build.Edge : Build.Edge - 4;
+
+    protected override LayoutSize Measure(Axis axis)
+    {
+        var content = Content.GetLayoutSize(axis).Preferred;
+        if (axis == Axis.Horizontal)
+            return new LayoutSize(0, content + (2 * Build.Edge), -1);
+        var footer = Footer == null ? 0 : Build.Far + Footer.GetLayoutSize(axis).Preferred;
+        var height = Above + content + footer + Below;
+        return new LayoutSize(height, height, -1);
+    }
+
+    protected override void Place(Axis axis)
+    {
+        var room = GetRoom(axis);
+        PlaceChild(Sheet, axis, 0, room);
+        if (axis == Axis.Horizontal)
+            PlaceAcross(room);
+        else
+            PlaceDown(room);
+    }
+
+    private void PlaceAcross(float room)
+    {
+        const Axis Across = Axis.Horizontal;
+        var inner = room - (2 * Build.Edge);
+        PlaceChild(Content, Across, Build.Edge, inner);
+        if (Footer != null)
+        {
+            var width = Placement.AcrossOf(Footer, Across) == Stand.Fill ? inner : Math.Min(inner, Footer.GetLayoutSize(Across).Preferred);
+            PlaceChild(Footer, Across, (room - width) / 2, width);
+        }
+        var ribbon = Math.Clamp(Title.GetLayoutSize(Across).Preferred + (2 * AroundTitle), LeastRibbon, Math.Max(LeastRibbon, room - 220));
+        PlaceChild(Ribbon, Across, (room - ribbon) / 2, ribbon);
+        if (Close != null)
+            PlaceChild(Close, Across, Reading.IsRightToLeft ? -22 : room - 50, 72);
+    }
+
+    private void PlaceDown(float room)
+    {
+        const Axis Down = Axis.Vertical;
+        var foot = Below;
+        if (Footer != null)
+        {
+            var height = Footer.GetLayoutSize(Down).Preferred;
+            PlaceChild(Footer, Down, room - foot - height, height);
+            foot += height + Build.Far;
+        }
+        PlaceChild(Content, Down, Above, room - Above - foot);
+        PlaceChild(Ribbon, Down, -RibbonAbove, RibbonHeight);
+        if (Close != null)
+            PlaceChild(Close, Down, -22, 72);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Harborside.Game.UI;
+
+/// <summary>White frame, cream sheet, a ribbon with its name, a round red button to leave it.</summary>
+public sealed class WindowView : Component
+{
+    public required Label Title { get; init; }
+
+    public required Ribbon Ribbon { get; init; }
+
+    public QVBButton? CloseButton { get; init; }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// What the interface shows besides icons. Boxes, frames and ribbons are not here: the game paints them itself, sharp at every size.
+/// </summary>
+public sealed class InterfaceCatalogue : ICatalogue
+{
+    public IEnumerable<IStudioWork> Works =>
+    [
+        Flat("ui-burst", 208, Burst),
+        Flat("ui-light", 512, Light),
+        Flat("ui-balloon", 208, Balloon) with { Origin = new(104, 196) },
+    ];
+
+    private static FlatPicture Flat(string name, int size, Action<SKCanvas> paint) => new(Category.Interface, name, size, size, paint);
+
+    /// <summary>The jagged star behind a price cut.</summary>
+    private static void Burst(SKCanvas canvas)
+    {
+        var red = Tint.Of(0xF04B3E);
+        canvas.Scale(2);
+        using var rim = Icons.Jagged(52, 52, 51, 14);
+        canvas.DrawRelief(rim, Tint.Deep(red, 0.4f), 3, 0);
+        using var face = Icons.Jagged(52, 50, 46, 14);
+        canvas.DrawRelief(face, red, 7, 0.4f);
+    }
+
+    /// <summary>Light from the middle, to be laid over any sky.</summary>
+    private static void Light(SKCanvas canvas)
+    {
+        canvas.Rays(256, 256, 512, Tint.Of(0xFFFFFF, 0.26f));
+        using var glow = new SKPaint();
+        glow.Shader = SKShader.CreateRadialGradient(new(256, 256), 300, [Tint.Of(0xFFFFFF, 0.75f), Tint.Of(0xFFFFFF, 0)], SKShaderTileMode.Clamp);
+        canvas.DrawRect(new(0, 0, 512, 512), glow);
+    }
+
+    /// <summary>Floats above a building; its tip lies on the position.</summary>
+    private static void Balloon(SKCanvas canvas)
+    {
+        using var shape = SKPath.ParseSvgPathData("M104 196 L71 149 A78 78 0 1 1 137 149 Z");
+        using var shadow = new SKPaint { Color = Tint.Of(0x101840, 0.38f), IsAntialias = true };
+        shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+        using var rim = new SKPaint { Color = Tint.Of(0x2C5A94), IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 8 };
+        rim.StrokeJoin = SKStrokeJoin.Round;
+        using var face = new SKPaint { IsAntialias = true };
+        face.Shader = SKShader.CreateLinearGradient(new(0, 8), new(0, 196), [SKColors.White, Tint.Of(0xCFE4F6)], SKShaderTileMode.Clamp);
+        canvas.Save();
+        canvas.Translate(3, 7);
+        canvas.DrawPath(shape, shadow);
+        canvas.Restore();
+        canvas.DrawPath(shape, rim);
+        canvas.DrawPath(shape, face);
+    }
+}
