@@ -10,6 +10,7 @@ Benchmark[] benchmarks =
     new("quiet scene of 10,000 objects", 2, "ms", DrawingBenchmarks.ShowQuietScene),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("from the game's start to its first picture", 1.5, "s", DrawingBenchmarks.StartGame),
+    new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
     new("Load of a grown game", 100, "ms", SaveBenchmarks.Load),

@@ -6,6 +6,7 @@ using Harborside.Studio.Sound;
 // studio [NAME...]                  makes what is missing or out of date: everything, or only these names (* stands for any letters)
 // studio --list [NAME...]           names what exists
 // studio --sheet CATEGORY FILE.png  draws a category's finished pictures side by side; names work, too
+// studio --pack FILE                gathers all finished pictures for the game: the build does it
 // studio --measure [NAME...]        tells what can be known about finished sounds without ears
 var watch = Stopwatch.StartNew();
 switch (args)
@@ -21,6 +22,9 @@ switch (args)
         names = names.Length == 0 ? [nameof(Category.Sounds)] : names;
         Make(names, quiet: true);
         Console.WriteLine(Measurements.Of([.. Chosen(names).OfType<SoundWork>()], new Workshop(Repository.Assets).FileOf));
+        return 0;
+    case ["--pack", var file]:
+        Packing.Save(Repository.Assets, file);
         return 0;
     case [var option, ..] when option.StartsWith('-'):
         Console.Error.WriteLine($"Unknown option {option}. "

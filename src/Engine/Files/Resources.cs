@@ -6,10 +6,15 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class Resources(string folder)
 {
+    private static readonly Lazy<PictureLibrary> LazyPictures = new(() => new(Path.Combine(AppContext.BaseDirectory, "pictures.pack")));
+
     private readonly string _root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
 
     /// <summary>What a designer of the game edits.</summary>
     public static Resources Content { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
+
+    /// <summary>What the artists of the game made.</summary>
+    public static PictureLibrary Pictures => LazyPictures.Value;
 
     public string? ReadText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 

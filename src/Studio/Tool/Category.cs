@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>Folders of assets. Pictures of one category share their atlases.</summary>
+/// <summary>Folders of assets.</summary>
 public enum Category
 {
     Buildings, Ground, Roads, Scenery, Site, Vehicles, People, Characters, Avatars, WorldMap, Icons, Interface, Sounds,

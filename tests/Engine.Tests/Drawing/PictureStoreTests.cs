@@ -17,8 +17,9 @@ public sealed class PictureStoreTests : IDisposable
         var file = Path.Combine(_folder, "page.png");
         File.WriteAllBytes(file, page.ToPng());
         using var screen = new Offscreen();
-        screen.AddSprite(Load(file, new PixelArea(0, 0, 20, 20)), 30, 30);
-        screen.AddSprite(Load(file, new PixelArea(20, 0, 40, 20)), 70, 30);
+        var source = new PictureSource(file);
+        screen.AddSprite(new Sprite(source.Cut(new PixelArea(0, 0, 20, 20))), 30, 30);
+        screen.AddSprite(new Sprite(source.Cut(new PixelArea(20, 0, 40, 20))), 70, 30);
 
         var picture = ShowUntil(screen, seen => seen.At(30, 30) != 0 && seen.At(70, 30) != 0);
 
@@ -35,7 +36,7 @@ public sealed class PictureStoreTests : IDisposable
         void OnLogged(LogEntry entry) => errors.AddRange(entry.Text.StartsWith("[Pictures]") ? [entry.Text] : []);
         Log.Logged += OnLogged;
         using var screen = new Offscreen();
-        screen.AddSprite(Load(file, new PixelArea(0, 0, 40, 40)), 30, 30);
+        screen.AddSprite(new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 40, 40))), 30, 30);
 
         var picture = ShowUntil(screen, seen => seen.At(12, 48) != 0);
         screen.Show(frames: 5);
@@ -76,9 +77,6 @@ public sealed class PictureStoreTests : IDisposable
 
     private static bool Overlap(ShelfPacker.Slot a, ShelfPacker.Slot b) =>
         a.Page == b.Page && a.Left < b.Left + b.Width && b.Left < a.Left + a.Width && a.Top < b.Top + b.Height && b.Top < a.Top + a.Height;
-
-    private static Sprite Load(string file, PixelArea area) =>
-        new(new Texture(area.Width, area.Height, []) { Origin = new PictureOrigin(file, area), Layer = -1 });
 
     private static Texture ShowUntil(Offscreen screen, Predicate<Texture> isDone)
     {

@@ -13,7 +13,10 @@ internal sealed class PictureStore(GraphicsCard card)
     // Four pictures of 1024 pixels fill a page. Twelve pages with their smaller copies take 270 MB.
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
     private const int PageLevels = LoadedPicture.Levels - 1;
-    private const int FilesAtOnce = 4;
+    private const int SourcesAtOnce = 4;
+
+    // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
+    private const int PixelsPerFrame = 1 << 20;
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(3);
 
     private readonly Texture _pages = new(PageSize, PageSize, []) { Layers = 12, Levels = PageLevels };
@@ -22,15 +25,20 @@ internal sealed class PictureStore(GraphicsCard card)
     private readonly HashSet<Texture> _expected = [];
     private readonly List<Texture> _wanted = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
-    private readonly SemaphoreSlim _turns = new(FilesAtOnce);
+    private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
 
     /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
     public void Request(List<Texture> textures)
     {
         foreach (var texture in textures)
         {
-            if (texture.Origin != null && _expected.Add(texture))
-                _wanted.Add(texture);
+            foreach (var part in texture.Origin?.Source.Textures ?? [])
+            {
+                if (part.Layer >= 0 || !_expected.Add(part))
+                    continue;
+                part.WantedInFrame = texture.WantedInFrame;
+                _wanted.Add(part);
+            }
         }
     }
 
@@ -38,15 +46,17 @@ internal sealed class PictureStore(GraphicsCard card)
     public void Update(long frame)
     {
         var start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start) < TimePerFrame && _arrived.TryDequeue(out var picture))
+        var pixels = 0;
+        while ((pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < TimePerFrame) && _arrived.TryDequeue(out var picture))
         {
             Place(picture, frame);
+            pixels += picture.Width * picture.Height;
             picture.Release();
         }
         if (_wanted.Count == 0)
             return;
-        foreach (var file in _wanted.GroupBy(texture => texture.Origin!.File))
-            _ = Load(file.Key, [.. file]);
+        foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source))
+            _ = Load(source.Key, [.. source]);
         _wanted.Clear();
     }
 
@@ -58,13 +68,12 @@ internal sealed class PictureStore(GraphicsCard card)
         _slots.Clear();
     }
 
-    // A file holds many pictures: it is read once for all of them that are wanted.
-    private async Task Load(string file, Texture[] textures)
+    private async Task Load(PictureSource source, Texture[] textures)
     {
         await _turns.WaitAsync().ConfigureAwait(false);
         try
         {
-            await Task.Run(() => Read(file, textures)).ConfigureAwait(false);
+            await Task.Run(() => Read(source, textures)).ConfigureAwait(false);
         }
         finally
         {
@@ -72,18 +81,18 @@ internal sealed class PictureStore(GraphicsCard card)
         }
     }
 
-    private void Read(string file, Texture[] textures)
+    private void Read(PictureSource source, Texture[] textures)
     {
         try
         {
-            using var bitmap = PictureFile.Decode(File.ReadAllBytes(file)) ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
+            using var bitmap = PictureFile.Decode(source.ReadBytes()) ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)
                 _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, texture.Origin!.Area));
         }
         catch (Exception exception)
         {
-            Log.Error($"[Pictures] {file} can't be shown: {exception.Message}");
+            Log.Error($"[Pictures] {source.File} can't be shown: {exception.Message}");
             foreach (var texture in textures)
             {
                 var area = new PixelArea(0, 0, texture.Width, texture.Height);
@@ -109,7 +118,7 @@ internal sealed class PictureStore(GraphicsCard card)
             _expected.Remove(texture);
             return;
         }
-        Log.Error($"[Pictures] {picture.Texture.Origin!.File}: no room for a picture of {picture.Texture.Width} x {picture.Texture.Height} pixels");
+        Log.Error($"[Pictures] {picture.Texture.Origin!.Source.File}: no room for a picture of {picture.Texture.Width} x {picture.Texture.Height} pixels");
     }
 
     private void Write(LoadedPicture picture, ShelfPacker.Slot slot, int smaller)

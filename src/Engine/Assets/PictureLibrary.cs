@@ -1,0 +1,84 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The pictures of a pack, by name. Their pixels come to the graphics card when they are first drawn. May be used from any thread.
+/// </summary>
+public sealed class PictureLibrary
+{
+    private readonly string _file;
+    private readonly Dictionary<string, PackedPicture> _index;
+    private readonly ConcurrentDictionary<string, Lazy<Sprite[]>> _sprites = [];
+    private readonly ConcurrentDictionary<long, Lazy<Texture[]>> _textures = [];
+
+    public PictureLibrary(string file)
+    {
+        _file = file;
+        _index = ReadIndex(file).ToDictionary(picture => picture.Name);
+    }
+
+    public IReadOnlyCollection<string> Names => _index.Keys;
+
+    /// <summary>The picture of this name, or its first frame; what nobody can overlook if there is none.</summary>
+    public Sprite this[string name] => GetFrames(name)[0];
+
+    public bool Contains(string name) => _index.ContainsKey(name);
+
+    public IReadOnlyList<Sprite> GetFrames(string name) => _sprites.GetOrAdd(name, key => new Lazy<Sprite[]>(() => Create(key))).Value;
+
+    /// <summary>The corners of the area that can be tapped, in units of the world around the object's position.</summary>
+    public IReadOnlyList<Vector2> GetTapArea(string name) =>
+        _index.GetValueOrDefault(name) is { TapArea: var area } ? [.. area.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))] : [];
+
+    private static IReadOnlyList<PackedPicture> ReadIndex(string file)
+    {
+        try
+        {
+            return PicturePack.ReadIndex(file);
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        {
+            Log.Error($"[PictureLibrary] {file} can't be read: {exception.Message}");
+            return [];
+        }
+    }
+
+    private Sprite[] Create(string name)
+    {
+        if (_index.GetValueOrDefault(name) is not { } picture)
+        {
+            Log.Error($"[PictureLibrary] There is no picture {name}.");
+            return [new Sprite(Texture.FromPixels(64, 64, Placeholder.Paint(64, 64)))];
+        }
+        Sprite[] sprites = [.. GetTextures(picture).Select(texture => CreateSprite(texture, picture))];
+        if (_index.ContainsKey(NameOfMirrored(name)))
+        {
+            foreach (var (sprite, mirrored) in sprites.Zip(GetFrames(NameOfMirrored(name))))
+                sprite.Mirrored = mirrored;
+        }
+        return sprites;
+    }
+
+    private static Sprite CreateSprite(Texture texture, PackedPicture picture) => new(texture)
+    {
+        PixelsPerUnit = picture.PixelsPerUnit,
+        Pivot = new Vector2(picture.PivotX / picture.Width, picture.PivotY / picture.Height),
+        Border = picture.Border is [var left, var bottom, var right, var top] ? new Insets(left, bottom, right, top) : default,
+    };
+
+    // Pictures that look the same share their bytes in the pack, and so their place on the card.
+    private Texture[] GetTextures(PackedPicture picture) => _textures.GetOrAdd(picture.Offset, _ => new Lazy<Texture[]>(() =>
+    {
+        var source = new PictureSource(_file, picture.Offset, picture.Length);
+        return
+        [
+            .. Enumerable.Range(0, picture.Frames)
+                .Select(frame => source.Cut(new PixelArea(frame * picture.Width, 0, (frame + 1) * picture.Width, picture.Height))),
+        ];
+    })).Value;
+
+    private static string NameOfMirrored(string name) =>
+        name.EndsWith("-shadow", StringComparison.Ordinal) ? name[..^"-shadow".Length] + "-mirrored-shadow" : name + "-mirrored";
+}

@@ -1,0 +1,123 @@
+using System.Security.Cryptography;
+
+namespace Harborside.Engine;
+
+/// <summary>One picture in a pack, or the frames of an animation: where its bytes lie, and what is needed to place it.</summary>
+public sealed record PackedPicture
+{
+    public required string Name { get; init; }
+
+    /// <summary>The size of one frame in pixels; frames stand side by side.</summary>
+    public required int Width { get; init; }
+    public required int Height { get; init; }
+    public int Frames { get; init; } = 1;
+
+    public float PixelsPerUnit { get; init; } = 1;
+
+    /// <summary>The pixel that lies on the object's position, counted from the lower left corner.</summary>
+    public float PivotX { get; init; }
+    public float PivotY { get; init; }
+
+    /// <summary>Pixels at the left, bottom, right and top that keep their size when the picture is stretched; none: all of it is.</summary>
+    public IReadOnlyList<float> Border { get; init; } = [];
+
+    /// <summary>The corners of the area that can be tapped: x and y in turn, in units of the world, seen from the pivot.</summary>
+    public IReadOnlyList<float> TapArea { get; init; } = [];
+
+    /// <summary>The encoded pixels in the file of the pack.</summary>
+    public long Offset { get; init; }
+    public int Length { get; init; }
+}
+
+/// <summary>
+/// All pictures of the game in one file, each still encoded by itself: so a scene reads only what it shows, on several cores.
+/// The index stands at the end.
+/// </summary>
+public static class PicturePack
+{
+    private const int Format = 0x31504248;   // "HBP1"
+    private const int TrailerLength = sizeof(long) + sizeof(int);
+
+    /// <summary>Writes a pack as a whole or not at all. Pictures with the same pixels share their bytes.</summary>
+    public static void Write(string file, IEnumerable<(PackedPicture Picture, byte[] Bytes)> pictures)
+    {
+        var unfinished = file + ".new";
+        using (var writer = new BinaryWriter(File.Create(unfinished)))
+        {
+            var offsets = new Dictionary<string, long>();
+            List<PackedPicture> index = [];
+            foreach (var (picture, bytes) in pictures)
+            {
+                if (offsets.TryAdd(Convert.ToHexString(SHA256.HashData(bytes)), writer.BaseStream.Position))
+                    writer.Write(bytes);
+                index.Add(picture with { Offset = offsets[Convert.ToHexString(SHA256.HashData(bytes))], Length = bytes.Length });
+            }
+            var start = writer.BaseStream.Position;
+            writer.Write(index.Count);
+            foreach (var picture in index)
+                Write(writer, picture);
+            writer.Write(start);
+            writer.Write(Format);
+        }
+        File.Move(unfinished, file, overwrite: true);
+    }
+
+    public static IReadOnlyList<PackedPicture> ReadIndex(string file)
+    {
+        using var reader = new BinaryReader(File.OpenRead(file));
+        reader.BaseStream.Seek(-TrailerLength, SeekOrigin.End);
+        var start = reader.ReadInt64();
+        if (reader.ReadInt32() != Format)
+            throw new InvalidDataException($"{file} is no pack of pictures, or one of another version.");
+        reader.BaseStream.Seek(start, SeekOrigin.Begin);
+        var index = new PackedPicture[reader.ReadInt32()];
+        for (var i = 0; i < index.Length; i++)
+            index[i] = Read(reader);
+        return index;
+    }
+
+    private static void Write(BinaryWriter writer, PackedPicture picture)
+    {
+        writer.Write(picture.Name);
+        writer.Write(picture.Width);
+        writer.Write(picture.Height);
+        writer.Write(picture.Frames);
+        writer.Write(picture.PixelsPerUnit);
+        writer.Write(picture.PivotX);
+        writer.Write(picture.PivotY);
+        Write(writer, picture.Border);
+        Write(writer, picture.TapArea);
+        writer.Write(picture.Offset);
+        writer.Write(picture.Length);
+    }
+
+    private static PackedPicture Read(BinaryReader reader) => new()
+    {
+        Name = reader.ReadString(),
+        Width = reader.ReadInt32(),
+        Height = reader.ReadInt32(),
+        Frames = reader.ReadInt32(),
+        PixelsPerUnit = reader.ReadSingle(),
+        PivotX = reader.ReadSingle(),
+        PivotY = reader.ReadSingle(),
+        Border = ReadNumbers(reader),
+        TapArea = ReadNumbers(reader),
+        Offset = reader.ReadInt64(),
+        Length = reader.ReadInt32(),
+    };
+
+    private static void Write(BinaryWriter writer, IReadOnlyList<float> numbers)
+    {
+        writer.Write(numbers.Count);
+        foreach (var number in numbers)
+            writer.Write(number);
+    }
+
+    private static float[] ReadNumbers(BinaryReader reader)
+    {
+        var numbers = new float[reader.ReadInt32()];
+        for (var i = 0; i < numbers.Length; i++)
+            numbers[i] = reader.ReadSingle();
+        return numbers;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+public sealed class PictureLibraryTests : IDisposable
+{
+    private readonly string _file = Path.Combine(Directory.CreateTempSubdirectory("pack-").FullName, "pictures.pack");
+
+    [Fact]
+    public void A_picture_comes_back_with_its_place_border_and_tap_area()
+    {
+        var house = new PackedPicture
+        {
+            Name = "house", Width = 40, Height = 80, PixelsPerUnit = 2, PivotX = 10, PivotY = 20, Border = [1, 2, 3, 4], TapArea = [0, 1, 5, 6, 7, 8],
+        };
+        var library = Pack((house, [1, 2, 3]));
+
+        var sprite = library["house"];
+
+        Assert.Equal(new Rect(-5, -10, 20, 40), sprite.Bounds);
+        Assert.Equal(new Insets(1, 2, 3, 4), sprite.Border);
+        Assert.Equal([new Vector2(0, 1), new Vector2(5, 6), new Vector2(7, 8)], library.GetTapArea("house"));
+    }
+
+    [Fact]
+    public void Frames_are_cut_from_one_strip_and_fetched_together()
+    {
+        var library = Pack((new() { Name = "walk", Width = 10, Height = 20, Frames = 3 }, [1]));
+
+        var textures = library.GetFrames("walk").Select(frame => frame.Texture).ToList();
+
+        Assert.Equal([0, 10, 20], textures.Select(texture => texture.Origin!.Area.Left));
+        Assert.Equal(textures, textures[0].Origin!.Source.Textures);
+    }
+
+    [Theory]
+    [InlineData("house", "house-mirrored")]
+    [InlineData("house-shadow", "house-mirrored-shadow")]
+    public void A_picture_knows_the_one_that_shows_it_mirrored(string name, string mirrored)
+    {
+        var library = Pack((Square(name), [1]), (Square(mirrored), [2]));
+
+        Assert.Same(library[mirrored], library[name].Mirrored);
+    }
+
+    [Fact]
+    public void Equal_pixels_are_kept_once()
+    {
+        var library = Pack((Square("a"), [1, 2]), (Square("b"), [3, 4, 5]), (Square("c"), [1, 2]));
+
+        Assert.Same(library["a"].Texture, library["c"].Texture);
+        Assert.Equal([3, 4, 5], library["b"].Texture.Origin!.Source.ReadBytes());
+    }
+
+    [Fact]
+    public void An_unknown_name_or_file_gives_a_picture_that_stands_out()
+    {
+        Assert.True(Pack()["nobody"].Size.X > 0);
+        Assert.True(new PictureLibrary(_file + ".none")["nobody"].Size.X > 0);
+    }
+
+    public void Dispose() => Directory.Delete(Path.GetDirectoryName(_file)!, recursive: true);
+
+    private static PackedPicture Square(string name) => new() { Name = name, Width = 8, Height = 8 };
+
+    private PictureLibrary Pack(params (PackedPicture, byte[])[] pictures)
+    {
+        PicturePack.Write(_file, pictures);
+        return new PictureLibrary(_file);
+    }
+}
