@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Persistence;
 
@@ -31,6 +32,10 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
     public MultiplierProperties MultiplierProperties => multipliers;
 
     public BuildingPropertiesList BuildingPropertiesList => buildings;
+
+    public IslandPropertiesList IslandPropertiesList { get; } = new(root);
+
+    public ExpansionCostProperties ExpansionCostProperties { get; } = new(root.GetPropertyDictionary("expansionCost"), multipliers);
 
     public FeatureFlagProperties FeatureFlagProperties { get; } = new(root.GetPropertyDictionary("featureFlags"));
 

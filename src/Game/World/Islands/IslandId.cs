@@ -11,9 +11,3 @@ public enum IslandId
     IslandE = 4,
     EventIsland01 = 100,
 }
-
-public static class IslandExtensions
-{
-    /// <summary>The player's own islands.</summary>
-    public static readonly IReadOnlyList<IslandId> AllRegularIslandIds = [.. Enum.GetValues<IslandId>().Where(id => id is >= 0 and < IslandId.EventIsland01).Order()];
-}

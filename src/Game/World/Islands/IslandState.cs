@@ -17,6 +17,8 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
 
     public int Jobs { get; private set; } = storage.Get(nameof(Jobs), 0);
 
+    public IslandStats Stats => new(Population, Housing, Happiness, Employees, Jobs);
+
     /// <summary>The happiness that counts for the people of this island.</summary>
     public virtual int TotalHappiness => Happiness;
 

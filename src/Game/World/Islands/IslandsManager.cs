@@ -1,31 +1,183 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>The player's islands, and which one is shown. None of them is while the player looks at the world map.</summary>
-public sealed class IslandsManager
+/// <summary>
+/// The player's islands, and which island is shown: one of these, an event's or one of the player who is being visited. None is while
+/// the player looks at the world map.
+/// </summary>
+public sealed partial class IslandsManager
 {
+    public static readonly IReadOnlyList<IslandId> InitiallyUnlockedIslands = [IslandId.IslandA];
+
+    private const string WaveControllerKey = "PresentWalkerBalloonWaveController";
+    private const string WeatherPerformanceKey = "WeatherSystemPerformanceListener";
+    private const string LastOpenedIslandKey = "LastOpenedIsland";
+    private const string HasPlayerOpenedIslandOverviewKey = "HasPlayerOpenedIslandOverview";
+
+    private readonly StorageDictionary _storage;
+    private readonly IReadOnlyList<IslandSetup> _islandSetups;
+    private readonly IslandDependencies _dependencies;
+    private readonly PresentWalkerBalloonWaveController _waveController;
     private readonly List<Island> _islands = [];
 
-    public IslandsManager(StorageDictionary storage, IReadOnlyList<IslandSetup> islandSetups, Properties properties, IslandDependencies dependencies)
+    public IslandsManager(
+        StorageDictionary storage, IReadOnlyList<IslandSetup> islandSetups, IslandPropertiesList islandPropertiesList, IslandDependencies dependencies,
+        PerformanceMonitor performanceMonitor)
     {
+        _storage = storage;
+        _islandSetups = islandSetups;
+        _dependencies = dependencies;
+        _waveController = new PresentWalkerBalloonWaveController(
+            storage.GetStorageDict(WaveControllerKey), dependencies.PresentsEventManager, dependencies.WalkerBalloonSpawnerProperties);
+        WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
+        performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
+        LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);
+        HasPlayerOpenedIslandOverview = storage.Get(HasPlayerOpenedIslandOverviewKey, false);
+        foreach (var setup in islandSetups)
+            AddIsland(setup, islandPropertiesList.GetProperties(setup.IslandId));
+        IslandConnectionManager.Connect(_islands);
+        _islands.FindAll(island => InitiallyUnlockedIslands.Contains(island.IslandId) && island.LockState is IslandLockState.Locked)
+            .ForEach(island => island.StartUnlocking(Currency.Invalid, instant: true));
+        if (!HasPlayerOpenedIslandOverview && IslandsUnlocked <= 1)
+            OpenIsland(IslandId.IslandA);
+        var (population, housing, happiness, employees, jobs) = _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
+        dependencies.GameState.CorrectGlobalIslandStatsIfNeeded(population, housing, happiness, employees, jobs);
     }
+
+    public event Action<IslandId>? IslandUnlockedEvent;
 
     /// <summary>Null for the world map.</summary>
     public event Action<BaseIsland?>? IslandChangedEvent;
 
+    public event Action<IBuilding, IslandId>? BuildingAddedEvent;
+
+    public event Action<IBuilding, IslandId>? BuildingRemovedEvent;
+
+    /// <summary>The player has more land, on whichever island.</summary>
+    public event Action? AnyExpansionUnlockedEvent;
+
+    /// <summary>The player's own islands.</summary>
     public IReadOnlyList<Island> Islands => _islands;
 
     public BaseIsland? CurrentIsland { get; private set; }
 
-    /// <summary>Copies on all islands.</summary>
-    public int GetBuildingCount(string baseKey) => 0;
+    /// <summary>The last one of the player's own.</summary>
+    public IslandId LastOpenedIsland { get; private set; }
 
+    /// <summary>Whether the player has ever left an island for the world map.</summary>
+    public bool HasPlayerOpenedIslandOverview { get; private set; }
+
+    public PerformanceListener WeatherSystemPerformanceListener { get; }
+
+    public int IslandsUnlocked => _islands.Count(IsUnlocked);
+
+    public int IslandsLocked => _islands.Count - IslandsUnlocked;
+
+    public bool AllIslandsUnlocked => _islands.TrueForAll(IsUnlocked);
+
+    /// <summary>Whether no land is for sale anywhere.</summary>
+    public bool HasUnlockedAllExpansions => !_islands.Exists(island => island.ExpansionManager.HasExpansionsLeft);
+
+    public Island? GetIsland(IslandId islandId) => _islands.Find(island => island.IslandId == islandId);
+
+    /// <summary>Opens an island by its name: that of the player who is being visited, or the player's own if it is unlocked.</summary>
+    public void OpenIsland(IslandId islandId)
+    {
+        if (CurrentIsland?.IslandId != islandId && IsUnlocked(islandId) && GetBaseIsland(islandId) is { } island)
+            OpenIsland(island);
+    }
+
+    public void OpenIsland(BaseIsland island)
+    {
+        if (CurrentIsland == island)
+            return;
+        CurrentIsland = island;
+        island.OpenIsland();
+        if (island is Island)
+            LastOpenedIsland = island.IslandId;
+        IslandChangedEvent?.Invoke(island);
+    }
+
+    /// <summary>Back to the world map.</summary>
     public void CloseCurrentIsland()
     {
+        if (CurrentIsland == null)
+            return;
         CurrentIsland = null;
+        HasPlayerOpenedIslandOverview = true;
         IslandChangedEvent?.Invoke(null);
+    }
+
+    public int GetTotalBuildingCount() => _islands.Sum(island => island.GridObjectCollection.Buildings.Count);
+
+    /// <summary>Copies on all islands.</summary>
+    public int GetBuildingCount(string baseKey) => GetBuildingCount(building => building.Properties.BaseKey == baseKey);
+
+    public int GetBuildingCount(string baseKey, BuildingObtainSource source) =>
+        GetBuildingCount(building => building.Properties.BaseKey == baseKey && building.BuildingObtainSource == source);
+
+    public int GetTotalLockedExpansionCount() => _islands.Sum(island => island.ExpansionManager.LockedExpansionCount);
+
+    /// <summary>Whether the player can build on that surface anywhere.</summary>
+    public bool HasUnlockedSurfaceType(SurfaceType surfaceType) =>
+        _islands.Exists(island => IsUnlocked(island) && island.ExpansionManager.HasUnlockedSurfaceType(surfaceType));
+
+    /// <summary>How many buildings were upgraded as far as they go, and how many different ones.</summary>
+    public (int UniqueCount, int Count) GetLeaderboardScoreComponents()
+    {
+        var baseKeys = _islands.SelectMany(island => island.GridObjectCollection.FindBuildings<Building>(building => building.IsMaxLevel))
+            .Select(building => building.Properties.BaseKey).ToList();
+        return (baseKeys.Distinct().Count(), baseKeys.Count);
+    }
+
+    public Island? FindUnlockedIsland(Func<Island, bool>? predicate = null) =>
+        _islands.Find(island => IsUnlocked(island) && predicate?.Invoke(island) != false);
+
+    /// <summary>The first building of a kind on the player's unlocked islands.</summary>
+    public T? FindBuilding<T>(Func<T, bool>? predicate = null)
+        where T : class, IBuilding =>
+        _islands.FindAll(IsUnlocked).Select(island => island.GridObjectCollection.FindBuilding(predicate)).FirstOrDefault(building => building != null);
+
+    public void Serialize()
+    {
+        _storage.Set(WaveControllerKey, _waveController);
+        _storage.Set(WeatherPerformanceKey, WeatherSystemPerformanceListener);
+        _storage.SetEnum(LastOpenedIslandKey, LastOpenedIsland);
+        _storage.Set(HasPlayerOpenedIslandOverviewKey, HasPlayerOpenedIslandOverview);
+        foreach (var island in _islands)
+            _storage.Set($"{island.IslandId}", island);
+    }
+
+    private static bool IsUnlocked(Island island) => island.LockState is IslandLockState.Unlocked;
+
+    private int GetBuildingCount(Func<IBuilding, bool> predicate) => _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
+
+    private void AddIsland(IslandSetup setup, IslandProperties properties)
+    {
+        var island = new Island(
+            _storage.GetStorageDict($"{setup.IslandId}"), setup, properties, _dependencies, WeatherSystemPerformanceListener, _waveController);
+        island.BuildingAddedEvent += (building, islandId) => BuildingAddedEvent?.Invoke(building, islandId);
+        island.BuildingRemovedEvent += (building, islandId) => BuildingRemovedEvent?.Invoke(building, islandId);
+        island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();
+        island.LockStateChangedEvent += OnLockStateChanged;
+        island.CloseIntentEvent += OnCloseIntent;
+        _islands.Add(island);
+    }
+
+    private void OnLockStateChanged(IslandId islandId, IslandLockState lockState)
+    {
+        if (lockState is IslandLockState.Unlocked)
+            IslandUnlockedEvent?.Invoke(islandId);
+    }
+
+    private void OnCloseIntent(IslandId islandId)
+    {
+        if (CurrentIsland?.IslandId == islandId)
+            CloseCurrentIsland();
     }
 }

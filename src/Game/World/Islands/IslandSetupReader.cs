@@ -1,0 +1,137 @@
+using System.Globalization;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Reads the maps that designers write. <c>docs/islands.md</c> explains them.</summary>
+public sealed class IslandSetupReader
+{
+    private const char Pier = '=';
+    private const char OpenSea = '.';
+
+    private static readonly Dictionary<char, SurfaceType> Surfaces = new()
+    {
+        ['G'] = SurfaceType.Grass,
+        ['B'] = SurfaceType.Beach,
+        ['W'] = SurfaceType.Water,
+        ['S'] = SurfaceType.Sand,
+        ['R'] = SurfaceType.Rock,
+        ['M'] = SurfaceType.Mud,
+        ['N'] = SurfaceType.Snow,
+    };
+
+    private readonly string _name;
+    private readonly Dictionary<string, string> _values = [];
+    private readonly Dictionary<string, List<(string Text, int Line)>> _sections = [];
+
+    private IslandSetupReader(string name, string text)
+    {
+        _name = name;
+        var section = "";
+        foreach (var (index, line) in text.Split('\n').Select(line => line.Trim()).Index())
+        {
+            if (line == "" || line.StartsWith('#'))
+                continue;
+            if (line is ['[', .. var title, ']'])
+                _sections[section = title] = [];
+            else if (section != "")
+                _sections[section].Add((line, index + 1));
+            else if (line.Split('=', StringSplitOptions.TrimEntries) is [var key, var value])
+                _values[key] = value;
+            else
+                throw Fault(index + 1, "is no 'name = value'");
+        }
+    }
+
+    /// <summary>All islands of the game.</summary>
+    public static IReadOnlyList<IslandSetup> LoadAll() =>
+        [.. Resources.Content.List("islands").Select(path => Read(path, Resources.Content.ReadText(path)!)).OrderBy(setup => setup.IslandId)];
+
+    /// <param name="name">For messages.</param>
+    public static IslandSetup Read(string name, string text) => new IslandSetupReader(name, text).Read();
+
+    private IslandSetup Read() => new()
+    {
+        IslandId = Enum.Parse<IslandId>(GetValue("island")),
+        IslandName = Localization.Key(GetValue("name")),
+        BuildingsVersion = int.Parse(GetValue("version"), CultureInfo.InvariantCulture),
+        Tiles = ReadGround(),
+        Expansions = ReadLand(),
+        SpecialBuildings = ReadBuildings("places"),
+        StartingBuildings = ReadBuildings("start"),
+    };
+
+    private string GetValue(string key) => _values.GetValueOrDefault(key) ?? throw new FormatException($"{_name} has no '{key}'");
+
+    private IReadOnlyList<(string Text, int Line)> GetLines(string section) => _sections.GetValueOrDefault(section) ?? [];
+
+    private TilesData ReadGround()
+    {
+        var rows = GetLines("ground").Select(row => (Tiles: row.Text.Replace(" ", ""), row.Line)).ToList();
+        var size = new GridSize(rows.First().Tiles?.Length ?? 0, rows.Count);
+        var surfaces = new List<SurfaceType>(size.Magnitude);
+        var buildable = new List<bool>(size.Magnitude);
+        foreach (var (tiles, line) in rows)
+        {
+            if (tiles.Length != size.U)
+                throw Fault(line, $"has {tiles.Length} tiles, but the first row has {size.U}");
+            foreach (var tile in tiles)
+            {
+                surfaces.Add(ReadSurface(tile, line));
+                buildable.Add(char.IsUpper(tile));
+            }
+        }
+        return new TilesData(size, [.. surfaces], [.. buildable]);
+    }
+
+    private SurfaceType ReadSurface(char tile, int line) => tile switch
+    {
+        OpenSea => SurfaceType.None,
+        Pier => SurfaceType.Beach,
+        _ => Surfaces.TryGetValue(char.ToUpperInvariant(tile), out var surface) ? surface : throw Fault(line, $"has an unknown ground '{tile}'"),
+    };
+
+    private List<IslandSetupExpansion> ReadLand()
+    {
+        var blocks = new List<IslandSetupExpansion>();
+        foreach (var (v, (text, line)) in GetLines("land").Index())
+        {
+            foreach (var (u, word) in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
+            {
+                if (word != "-")
+                    blocks.Add(ReadBlock(new GridIndex(u, v), word, line));
+            }
+        }
+        return blocks;
+    }
+
+    private IslandSetupExpansion ReadBlock(GridIndex index, string word, int line)
+    {
+        var hasChest = word.EndsWith('*');
+        var kind = word.TrimEnd('*').TrimEnd([.. "0123456789"]);
+        var scenery = word.TrimEnd('*')[kind.Length..];
+        if (kind is not ("start" or "sale" or "free" or "portal"))
+            throw Fault(line, $"has unknown land '{word}'");
+        return new IslandSetupExpansion(index)
+        {
+            Unlockable = true,
+            InitiallyUnlocked = kind == "start",
+            AutomaticallyUnlocked = kind == "free",
+            PortalUnlockable = kind == "portal",
+            SceneryItemCount = scenery == "" ? 0 : int.Parse(scenery, CultureInfo.InvariantCulture),
+            ExpansionChestType = hasChest ? ExpansionChestType.Type1 : ExpansionChestType.None,
+        };
+    }
+
+    private List<IslandSetupBuilding> ReadBuildings(string section) => [.. GetLines(section).Select(building => ReadBuilding(building.Text, building.Line))];
+
+    private IslandSetupBuilding ReadBuilding(string text, int line)
+    {
+        if (text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) is [var baseKey, var u, var v, .. var rest]
+            && int.TryParse(u, out var indexU) && int.TryParse(v, out var indexV) && rest is [] or ["mirrored"])
+            return new IslandSetupBuilding(baseKey, new GridIndex(indexU, indexV), IsFlipped: rest.Length > 0);
+        throw Fault(line, "is no building such as 'portTarry 47,55 mirrored'");
+    }
+
+    private FormatException Fault(int line, string fault) => new($"{_name}({line}) {fault}");
+}

@@ -1,0 +1,62 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.Social;
+
+namespace Harborside.Game.World;
+
+/// <summary>Visits to the islands of other players, and what others get to see of the player's own.</summary>
+public sealed partial class IslandsManager
+{
+    private readonly List<VisitingIsland> _visitingIslands = [];
+
+    /// <summary>A visit has ended on the world map.</summary>
+    public event Action? VisitingWorldMapStoppedEvent;
+
+    /// <summary>Whose islands the player is looking at.</summary>
+    public IslandsVisitingData? IslandsVisitingData { get; private set; }
+
+    public bool IsVisiting => IslandsVisitingData != null;
+
+    public IReadOnlyList<VisitingIsland> VisitingIslands => _visitingIslands;
+
+    public VisitingIsland? GetVisitingIsland(IslandId islandId) => _visitingIslands.Find(island => island.IslandId == islandId);
+
+    /// <summary>The island of that name that the player can see now: during a visit it is not the player's own.</summary>
+    public BaseIsland? GetBaseIsland(IslandId islandId) => IsVisiting ? GetVisitingIsland(islandId) : GetIsland(islandId);
+
+    /// <summary>Whether the player can go there now. Rules of the player's own islands ask for their lock state instead.</summary>
+    public bool IsUnlocked(IslandId islandId) => IsVisiting ? GetVisitingIsland(islandId) != null : GetIsland(islandId) is { IsActive: true };
+
+    public void LoadVisitingData(IslandsVisitingData data, Action<IslandsVisitingData> callback)
+    {
+        IslandsVisitingData = data;
+        CloseCurrentIsland();
+        foreach (var setup in _islandSetups.Where(setup => data.IsIslandUnlocked(setup.IslandId)))
+        {
+            var storage = new StorageDictionary();
+            storage.Set("IsometricGrid", data.GetIsometricGridData(setup.IslandId));
+            _visitingIslands.Add(new VisitingIsland(storage, setup, _dependencies, WeatherSystemPerformanceListener));
+        }
+        callback(data);
+    }
+
+    public void StopVisiting()
+    {
+        _visitingIslands.Clear();
+        IslandsVisitingData = null;
+        if (CurrentIsland != null)
+            CloseCurrentIsland();
+        else
+            VisitingWorldMapStoppedEvent?.Invoke();
+    }
+
+    /// <summary>The player's unlocked islands as others may see them. Call it after a save.</summary>
+    public StorageDictionary GetVisitingData()
+    {
+        var islands = _islands.FindAll(IsUnlocked).ToDictionary(
+            island => $"{island.IslandId}",
+            island => StorageController.StorageToString(_storage.GetStorageDict($"{island.IslandId}").GetStorageDict("IsometricGrid")));
+        var data = new StorageDictionary();
+        data.Set("Islands", islands);
+        return data;
+    }
+}

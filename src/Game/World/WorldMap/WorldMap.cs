@@ -1,0 +1,49 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.World;
+
+/// <summary>The map on which the player chooses an island.</summary>
+public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsManager, TutorialIntermediary tutorialIntermediary) : IStorable
+{
+    private readonly List<WorldMapIsland> _islands =
+        [.. islandsManager.Islands.Select(island => new WorldMapIsland(storage.GetStorageDict($"{island.IslandId}"), island, islandsManager))];
+
+    public event Action<bool>? VisibilityChangedEvent;
+
+    /// <summary>Somebody wants the player to look at an island.</summary>
+    public event Action<IslandId>? IslandSelectedEvent;
+
+    public IReadOnlyList<WorldMapIsland> Islands => _islands;
+
+    public bool IsVisible { get; private set; } = true;
+
+    public bool AllowNewIslandsToBecomeVisible => tutorialIntermediary.InitialTutorialFinished;
+
+    public WorldMapIsland? NewIslandToOpen => _islands.Find(island => island.ShouldBeOpened);
+
+    public void ToggleWorldMap(bool visible)
+    {
+        if (IsVisible == visible)
+            return;
+        IsVisible = visible;
+        VisibilityChangedEvent?.Invoke(visible);
+    }
+
+    public WorldMapIsland? GetIsland(IslandId islandId) => _islands.Find(island => island.IslandId == islandId);
+
+    public void SelectIsland(IslandId islandId) => IslandSelectedEvent?.Invoke(islandId);
+
+    /// <summary>Whether the player could start unlocking it: a way leads there from an unlocked island.</summary>
+    public bool CanIslandBeUnlocked(IslandId islandId) =>
+        !islandsManager.IsVisiting
+        && islandsManager.GetIsland(islandId) is not { LockState: IslandLockState.Unlocking or IslandLockState.Unlocked }
+        && islandsManager.FindUnlockedIsland(island => island.LinkedIslands.Contains(islandId)) != null;
+
+    public StorageDictionary Serialize()
+    {
+        foreach (var island in _islands)
+            storage.Set($"{island.IslandId}", island);
+        return storage;
+    }
+}
