@@ -35,6 +35,8 @@ public sealed class BuildingDependencies : IExpansionChestDependencies
 
     public required PresentsEventManager PresentsEventManager { get; init; }
 
+    public required CurrenciesTrader CurrenciesTrader { get; init; }
+
     public required BuildingPropertiesList BuildingPropertiesList { get; init; }
 
     IBuildingPropertiesList<IBuildingProperties> IExpansionChestDependencies.BuildingPropertiesList => BuildingPropertiesList;

@@ -88,3 +88,10 @@ public sealed class BalanceCurrencyPropertiesAttribute(params string[] keys) : B
         }
     }
 }
+
+/// <summary>The code relies on this very value.</summary>
+public sealed class BalanceFixedPropertyAttribute(string key, string value) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        group.GetOptionalProperty(key, value) is var actual && actual != value ? [(key, $"must be {value}, but is {actual}")] : [];
+}

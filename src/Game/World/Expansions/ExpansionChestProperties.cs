@@ -5,6 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 [BalancePropertyClass("expansionChest", IsBaseKey = true)]
+[BalanceFixedProperty("surface", "All")]
 public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings) : GridTileProperties(node)
 {
     private readonly IReadOnlyList<(CurrencyType Type, Range<int> Amount)> _currencyRewards =

@@ -5,6 +5,7 @@ namespace Harborside.Game.World;
 
 /// <summary>What land costs.</summary>
 [BalancePropertyClass("expansionCost", IsBaseKey = true)]
+[BalanceSortedArrayProperties("costs", AllowEqual = true)]
 public sealed class ExpansionCostProperties(IPropertyDictionary node, MultiplierProperties multipliers)
 {
     /// <summary>The currency of the regular price; the other price is always in gold.</summary>

@@ -4,4 +4,5 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
+[BalanceFixedProperty("surface", "All")]
 public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node);

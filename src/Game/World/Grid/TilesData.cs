@@ -3,7 +3,7 @@ namespace Harborside.Game.World;
 /// <summary>The ground of an island: what every tile is made of, and whether the player may build there.</summary>
 public sealed class TilesData
 {
-    private const float ShareStep = 0.05f;
+    private const float ShareSteps = 20;
 
     private readonly SurfaceType[] _surfaces;
     private readonly bool[] _buildable;
@@ -17,7 +17,7 @@ public sealed class TilesData
         var counts = surfaces.Zip(buildable).Where(tile => tile.Second && tile.First != SurfaceType.None).CountBy(tile => tile.First).ToList();
         var total = counts.Sum(surface => surface.Value);
         SurfaceTypePercentages = counts.ToDictionary(
-            surface => surface.Key, surface => MathF.Round((float)surface.Value / total / ShareStep, MidpointRounding.ToEven) * ShareStep);
+            surface => surface.Key, surface => MathF.Round(surface.Value * ShareSteps / total) / ShareSteps);
     }
 
     public GridSize Size { get; }

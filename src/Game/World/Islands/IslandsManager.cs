@@ -10,7 +10,7 @@ namespace Harborside.Game.World;
 /// The player's islands, and which island is shown: one of these, an event's or one of the player who is being visited. None is while
 /// the player looks at the world map.
 /// </summary>
-public sealed partial class IslandsManager
+public sealed partial class IslandsManager : IStorable
 {
     public static readonly IReadOnlyList<IslandId> InitiallyUnlockedIslands = [IslandId.IslandA];
 
@@ -143,7 +143,7 @@ public sealed partial class IslandsManager
         where T : class, IBuilding =>
         _islands.FindAll(IsUnlocked).Select(island => island.GridObjectCollection.FindBuilding(predicate)).FirstOrDefault(building => building != null);
 
-    public void Serialize()
+    public StorageDictionary Serialize()
     {
         _storage.Set(WaveControllerKey, _waveController);
         _storage.Set(WeatherPerformanceKey, WeatherSystemPerformanceListener);
@@ -151,6 +151,7 @@ public sealed partial class IslandsManager
         _storage.Set(HasPlayerOpenedIslandOverviewKey, HasPlayerOpenedIslandOverview);
         foreach (var island in _islands)
             _storage.Set($"{island.IslandId}", island);
+        return _storage;
     }
 
     private static bool IsUnlocked(Island island) => island.LockState is IslandLockState.Unlocked;

@@ -1,14 +1,36 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>The trader's place.</summary>
-public sealed class CurrenciesTraderBuilding : GridTile<IExpansionIsland>, IIslandSetupBuilding
+/// <summary>The trader's place. He comes once the player owns the land under it.</summary>
+public sealed class CurrenciesTraderBuilding(
+    StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
+    : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
-    public CurrenciesTraderBuilding(
-        StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
-        : base(storage, properties, index)
+    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer();
+
+    protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
     {
+        if (previous != null)
+            previous.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        if (current == null || TryUnlock(current))
+            return;
+        current.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
+    {
+        if (Island is { } island && TryUnlock(island))
+            island.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+    }
+
+    private bool TryUnlock(IExpansionIsland island)
+    {
+        if (!island.IsAreaUnlocked(Area))
+            return false;
+        dependencies.CurrenciesTrader.SetExpansionUnlocked();
+        return true;
     }
 }

@@ -48,8 +48,12 @@ public sealed class SpecialBuildingManager : IStorable
     {
         if (_buildingPropertiesList.GetSpecialGridTileProperties(building.BaseKey) is not { } properties)
             return true;
-        foreach (var scenery in _isometricGrid.GetGridObjects(new GridArea(building.Index, properties.Size)).OfType<Scenery>())
-            scenery.Destroy();
+        // These find another place.
+        foreach (var gridObject in _isometricGrid.GetGridObjects(new GridArea(building.Index, properties.Size)))
+        {
+            if (gridObject is Scenery or ExpansionSign)
+                gridObject.Destroy();
+        }
         if (_isometricGrid.GetGridObject(building.Index) is { } occupant)
         {
             if (occupant.Properties.BaseKey == building.BaseKey)

@@ -1,0 +1,14 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>As long as it is wide: pictures are sorted by one number, and mirroring keeps the area.</summary>
+public sealed class BalanceSquareFootprintAttribute : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
+    {
+        var (u, v) = (group.GetOptionalProperty("blocksX", 0), group.GetOptionalProperty("blocksY", 0));
+        if (u != v)
+            yield return ("blocksY", $"must be {u} like blocksX, but is {v}");
+    }
+}

@@ -1,0 +1,62 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+public sealed class GridTests
+{
+    [Fact]
+    public void An_area_counts_back_from_its_front_corner()
+    {
+        var area = new GridArea(new GridIndex(3, 4), new GridSize(2, 2));
+        Assert.Equal([new(2, 3), new(3, 3), new(2, 4), new(3, 4)], area.Indices);
+        Assert.Equal(new GridPoint(2, 3), area.Center);
+        Assert.True(area.IsWithinBounds(new GridArea(new GridIndex(2, 4), new GridSize(1, 2))));
+        Assert.False(area.IsWithinBounds(new GridArea(new GridIndex(2, 4), new GridSize(2, 1))));
+        Assert.Empty(new GridArea(new GridIndex(3, 4), new GridSize(0, 2)).Indices);
+    }
+
+    [Theory]
+    [InlineData(Direction.NE, 5, 4)]
+    [InlineData(Direction.SE, 6, 5)]
+    [InlineData(Direction.SW, 5, 6)]
+    [InlineData(Direction.NW, 4, 5)]
+    [InlineData(Direction.NW_SE, 4, 5)]
+    [InlineData(Direction.SW_NE, 5, 4)]
+    [InlineData(Direction.None, 5, 5)]
+    [InlineData(Direction.All, 4, 4)]
+    public void Directions_lead_to_neighbours(Direction direction, int u, int v)
+    {
+        var index = new GridIndex(5, 5);
+        Assert.Equal(new GridIndex(u, v), index.GetNeighbour(direction));
+        if (direction.IsOneWay())
+        {
+            Assert.Equal(direction, index.GetSingleMoveDirection(new GridIndex(u, v)));
+            Assert.True(index.IsNeighbour(new GridIndex(u, v)));
+        }
+    }
+
+    [Fact]
+    public void A_missing_tile_is_read_as_the_invalid_one()
+    {
+        var storage = new StorageDictionary();
+        storage.SetGridIndex("a", new GridIndex(3, 4));
+        storage.SetGridIndex("b", GridIndex.Invalid);
+        Assert.Equal(new GridIndex(3, 4), storage.GetGridIndex("a"));
+        Assert.False(storage.Contains("b"));
+        Assert.True(storage.GetGridIndex("b").IsInvalid);
+        Assert.Equal("(3,4)", $"{new GridIndex(3, 4)}");
+    }
+
+    [Fact]
+    public void The_shares_of_surfaces_are_rounded_to_twentieths()
+    {
+        SurfaceType[] surfaces = [SurfaceType.Grass, .. Enumerable.Repeat(SurfaceType.Sand, 7), SurfaceType.Rock, SurfaceType.None];
+        var tiles = new TilesData(new GridSize(5, 2), surfaces, [.. surfaces.Select(surface => surface != SurfaceType.Rock)]);
+        Assert.Equal([SurfaceType.Grass, SurfaceType.Sand], tiles.SurfaceTypePercentages.Keys);
+        Assert.Equal([0.1f, 0.9f], tiles.SurfaceTypePercentages.Values);
+        Assert.Equal(SurfaceType.Sand, tiles.GetSurfaceType(new GridIndex(2, 1)));
+        Assert.Equal(SurfaceType.None, tiles.GetSurfaceType(new GridIndex(5, 0)));
+        Assert.False(tiles.IsBuildable(new GridIndex(0, -1)));
+    }
+}

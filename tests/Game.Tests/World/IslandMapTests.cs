@@ -1,0 +1,74 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+public sealed class IslandMapTests
+{
+    private static readonly Properties Properties = new(new PropertyOverrideProviders([]));
+
+    [Fact]
+    public void The_maps_have_no_faults()
+    {
+        var setups = IslandSetupReader.LoadAll();
+        Assert.Equal([IslandId.IslandA, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD, IslandId.IslandE], setups.Select(setup => setup.IslandId));
+        var faults = new IslandMapValidator(setups, Properties).FindFaults().ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void The_whole_world_can_be_unlocked()
+    {
+        using var world = new TestWorld(IslandSetupReader.LoadAll());
+        world.Economy.Earn(CurrencyType.Gold, 100_000);
+        Assert.Empty(world.Economy.Log.Take());
+        var map = new WorldMap(new StorageDictionary(), world.Islands, new Tutorial.TutorialIntermediary());
+
+        while (!world.Islands.HasUnlockedAllExpansions || !world.Islands.AllIslandsUnlocked)
+        {
+            var land = world.Islands.Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks).Where(block => block.IsPlayerUnlockable).ToList();
+            land.ForEach(block => block.TryPurchase(block.GoldPrice));
+            var islands = world.Islands.Islands.Where(island => map.CanIslandBeUnlocked(island.IslandId)).ToList();
+            islands.ForEach(island => island.StartUnlocking(island.InstantPrice, instant: true));
+            Assert.True(land.Count + islands.Count > 0, "There is nothing left to buy.");
+        }
+        Assert.Equal(0, world.Islands.GetTotalLockedExpansionCount());
+        // A mail ship needs room in the bay.
+        Assert.Contains(Enumerable.Range(0, 64 * 64), tile => world.Home.CanPlaceGridObject(
+            new GridArea(new GridIndex(tile % 64, tile / 64), new GridSize(5, 5)), SurfaceType.Water, ignoreBuildable: false, null));
+    }
+
+    [Fact]
+    public void Faults_are_told_with_their_island()
+    {
+        const string Map =
+            """
+            island = IslandB
+            name = sample
+            version = 0
+            [ground]
+            GGGGGGGG mmmmmmmm
+            [land]
+            sale1 - start1
+            [places]
+            portTarry 3,0
+            castle 1,1
+            """;
+        var faults = new IslandMapValidator([IslandSetupReader.Read("sample", Map)], Properties).FindFaults().ToList();
+        Assert.Contains("IslandB: portTarry can't stand on (1,0)", faults);
+        Assert.Contains("IslandB: portTarry belongs to IslandA", faults);
+        Assert.Contains("IslandB: the game data has no 'castle' to place", faults);
+        Assert.Contains("IslandB: no portal stands on 'portal' land, so nobody could begin there", faults);
+        Assert.Contains("IslandB: the land at (2,0) can't be reached", faults);
+        Assert.Contains("IslandB: the land at (2,0) lies beyond the map", faults);
+    }
+
+    [Theory]
+    [InlineData("[ground]\nGG\nG", "x(6) has 1 tiles, but the first row has 2")]
+    [InlineData("[ground]\nGX", "x(5) has an unknown ground 'X'")]
+    [InlineData("[land]\nsail3", "x(5) has unknown land 'sail3'")]
+    [InlineData("[places]\nport 1", "x(5) is no building such as 'portTarry 47,55 mirrored'")]
+    public void Errors_are_told_with_their_line(string text, string message) => Assert.Equal(
+        message, Assert.Throws<FormatException>(() => IslandSetupReader.Read("x", $"island = IslandA\nname = x\nversion = 0\n{text}")).Message);
+}

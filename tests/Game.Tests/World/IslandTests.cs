@@ -1,0 +1,187 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+public sealed class IslandTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void A_new_island_has_its_portal_its_scenery_and_a_sign_on_land_for_sale()
+    {
+        var home = _world.Home;
+        Assert.Equal(IslandLockState.Unlocked, home.LockState);
+        Assert.Equal(home, _world.Islands.CurrentIsland);
+        Assert.Equal([IslandId.IslandB], home.LinkedIslands);
+        // Signs and the chest may have taken a tree's place.
+        Assert.InRange(Count<Scenery>(), 21, 24);
+        // One for the meadow and one for the sea; the last block opens by itself.
+        Assert.Equal(2, Count<ExpansionSign>());
+        Assert.Equal(1, Count<ExpansionChest>());
+        Assert.All(home.GridObjectCollection.GridObjects.OfType<Scenery>(), scenery => Assert.False(home.IsAreaUnlocked(scenery.Area)));
+        Assert.Equal(_world.Properties.IslandPropertiesList.GetProperties(IslandId.IslandA).BaseHappiness, _world.Economy.State.GlobalHappiness.Value);
+        Assert.Empty(_world.Economy.Log.Take());
+    }
+
+    [Fact]
+    public void A_saved_island_comes_back_as_it_was()
+    {
+        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
+        Buy(1, 0);
+        var before = Describe();
+        var saved = _world.Save();
+        _world.Reload();
+        Assert.Equal(before, Describe());
+        Assert.Equal(StorageController.StorageToString(saved), StorageController.StorageToString(_world.Save()));
+        Assert.Empty(_world.Economy.Log.Take());
+
+        string Describe() => string.Join('\n', _world.Home.GridObjectCollection.GridObjects.Select(tile => $"{tile} {tile.Area} {tile.IsFlipped}").Order());
+    }
+
+    [Fact]
+    public void Nothing_stands_on_anything_else_on_the_wrong_ground_or_beyond_the_island()
+    {
+        var home = _world.Home;
+        home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(2, 2), []);
+        var road = Assert.Single(home.Roads);
+        Assert.Same(road, home.RoadsGrid.GetRoad(new GridIndex(2, 2)));
+        Assert.False(CanPlace(3, 3, SurfaceType.Grass));
+        Assert.True(CanPlace(4, 4, SurfaceType.Grass));
+        Assert.True(home.CanPlaceGridObject(new GridArea(new GridIndex(3, 3), new GridSize(2, 2)), SurfaceType.Grass, ignoreBuildable: false, road));
+        Assert.False(CanPlace(4, 7, SurfaceType.Grass));
+        Assert.True(CanPlace(4, 7, SurfaceType.AnyTypeOfLand));
+        Assert.False(CanPlace(0, 4, SurfaceType.Grass));
+        Assert.False(CanPlace(9, 3, SurfaceType.Grass));
+
+        road.Destroy();
+        Assert.True(CanPlace(3, 3, SurfaceType.Grass));
+        Assert.Empty(home.Roads);
+        Assert.Null(home.RoadsGrid.GetRoad(new GridIndex(2, 2)));
+
+        bool CanPlace(int u, int v, SurfaceType surface) =>
+            home.CanPlaceGridObject(new GridArea(new GridIndex(u, v), new GridSize(2, 2)), surface, ignoreBuildable: false, null);
+    }
+
+    [Fact]
+    public void What_the_game_data_has_no_room_for_stays_in_the_save()
+    {
+        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1), []);
+        _world.Reload(storage =>
+        {
+            var grid = storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
+            grid.GetStorageDict("(1,1)").Set("ViewAssetName", "castleInTheAir");
+            grid.GetStorageDict("(3,11)").SetGridIndex("Index", new GridIndex(40, 40));
+        });
+        Assert.Empty(_world.Home.Roads);
+        Assert.Empty(_world.Home.GridObjectCollection.SpecialBuildings);
+        Assert.Equal(
+            [
+                "[IslandA] The game data has no 'castleInTheAir'. It stays in the save.",
+                "[IslandA] GridObject's 'portTarry' Area ((40,40);(3x3)) is out of bounds.",
+            ],
+            _world.Economy.Log.Take().Where(line => line.StartsWith('[')));
+
+        _world.Reload(storage =>
+        {
+            var grid = storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
+            foreach (var node in grid.InternalDictionary.Keys.ToList().ConvertAll(grid.GetStorageDict))
+            {
+                if (node.Get("ViewAssetName", "") == "castleInTheAir")
+                    node.Set("ViewAssetName", "road");
+                if (node.GetGridIndex("Index") == new GridIndex(40, 40))
+                    node.SetGridIndex("Index", new GridIndex(3, 11));
+            }
+        });
+        Assert.Single(_world.Home.Roads);
+        Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings);
+    }
+
+    [Fact]
+    public void Bought_land_is_cleared_and_opens_its_neighbours()
+    {
+        var manager = _world.Home.ExpansionManager;
+        var unlocked = new List<GridIndex>();
+        manager.ExpansionUnlockedEvent += (block, _) => unlocked.Add(block.ExpansionIndex);
+        var meadow = manager.GetBlockForWorldIndex(new GridIndex(12, 3))!;
+        Assert.True(meadow.IsPlayerUnlockable);
+        Assert.NotNull(meadow.BuySign);
+        var price = meadow.CashPrice;
+        var cash = _world.Economy.Balance.GetValue(CurrencyType.Cash);
+
+        meadow.TryPurchase(price);
+        Assert.Equal([new GridIndex(1, 1), new GridIndex(1, 0)], unlocked);
+        Assert.Equal(cash - price.Value, _world.Economy.Balance.GetValue(CurrencyType.Cash));
+        Assert.Null(meadow.BuySign);
+        Assert.NotNull(meadow.Chest);
+        // Trees stay where nobody can build.
+        Assert.DoesNotContain(meadow.BuildableIndices, index => _world.Home.IsometricGrid.GetGridObject(index) is Scenery);
+        Assert.True(_world.Home.IsAreaUnlocked(new GridArea(new GridIndex(8, 3), new GridSize(2, 2))));
+
+        meadow.TryPurchase(price);
+        Assert.Equal(2, unlocked.Count);
+    }
+
+    [Fact]
+    public void A_chest_pays_once_and_keeps_its_reward_until_then()
+    {
+        Buy(1, 0);
+        var chest = Block(1, 0).Chest!;
+        var opened = 0;
+        chest.OpenedEvent += () => opened++;
+        chest.OnPressed();
+        chest.OnPressed();
+        Assert.Equal(1, opened);
+
+        _world.Reload();
+        var collected = new List<Reward>();
+        chest = Block(1, 0).Chest!;
+        chest.CollectedEvent += collected.Add;
+        var cash = _world.Economy.Balance.GetValue(CurrencyType.Cash);
+        chest.EarnRewardWithPopup();
+        chest.EarnRewardWithPopup();
+        Assert.Equal(cash + Assert.Single(collected).Currencies.GetValue(CurrencyType.Cash), _world.Economy.Balance.GetValue(CurrencyType.Cash));
+        Assert.Null(Block(1, 0).Chest);
+
+        _world.Reload();
+        Assert.Null(Block(1, 0).Chest);
+    }
+
+    [Fact]
+    public void A_chest_on_land_for_sale_offers_the_land()
+    {
+        Block(1, 0).Chest!.OnPressed();
+        var offer = Assert.IsType<Game.Popups.GenericPopupRequest>(_world.Economy.Popups.TopPopupRequest);
+        offer.LeftButton!.Action!();
+        Assert.Equal(Block(1, 0), Assert.IsType<BuyExpansionPopupRequest>(_world.Economy.Popups.TopPopupRequest).Block);
+    }
+
+    [Fact]
+    public void Rearranged_portals_move_in_existing_games()
+    {
+        _world.Setups =
+        [
+            .. _world.Setups.Select(setup => new IslandSetup
+            {
+                IslandId = setup.IslandId,
+                IslandName = setup.IslandName,
+                Tiles = setup.Tiles,
+                Expansions = setup.Expansions,
+                SpecialBuildings = [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(1, 0) })],
+                BuildingsVersion = 1,
+            }),
+        ];
+        _world.Reload();
+        Assert.Equal(new GridIndex(4, 11), Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings).Area.Index);
+    }
+
+    private ExpansionBlock Block(int u, int v) => _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(u, v))!;
+
+    private void Buy(int u, int v) => Block(u, v).TryPurchase(Block(u, v).CashPrice);
+
+    private int Count<T>() => _world.Home.GridObjectCollection.GridObjects.Count(gridObject => gridObject is T);
+}

@@ -1,0 +1,95 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Social;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+public sealed class IslandsManagerTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void The_way_to_an_island_is_its_portal_then_its_price_then_some_patience()
+    {
+        var unlocked = new List<IslandId>();
+        _world.Islands.IslandUnlockedEvent += unlocked.Add;
+        var map = new WorldMap(new StorageDictionary(), _world.Islands, new TutorialIntermediary());
+        Assert.True(map.CanIslandBeUnlocked(IslandId.IslandB));
+        Assert.True(map.GetIsland(IslandId.IslandB)!.ShouldBeRevealed);
+
+        _world.Home.GridObjectCollection.FindSpecialBuilding<PortalBuilding>()!.OnPressed();
+        Assert.Equal(IslandId.IslandB, Assert.IsType<IslandPopupRequest>(_world.Economy.Popups.TopPopupRequest).IslandId);
+        _world.Islands.OpenIsland(IslandId.IslandB);
+        Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
+
+        var away = _world.Away;
+        away.StartUnlocking(away.TimedPrice, instant: false);
+        Assert.Equal(IslandLockState.Unlocking, away.LockState);
+        _world.Economy.Time.Pass(away.UnlockDurationSeconds / 2.0);
+        _world.Reload();
+        _world.Islands.IslandUnlockedEvent += unlocked.Add;
+        Assert.Equal(IslandLockState.Unlocking, _world.Away.LockState);
+        _world.Economy.Time.Pass(away.UnlockDurationSeconds);
+        Assert.Equal(IslandLockState.Unlocked, _world.Away.LockState);
+        Assert.Equal([IslandId.IslandB], unlocked.Distinct());
+        // The ferry stands on land that isn't the player's yet.
+        Assert.Equal(0, _world.Away.ExpansionManager.NumberOfUnlockedExpansions);
+
+        _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(0, 1))!.TryPurchase(Currency.Invalid);
+        Assert.Equal(2, _world.Away.ExpansionManager.NumberOfUnlockedExpansions);
+        Assert.True(_world.Away.ExpansionManager.HasExpansionsLeft);
+        _world.Islands.OpenIsland(IslandId.IslandB);
+        Assert.Equal(_world.Away, _world.Islands.CurrentIsland);
+    }
+
+    [Fact]
+    public void An_island_without_money_stays_locked_and_one_for_gold_opens_at_once()
+    {
+        var away = _world.Away;
+        _world.Economy.Balance.SpendCurrencies(_world.Economy.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+        away.StartUnlocking(away.TimedPrice, instant: false);
+        Assert.Equal(IslandLockState.Locked, away.LockState);
+        var happiness = _world.Economy.State.GlobalHappiness.Value;
+        away.StartUnlocking(away.InstantPrice, instant: true);
+        Assert.Equal(IslandLockState.Unlocked, away.LockState);
+        Assert.True(_world.Economy.State.GlobalHappiness.Value > happiness);
+        away.StartUnlocking(away.InstantPrice, instant: true);
+        Assert.Contains("Trying to StartUnlocking IslandB while its IslandLockState is 'Unlocked'", _world.Economy.Log.Take());
+    }
+
+    [Fact]
+    public void The_game_starts_at_home_until_the_player_has_seen_the_world()
+    {
+        _world.Reload();
+        Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
+        var shown = new List<BaseIsland?>();
+        _world.Islands.IslandChangedEvent += shown.Add;
+        _world.Home.CloseIsland();
+        _world.Home.CloseIsland();
+        Assert.Equal([null], shown);
+        _world.Reload();
+        Assert.Null(_world.Islands.CurrentIsland);
+    }
+
+    [Fact]
+    public void A_visitor_sees_the_other_players_islands_and_saves_his_own()
+    {
+        var grid = _world.Save().GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
+        var text = StorageController.StorageToString(grid);
+        _world.Islands.LoadVisitingData(new IslandsVisitingData("friend", new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
+        Assert.Null(_world.Islands.CurrentIsland);
+        Assert.False(_world.Islands.IsUnlocked(IslandId.IslandA));
+        _world.Islands.OpenIsland(IslandId.IslandB);
+        Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland);
+        Assert.Equal(["IslandA"], _world.Islands.GetVisitingData().GetDictionary<string>("Islands").Keys);
+
+        _world.Islands.StopVisiting();
+        Assert.Null(_world.Islands.CurrentIsland);
+        Assert.True(_world.Islands.IsUnlocked(IslandId.IslandA));
+        Assert.False(_world.Islands.IsUnlocked(IslandId.IslandB));
+    }
+}

@@ -1,0 +1,182 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>A rich player with two small islands and the real game data. Saving goes through the text of a save.</summary>
+internal sealed class TestWorld : IDisposable
+{
+    /// <summary>Two blocks of meadow, of which the left one is the player's, and two of sea. A ferry leaves from the sea.</summary>
+    private const string HomeMap =
+        """
+        island = IslandA
+        name = home
+        version = 0
+        [ground]
+        GGGGGGGG GGGGGGGG
+        GGGGGGGG GGGGGGGG
+        GGGGGGGG GGGGrrrr
+        GGGGGGGG GGGGrrrr
+        GGGGGGGG GGGGrrrr
+        GGGGGGGG GGGGrrrr
+        GGGGGGGG GGGGGGGG
+        BBBBBBBB GGGGGGGG
+
+        WWWWWWWW WWWWWWWW
+        WWWWWWWW WWWWWWWW
+        WWWWWWWW WWWWWWWW
+        WWWWWWWW WWWWWWWW
+        WWWWWWWW WWWWWWWW
+        WWWWWWWW WWWWWWWW
+        wwwwwwww wwwwwwww
+        ........ ........
+        [land]
+        start    sale20*
+        sale2    free2
+        [places]
+        portTarry 3,11
+        """;
+
+    private const string AwayMap =
+        """
+        island = IslandB
+        name = away
+        version = 0
+        [ground]
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        BBBBBBBB BBBBBBBB BBBBBBBB
+        [land]
+        portal4  portal4  sale4
+        [places]
+        portSpares 4,4
+        """;
+
+    private static readonly Lazy<Properties> GameData = new(() => new Properties(new PropertyOverrideProviders([])));
+
+    private readonly RoutineRunner _routineRunner;
+
+    /// <param name="setups">Other islands than the two small ones.</param>
+    public TestWorld(IReadOnlyList<IslandSetup>? setups = null)
+    {
+        Setups = setups ?? [IslandSetupReader.Read("home", HomeMap), IslandSetupReader.Read("away", AwayMap)];
+        _routineRunner = new RoutineRunner("Test");
+        Timing = new Timing(new StorageDictionary());
+        Level = Economy.CreateLevel();
+        Costs = new ExpansionCostManager(new StorageDictionary(), Properties.ExpansionCostProperties);
+        Economy.Earn(CurrencyType.Cash, 1_000_000);
+        Economy.Earn(CurrencyType.Gold, 1000);
+        Islands = CreateIslands(new StorageDictionary());
+    }
+
+    public TestEconomy Economy { get; } = new();
+
+    public Properties Properties => GameData.Value;
+
+    public Timing Timing { get; }
+
+    public XPLevel Level { get; }
+
+    public ExpansionCostManager Costs { get; }
+
+    public LocalNotificationManager Notifications { get; } = new();
+
+    /// <summary>What the designers drew.</summary>
+    public IReadOnlyList<IslandSetup> Setups { get; set; }
+
+    public IslandsManager Islands { get; private set; }
+
+    public Island Home => Islands.GetIsland(IslandId.IslandA)!;
+
+    public Island Away => Islands.GetIsland(IslandId.IslandB)!;
+
+    /// <summary>Saves the game and loads it again.</summary>
+    public void Reload(Action<StorageDictionary>? change = null)
+    {
+        var storage = Save();
+        change?.Invoke(storage);
+        Islands = CreateIslands(storage);
+    }
+
+    public StorageDictionary Save()
+    {
+        Assert.True(StorageController.StringToStorage(StorageController.StorageToString(Islands.Serialize()), out var storage));
+        return storage;
+    }
+
+    public void Dispose() => Economy.Dispose();
+
+    private IslandsManager CreateIslands(StorageDictionary storage)
+    {
+        var buildings = Properties.BuildingPropertiesList;
+        var cranes = new CraneManager(new StorageDictionary(), Timing, Economy.Popups, _routineRunner, new LocalNotificationManager());
+        cranes.AddCranes(2);
+        var trader = new CurrenciesTrader(
+            new StorageDictionary(), Properties.CurrenciesTraderProperties, Economy.Popups, Economy.Balance, Level, _routineRunner,
+            Properties.FeatureFlagProperties);
+        var events = new LiveOpsEventQueryManager();
+        var presents = new PresentsEventManager();
+        var videos = new BaseVideoAdsManager();
+        var dependencies = new BuildingDependencies
+        {
+            RoutineRunner = _routineRunner,
+            Timing = Timing,
+            Balance = Economy.Balance,
+            XPLevel = Level,
+            GameStats = Economy.Stats,
+            PopupManager = Economy.Popups,
+            AccessoryIndexRegistrar = new AccessoryIndexRegistrar(),
+            CraneManager = cranes,
+            LiveOpsEventQueryManager = events,
+            GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+            VideoAdsManager = videos,
+            PresentsEventManager = presents,
+            CurrenciesTrader = trader,
+            BuildingPropertiesList = buildings,
+            FeatureFlagProperties = Properties.FeatureFlagProperties,
+        };
+        return new IslandsManager(
+            storage,
+            Setups,
+            Properties.IslandPropertiesList,
+            new IslandDependencies
+            {
+                RoutineRunner = _routineRunner,
+                Timing = Timing,
+                FeatureFlagProperties = Properties.FeatureFlagProperties,
+                WalkerPropertiesList = new WalkerPropertiesList(),
+                WeatherManagerProperties = new WeatherManagerProperties(),
+                XPLevel = Level,
+                IslandGridTileFactory = new IslandGridTileFactory(dependencies),
+                BuildingPropertiesList = buildings,
+                WalkerBalloonSpawnerProperties = new WalkerBalloonSpawnerProperties(),
+                Balance = Economy.Balance,
+                GameState = Economy.State,
+                GameStats = Economy.Stats,
+                CraneManager = cranes,
+                PopupManager = Economy.Popups,
+                LocalNotificationManager = Notifications,
+                ExpansionCostManager = Costs,
+                TutorialIntermediary = new TutorialIntermediary(),
+                PresentsEventManager = presents,
+                LiveOpsEventQueryManager = events,
+                GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+                VideoAdsManager = videos,
+            },
+            new PerformanceMonitor());
+    }
+}
