@@ -1,0 +1,106 @@
+using System.Text.RegularExpressions;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.UI;
+
+/// <summary>Reads all texts of a repository, and where its code and data name them.</summary>
+internal sealed partial class TextChecker
+{
+    private const string English = "en";
+
+    private readonly string _repository;
+    private readonly IReadOnlyList<string> _unreadable;
+    private readonly List<TextLine> _texts = [];
+    private readonly HashSet<(string Language, string Key)> _keys;
+
+    public TextChecker(string repository)
+    {
+        _repository = repository;
+        using var log = new LogCapture();
+        foreach (var (name, lines) in ReadFiles("content/texts", "*.txt"))
+        {
+            var language = name.Split('/')[^2];
+            foreach (var (key, text) in Translations.Read(name, string.Join('\n', lines)).All)
+                _texts.Add(new TextLine($"{name}:{Array.FindIndex(lines, line => line.Split('=')[0].Trim() == key) + 1}", language, key, text));
+        }
+        _unreadable = log.Take();
+        _keys = [.. _texts.Select(text => (text.Language, text.Key))];
+    }
+
+    /// <summary>What nobody may leave behind: broken texts, and English ones that the game asks for in vain.</summary>
+    public IReadOnlyList<string> FindFaults() =>
+    [
+        .. _unreadable,
+        .. from text in _texts
+           group text by (text.Language, text.Key) into same
+           where same.Count() > 1
+           select same.Last().Tell($"stands at {same.First().Place} too"),
+        .. from text in _texts
+           let fault = FindFault(text)
+           where fault != null
+           select text.Tell(fault),
+        .. from named in FindNamedKeys()
+           where !Has(English, named.Key)
+           select $"{named.Place} {named.Key}: has no English text",
+    ];
+
+    /// <summary>What may wait until the texts are translated.</summary>
+    public IReadOnlyList<string> FindMissing() =>
+    [
+        .. from language in _texts.Select(text => text.Language).Distinct()
+           from text in _texts
+           where text.Language == English && !text.IsForOneCount && !Has(language, text.BaseKey)
+           select text.Tell($"is missing in {language}"),
+    ];
+
+    /// <summary>Texts whose key stands in no string of the code and in no value of the data.</summary>
+    public IReadOnlyList<string> FindUnused()
+    {
+        var words = ReadFiles("src/Game", "*.cs").SelectMany(file => file.Lines).SelectMany(line => Literal().Matches(line)).Select(match => match.Groups[1].Value)
+            .Concat(FindNamedKeys().Select(named => named.Key)).ToHashSet();
+        var patterns = words.Where(word => word.Contains('{')).Select(word => $"^{Hole().Replace(Regex.Escape(word), ".+")}$")
+            .Where(pattern => pattern.Contains('_') && pattern.Count(char.IsLetter) > 2).Select(pattern => new Regex(pattern, RegexOptions.IgnoreCase)).ToList();
+        return
+        [
+            .. from text in _texts
+               where text.Language == English && !words.Contains(text.Key) && !words.Contains(text.BaseKey) && !patterns.Exists(pattern => pattern.IsMatch(text.BaseKey))
+               select text.Tell("is used nowhere"),
+        ];
+    }
+
+    private string? FindFault(TextLine text)
+    {
+        var original = _texts.Find(other => other.Language == English && other.BaseKey == text.BaseKey && !other.IsForOneCount);
+        if (original == null)
+            return "has no English text";
+        if (text.IsForOneCount ? text.Placeholders.Except(original.Placeholders).Any() : !text.Placeholders.SequenceEqual(original.Placeholders))
+            return $"has the places [{string.Join(' ', text.Placeholders)}], in English they are [{string.Join(' ', original.Placeholders)}]";
+        return text.Text == "" ? "is empty" : null;
+    }
+
+    private bool Has(string language, string key) => _keys.Contains((language, key)) || _keys.Contains((language, $"{key}$n"));
+
+    private IEnumerable<(string Place, string Key)> FindNamedKeys() =>
+        from file in ReadFiles("src/Game", "*.cs").Concat(ReadFiles("content", "*").Where(file => !file.Name.StartsWith("content/texts/")))
+        from line in file.Lines.Index()
+        from match in KeyInCode().Matches(line.Item).Concat(KeyInData().Matches(line.Item))
+        select ($"{file.Name}:{line.Index + 1}", match.Groups[1].Value);
+
+    private IEnumerable<(string Name, string[] Lines)> ReadFiles(string folder, string pattern) =>
+        from path in Directory.EnumerateFiles(Path.Combine(_repository, folder), pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        let name = Path.GetRelativePath(_repository, path).Replace('\\', '/')
+        where !name.Contains("/obj/") && !name.Contains("/bin/")
+        select (name, File.ReadAllLines(path));
+
+    [GeneratedRegex("""Localization\.(?:Plural)?Key\("([^"]+)""")]
+    private static partial Regex KeyInCode();
+
+    [GeneratedRegex(@"(?:^name|\.stringReference) = (\w+)")]
+    private static partial Regex KeyInData();
+
+    [GeneratedRegex("\"([^\"]+)\"")]
+    private static partial Regex Literal();
+
+    [GeneratedRegex(@"\\\{[^}]+\}")]
+    private static partial Regex Hole();
+}

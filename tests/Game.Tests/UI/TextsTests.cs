@@ -1,0 +1,63 @@
+using System.Runtime.CompilerServices;
+
+namespace Harborside.Game.Tests.UI;
+
+public sealed class TextsTests
+{
+    private readonly TextChecker _checker = new(FindRepository());
+
+    [Fact]
+    public void The_texts_have_no_faults() => AssertNone(_checker.FindFaults());
+
+    [Fact(Explicit = true)]
+    public void Every_text_is_translated() => AssertNone(_checker.FindMissing());
+
+    [Fact(Explicit = true)]
+    public void Every_text_is_used() => AssertNone(_checker.FindUnused());
+
+    [Fact]
+    public void Every_fault_is_told_with_its_line()
+    {
+        var repository = Directory.CreateTempSubdirectory("harborside-texts-");
+        Write("content/texts/en/a.txt", "x = {0} of {1}", "days$1 = one", "days$n = {0}", "old = o", "old_shop = s", "town = T");
+        Write("content/texts/en/b.txt", "x = {0} of {1}");
+        Write("content/texts/nl/a.txt", "x = {0}", "days$1 = {0}", "days$2 = {1}", "new = n", "town", "old =");
+        Write("content/data/c.properties", "hall.stringReference = town", "hut.stringReference = hut");
+        Write("src/Game/D.cs", "Localization.PluralKey(\"days\", 1);", "Localization.Key($\"old_{kind}\");", "Localization.Key(\"none\");", "Show(\"x\");");
+        var checker = new TextChecker(repository.FullName);
+        var (faults, missing, unused) = (checker.FindFaults(), checker.FindMissing(), checker.FindUnused());
+        repository.Delete(recursive: true);
+
+        Assert.Equal(
+            [
+                "ORVEL Localization: No equals character found in translation (content/texts/nl/a.txt at line 5)",
+                "content/texts/en/b.txt:1 x: stands at content/texts/en/a.txt:1 too",
+                "content/texts/nl/a.txt:1 x: has the places [{0}], in English they are [{0} {1}]",
+                "content/texts/nl/a.txt:3 days$2: has the places [{1}], in English they are [{0}]",
+                "content/texts/nl/a.txt:4 new: has no English text",
+                "content/texts/nl/a.txt:6 old: is empty",
+                "src/Game/D.cs:3 none: has no English text",
+                "content/data/c.properties:2 hut: has no English text",
+            ],
+            faults);
+        Assert.Equal(
+            [
+                "content/texts/en/a.txt:3 days$n: is missing in nl",
+                "content/texts/en/a.txt:5 old_shop: is missing in nl",
+                "content/texts/en/a.txt:6 town: is missing in nl",
+            ],
+            missing);
+        Assert.Equal(["content/texts/en/a.txt:4 old: is used nowhere"], unused);
+
+        void Write(string name, params string[] lines)
+        {
+            var path = Path.Combine(repository.FullName, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllLines(path, lines);
+        }
+    }
+
+    private static string FindRepository([CallerFilePath] string thisFile = "") => Path.Combine(Path.GetDirectoryName(thisFile)!, "../../..");
+
+    private static void AssertNone(IReadOnlyList<string> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults));
+}
