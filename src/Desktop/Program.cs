@@ -2,6 +2,7 @@ using System.Collections;
 using System.Runtime.InteropServices;
 using Harborside.Desktop;
 using Harborside.Engine;
+using Harborside.Game.Core;
 
 if (StartOptions.Parse(args) is not { } options)
 {
@@ -29,8 +30,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 folderLock.SecondStart += application.Window!.BringForward;
-application.Scenes.Register("Harbour", FirstScene.Build);
-var firstScene = application.Scenes.Load("Harbour");
+GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));
 application.Run();
@@ -47,7 +47,7 @@ void Close(PosixSignalContext context)
 
 IEnumerator QuitAfter(double seconds)
 {
-    yield return firstScene;
+    yield return new WaitUntil(() => !Loader.IsLoading);
     yield return new WaitRealSeconds(seconds);
     yield return WaitForEndOfFrame.Instance;
     var picture = application.ReadScreen();

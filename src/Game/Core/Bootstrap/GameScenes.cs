@@ -1,0 +1,16 @@
+namespace Harborside.Game.Core;
+
+/// <summary>All scenes of the game and what builds them.</summary>
+public static class GameScenes
+{
+    /// <summary>Registers the scenes and sets the game going: splash, welcome, town.</summary>
+    public static void Start(Application application)
+    {
+        application.Scenes.Register(SceneNames.Splash, SplashScene.Build);
+        application.Scenes.Register(SceneNames.Loading, SplashScene.Build);
+        application.Scenes.Register(SceneNames.Welcome, WelcomeScene.Build);
+        application.Scenes.Register(SceneNames.Game, GameScene.Build);
+        FPSLimiter.Initialize();
+        Loader.LoadScene(new WelcomeSceneRequest(model: null));
+    }
+}

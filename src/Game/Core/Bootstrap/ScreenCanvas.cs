@@ -1,0 +1,18 @@
+namespace Harborside.Game.Core;
+
+/// <summary>The usual way to put an interface over a scene: a camera of its own and a canvas that fills its view.</summary>
+public static class ScreenCanvas
+{
+    private const float ReferenceHeight = 1080;
+
+    public static SceneObject Create(Scene scene, int sortingOrder)
+    {
+        var stage = scene.Add(new SceneObject("Interface") { IsStage = true });
+        var camera = new SceneObject("Camera", stage).Add(new Camera { SortingOrder = sortingOrder });
+        camera.Object.Add(new Raycaster(camera));
+        var screen = new SceneObject("Screen", new UIRect(), stage);
+        var canvas = screen.Add(new Canvas { Camera = camera });
+        canvas.ScaleFactor = Application.Current.Screen.Size.Y / ReferenceHeight;
+        return screen;
+    }
+}

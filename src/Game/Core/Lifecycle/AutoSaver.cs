@@ -1,0 +1,41 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Saves the game at a fixed interval of real time. Pausing and quitting are saved by the model itself.</summary>
+public sealed class AutoSaver : Component
+{
+    private StorageController? _storageController;
+    private Routine? _saving;
+
+    public float SaveIntervalSeconds { get; init; } = 60;
+
+    public void Initialize(StorageController storageController)
+    {
+        _storageController = storageController;
+        Restart();
+    }
+
+    protected override void OnPaused(bool isPaused)
+    {
+        if (!isPaused)
+            Restart();
+    }
+
+    private void Restart()
+    {
+        _saving?.Stop();
+        if (_storageController != null)
+            _saving = StartRoutine(SaveAgainAndAgain(_storageController));
+    }
+
+    private IEnumerator SaveAgainAndAgain(StorageController storageController)
+    {
+        while (true)
+        {
+            yield return new WaitRealSeconds(SaveIntervalSeconds);
+            yield return storageController.SaveInBackground();
+        }
+    }
+}

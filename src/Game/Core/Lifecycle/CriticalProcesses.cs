@@ -1,0 +1,25 @@
+namespace Harborside.Game.Core;
+
+/// <summary>Work that must not be interrupted, such as an ad that is being shown.</summary>
+public sealed class CriticalProcesses
+{
+    private readonly List<object> _processes = [];
+
+    /// <summary>The first process began or the last one ended.</summary>
+    public event Action? HasProcessChangedEvent;
+
+    public bool HasCriticalProcess => _processes.Count > 0;
+
+    public void RegisterCriticalProcess(object process)
+    {
+        _processes.Add(process);
+        if (_processes.Count == 1)
+            HasProcessChangedEvent?.Invoke();
+    }
+
+    public void UnregisterCriticalProcess(object process)
+    {
+        if (_processes.Remove(process) && _processes.Count == 0)
+            HasProcessChangedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Harborside.Game.Core;
+
+public enum FPSLimitRequestSource
+{
+    BuildingBuilder = 0,
+    CameraOperator = 1,
+    BasePopup = 2,
+    BuildingPackPopup = 3,
+    BuildingWarehousePopup = 4,
+    LanguageSelectPopup = 5,
+    LevelUpPopup = 6,
+    QuestPopup = 7,
+    ReceiveRewardPopup = 8,
+    OtherGamesPopup = 9,
+    ShopPopup = 10,
+    LeaderboardPopup = 11,
+    TreasureChestPopup = 12,
+    AdventCalendarClaimRewardPopup = 13,
+}
+
+/// <summary>Keeps the frame rate low while nothing asks for a fluid one.</summary>
+public static class FPSLimiter
+{
+    private const int LimitedFPS = 30;
+    private const int UnlimitedFPS = 60;
+
+    [ThreadStatic]
+    private static HashSet<FPSLimitRequestSource>? _requesters;
+
+    private static HashSet<FPSLimitRequestSource> Requesters => _requesters ??= [];
+
+    public static void Initialize() => Application.Current.TargetFrameRate = Requesters.Count > 0 ? UnlimitedFPS : LimitedFPS;
+
+    public static void PushUnlimitedFPSRequest(FPSLimitRequestSource source)
+    {
+        Requesters.Add(source);
+        Initialize();
+    }
+
+    public static void PopUnlimitedFPSRequest(FPSLimitRequestSource source)
+    {
+        Requesters.Remove(source);
+        Initialize();
+    }
+}

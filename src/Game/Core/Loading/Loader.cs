@@ -1,0 +1,108 @@
+using System.Collections;
+
+namespace Harborside.Game.Core;
+
+/// <summary>
+/// Stands in a loader scene and carries out one change of scenes behind its picture: the old scenes go, the request does its work, the
+/// new scene comes. There is one change at a time in the whole game.
+/// </summary>
+public abstract class Loader : Component
+{
+    private const float RequestShare = 0.4f;
+
+    [ThreadStatic]
+    private static Scene[]? _oldScenes;
+
+    /// <summary>The request that runs or ran last. New scenes find their model in it.</summary>
+    [field: ThreadStatic]
+    public static SceneRequest? LastSceneRequest { get; private set; }
+
+    [field: ThreadStatic]
+    public static bool IsLoading { get; private set; }
+
+    /// <summary>Begins a change. It is refused, and lost, while another one runs.</summary>
+    public static void LoadScene(SceneRequest request)
+    {
+        if (IsLoading)
+        {
+            Log.Error($"Requested scene '{request.SceneName}' while '{LastSceneRequest?.SceneName}' is being loaded.");
+            return;
+        }
+        var scenes = Application.Current.Scenes;
+        IsLoading = true;
+        _oldScenes = [.. scenes.All];
+        LastSceneRequest = request;
+        scenes.Load(request.LoaderSceneName);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (LastSceneRequest != null)
+            StartRoutine(Load(LastSceneRequest));
+    }
+
+    protected virtual void OnStartIntro()
+    {
+    }
+
+    /// <summary>Covers the old scenes.</summary>
+    protected virtual IEnumerator DoIntroAnimation()
+    {
+        yield break;
+    }
+
+    protected virtual void OnStartOutro()
+    {
+    }
+
+    /// <summary>Reveals the new scene.</summary>
+    protected virtual IEnumerator DoOutroAnimation()
+    {
+        yield break;
+    }
+
+    protected virtual void SetProgress(float progress)
+    {
+    }
+
+    private IEnumerator Load(SceneRequest request)
+    {
+        var scenes = Application.Current.Scenes;
+        SetProgress(0);
+        OnStartIntro();
+        yield return DoIntroAnimation();
+        yield return UnloadOldScenes(scenes);
+
+        StartRoutine(request.LoadRoutine());
+        while (!request.HasCompleted)
+        {
+            SetProgress(request.Progress * RequestShare);
+            yield return null;
+        }
+
+        var load = scenes.Load(request.SceneName);
+        while (!load.IsDone)
+        {
+            SetProgress((load.Progress * (1 - RequestShare)) + RequestShare);
+            yield return null;
+        }
+        SetProgress(1);
+        scenes.Active = load.Scene;
+        OnStartOutro();
+        yield return DoOutroAnimation();
+        IsLoading = false;
+        scenes.Unload(Object.Scene!);
+    }
+
+    private static IEnumerator UnloadOldScenes(Scenes scenes)
+    {
+        foreach (var scene in (_oldScenes ?? []).Reverse())
+        {
+            if (scene.IsLoaded)
+                yield return scenes.Unload(scene);
+            else
+                Log.Error($"Tried to unload scene '{scene.Name}', but it is invalid!");
+        }
+        _oldScenes = null;
+    }
+}

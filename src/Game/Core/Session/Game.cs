@@ -1,0 +1,120 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.Core;
+
+/// <summary>
+/// One game session: builds every manager, each on its own node of the save, saves them and lets them go. The order is the order in
+/// which they need each other.
+/// </summary>
+public sealed class Game
+{
+    private readonly StorageDictionary _storage;
+    private readonly List<(string Key, IStorable Owner)> _stored = [];
+
+    public Game(StorageDictionary storage, Device.Device device, StorageController storageController)
+    {
+        _storage = storage;
+        FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(storage, "FirstVersion"));
+        Properties = new Properties(new PropertyOverrideProviders([]));
+        Timing = Keep("Timing", node => new Timing(node));
+        RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
+        GameStats = Keep("GameStats", node => new GameStats(node));
+        Balance = Keep("Balance", node => new Balance(node, Properties.XPLevelsProperties, PopupManager, GameStats));
+        GameState = Keep("GameState", node => new GameState(node, PopupManager, GameRoutineRunner, GameStats));
+        XPLevel = Keep("XPLevel", node => new XPLevel(
+            node, Properties.XPLevelsProperties, Balance, GameState, GameStats, PopupManager, RewardedInterstitialAdsManager));
+        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node));
+        CurrencyConversionManager = Keep("CurrencyConversionManager", node => new CurrencyConversionManager(
+            node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
+        CraneManager = Keep("CraneManager", node => new CraneManager(
+            node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
+        Trackers = Keep("Trackers", node => new Trackers(node, GameRoutineRunner, Properties, GameState));
+        CurrenciesTrader = Keep("CurrenciesTrader", node => new CurrenciesTrader(
+            node, Properties.CurrenciesTraderProperties, PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
+        DailyProgressManager = Keep("DailyProgressManager", node => new DailyProgressManager(
+            node, GameRoutineRunner, Balance, XPLevel, PopupManager, VideoAdsManager, Trackers.DailyFirstAppOpenTracker,
+            LocalNotificationManager, Properties.DailyProgressManagerProperties));
+        StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
+            node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
+        PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
+            node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
+            TutorialIntermediary));
+    }
+
+    /// <summary>The version under which this game was begun.</summary>
+    public QVBGameVersion FirstVersion { get; }
+
+    public Properties Properties { get; }
+
+    public TutorialIntermediary TutorialIntermediary { get; } = new();
+
+    /// <summary>Runs all routines of the session; with it they end.</summary>
+    public RoutineRunner GameRoutineRunner { get; } = new("GameRoutineRunner");
+
+    public CriticalProcesses CriticalProcesses { get; } = new();
+
+    public PopupManager PopupManager { get; } = new();
+
+    public LocalNotificationManager LocalNotificationManager { get; } = new();
+
+    public BaseVideoAdsManager VideoAdsManager { get; } = new();
+
+    public RewardedInterstitialAdsManager RewardedInterstitialAdsManager { get; } = new();
+
+    public Timing Timing { get; }
+
+    public RewardDistributor RewardDistributor { get; }
+
+    public GameStats GameStats { get; }
+
+    public Balance Balance { get; }
+
+    public GameState GameState { get; }
+
+    public XPLevel XPLevel { get; }
+
+    public RoadsManager RoadsManager { get; }
+
+    public CurrencyConversionManager CurrencyConversionManager { get; }
+
+    public CraneManager CraneManager { get; }
+
+    public Trackers Trackers { get; }
+
+    public CurrenciesTrader CurrenciesTrader { get; }
+
+    public DailyProgressManager DailyProgressManager { get; }
+
+    public StartingCurrenciesManager StartingCurrenciesManager { get; }
+
+    public PreOrderRewardDistributor PreOrderRewardDistributor { get; }
+
+    public void ApplicationPaused(bool isPaused) => Trackers.ApplicationPaused(isPaused);
+
+    public void ApplicationQuit() => Trackers.ApplicationQuit();
+
+    /// <summary>Writes the state of all managers into the save tree.</summary>
+    public void Serialize()
+    {
+        foreach (var (key, owner) in _stored)
+            _storage.Set(key, owner);
+    }
+
+    /// <summary>Ends everything of this session that others know of: its routines first, so that none runs on.</summary>
+    public void Release() => GameRoutineRunner.Release();
+
+    private T Keep<T>(string key, Func<StorageDictionary, T> build)
+        where T : IStorable
+    {
+        var manager = build(_storage.GetStorageDict(key));
+        _stored.Add((key, manager));
+        return manager;
+    }
+}

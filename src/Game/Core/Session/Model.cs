@@ -1,0 +1,77 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>
+/// Owns all state of the running program: the save, and an owner for each of its roots. It lives until the player quits;
+/// a restart of the session only replaces the <see cref="Game"/>.
+/// </summary>
+public sealed class Model
+{
+    public Model()
+    {
+        StorageController = new StorageController();
+        StorageController.Migrate();
+        Device = new Device.Device(StorageController.DeviceRoot);
+
+        // Here and not in the scenes: whatever is loading, leaving the game saves it once.
+        Application.Current.PauseChanged += OnPauseChanged;
+        Application.Current.Quitting += OnQuitting;
+    }
+
+    public StorageController StorageController { get; }
+
+    public Device.Device Device { get; }
+
+    public GameQuitter GameQuitter { get; } = new();
+
+    /// <summary>The running game; none before the first start and after a stop.</summary>
+    public Game? Game { get; private set; }
+
+    /// <summary>Builds a new game from what the save holds, in place of a running one.</summary>
+    public Game StartGame()
+    {
+        StopGame();
+        Game = new Game(StorageController.GameRoot, Device, StorageController);
+        StorageController.SerializeEvent += Serialize;
+        return Game;
+    }
+
+    /// <summary>Ends the game as it stands: whoever wants to keep its latest state saves first.</summary>
+    public void StopGame()
+    {
+        // Without a game nothing may write into its root.
+        StorageController.SerializeEvent -= Serialize;
+        Game?.Release();
+        Game = null;
+    }
+
+    /// <summary>Ends everything without saving, after a start that failed.</summary>
+    public void Release()
+    {
+        StopGame();
+        Application.Current.PauseChanged -= OnPauseChanged;
+        Application.Current.Quitting -= OnQuitting;
+    }
+
+    private void OnPauseChanged(bool isPaused)
+    {
+        Game?.ApplicationPaused(isPaused);
+        Device.User.ApplicationPaused(isPaused);
+        if (isPaused)
+            StorageController.Save();
+    }
+
+    private void OnQuitting()
+    {
+        Game?.ApplicationQuit();
+        StorageController.Save();
+        Release();
+    }
+
+    private void Serialize()
+    {
+        Device.Serialize();
+        Game!.Serialize();
+    }
+}

@@ -1,0 +1,28 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Watches over a whole session: the first start of each day, the network.</summary>
+public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRunner, Properties properties, GameState gameState) : IStorable
+{
+    private const string DailyFirstAppOpenTrackerKey = "DailyFirstAppOpenTracker";
+
+    public DailyFirstAppOpenTracker DailyFirstAppOpenTracker { get; } =
+        new(storage.GetStorageDict(DailyFirstAppOpenTrackerKey), properties.DailyFirstAppOpenTrackerProperties);
+
+    public NetworkStateTracker NetworkStateTracker { get; } = new(
+        routineRunner,
+        ProjectPropertiesManager.GetProperties<HostsProjectProperties>().GamesApiUrl,
+        gameState.TrackNetworkConnectionState);
+
+    public void ApplicationPaused(bool isPaused) => NetworkStateTracker.ApplicationPause(isPaused);
+
+    public void ApplicationQuit() => NetworkStateTracker.ApplicationQuit();
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(DailyFirstAppOpenTrackerKey, DailyFirstAppOpenTracker);
+        return storage;
+    }
+}
