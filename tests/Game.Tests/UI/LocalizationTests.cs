@@ -44,6 +44,8 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void A_text_that_is_missing_is_told_and_shows_its_key()
     {
+        // The first text of all also tells which language was found.
+        Speak("English");
         using var log = new LogCapture();
         Assert.Equal("no_such_text", Localization.Key("no_such_text").Translate());
         Assert.Equal("no_such_text", Localization.PluralKey("no_such_text", 2).Translate());
