@@ -14,6 +14,7 @@ public class Transform
     private Vector3 _position;
     private float _rotation;
     private Vector2 _scale = Vector2.One;
+    private Vector2 _shift;
     private Matrix3x2 _world;
     private float _worldDepth;
     private SceneObject? _stage;
@@ -68,6 +69,22 @@ public class Transform
         }
     }
 
+    /// <summary>
+    /// How far the object stands from its place, in its parent's coordinates: for animations, since layouts and whoever else sets
+    /// the place know nothing of it.
+    /// </summary>
+    public Vector2 Shift
+    {
+        get => _shift;
+        set
+        {
+            if (_shift == value)
+                return;
+            _shift = value;
+            Invalidate();
+        }
+    }
+
     /// <summary>Leads from this object's own coordinates to the world's.</summary>
     public ref readonly Matrix3x2 World
     {
@@ -108,11 +125,11 @@ public class Transform
             if (Parent is { } parent)
             {
                 var local = parent.ToLocal(new Vector2(value.X, value.Y));
-                Position = new Vector3(local, value.Z - parent.WorldDepth);
+                Position = new Vector3(local - _shift, value.Z - parent.WorldDepth);
             }
             else
             {
-                Position = value;
+                Position = value - new Vector3(_shift, 0);
             }
         }
     }
@@ -156,7 +173,7 @@ public class Transform
 
     private void Update()
     {
-        var position = Position;
+        var position = Position + new Vector3(_shift, 0);
         if (_rotation == 0)
         {
             _world = new Matrix3x2(_scale.X, 0, 0, _scale.Y, position.X, position.Y);

@@ -1,0 +1,85 @@
+namespace Harborside.Game.UI;
+
+/// <summary>What a <see cref="Tweener"/> does to one thing, in a window of its time.</summary>
+public abstract class TweenerTrack
+{
+    private bool _hasBegun;
+
+    /// <summary>When it begins, in seconds of the whole animation.</summary>
+    public float Delay { get; protected set; }
+
+    public float Duration { get; protected set; }
+
+    public float EndTime => Delay + Duration;
+
+    /// <summary>What it moves: the tweener's own object unless <see cref="Target"/> names another.</summary>
+    protected SceneObject Node => Target ?? Tweener.Object;
+
+    protected SceneObject? Target { get; set; }
+
+    protected Func<float, float> Curve { get; set; } = Ease.InOut;
+
+    internal Tweener Tweener { get; set; } = null!;
+
+    /// <summary>Prepares a new pass.</summary>
+    internal void Reset(bool showsStart)
+    {
+        _hasBegun = false;
+        if (!showsStart)
+            return;
+        ReadStart();
+        Show(Curve(0));
+    }
+
+    internal void Drive(float time, bool isReversed)
+    {
+        if (time < Delay)
+        {
+            if (isReversed)
+                Show(0);
+            return;
+        }
+        if (!_hasBegun)
+            ReadStart();
+        _hasBegun = true;
+        Show(Curve(Duration > 0 ? Math.Min((time - Delay) / Duration, 1) : 1));
+    }
+
+    /// <summary>Remembers how things stand, for those that begin from there.</summary>
+    protected abstract void ReadStart();
+
+    /// <param name="way">0 is the start and 1 the end; some curves go beyond.</param>
+    protected abstract void Show(float way);
+}
+
+/// <summary>A track from one value to another. Views may change both between two passes.</summary>
+public abstract class TweenerTrack<T>(T? from, T to) : TweenerTrack
+    where T : struct
+{
+    /// <summary>Nothing stands for the value that is found when the track begins.</summary>
+    public T? From { get; set; } = from;
+
+    public T To { get; set; } = to;
+
+    /// <summary>How long it takes, and how it runs.</summary>
+    public TweenerTrack<T> Over(float seconds, Func<float, float>? curve = null)
+    {
+        (Duration, Curve) = (seconds, curve ?? Curve);
+        return this;
+    }
+
+    public TweenerTrack<T> After(float seconds)
+    {
+        Delay = seconds;
+        return this;
+    }
+
+    /// <summary>Moves another object than the tweener's own.</summary>
+    public TweenerTrack<T> On(SceneObject target)
+    {
+        Target = target;
+        return this;
+    }
+
+    public TweenerTrack<T> On(Component target) => On(target.Object);
+}
