@@ -49,6 +49,31 @@ public sealed class QVBText : Label, ICultureListener
         Text = text?.Translate() ?? "";
     }
 
+    /// <summary>Shows a text with its style; a label without one hides itself.</summary>
+    public void ApplySettings(TextSettings? settings)
+    {
+        Object.IsActive = !Localization.IsNullOrEmpty(settings?.Text);
+        if (!Object.IsActive)
+            return;
+        LocalizedString = settings!.Text;
+        ApplyStyle(settings.TextStyleType);
+    }
+
+    public void ApplyStyle(TextStyleType type)
+    {
+        if (type != TextStyleType.None)
+            ApplyStyle(TextStyleAssetCollection.GetAsset(type));
+    }
+
+    /// <summary>Outlines need heavy letters.</summary>
+    public void ApplyStyle(TextStyleSettings style)
+    {
+        Look = style.Look;
+        if (style.Look.OutlineWidth > 0)
+            Format = Format with { Weight = FontWeight.Black };
+    }
+
+    /// <param name="size">0 keeps the size.</param>
     public void ApplyFontSize(int size)
     {
         if (size != 0)

@@ -1,0 +1,53 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Counts down on a label, which is written anew only when it reads differently. At the end it stays at zero.</summary>
+public abstract class BaseTimerView : Component
+{
+    private static readonly int[] Units = [86400, 3600, 60, 1];
+
+    private long _shownSeconds;
+    private bool _isRunning;
+
+    public required QVBText TimerLabel { get; init; }
+
+    /// <summary>Shows the largest unit only.</summary>
+    public bool UseShortTimeSpan { get; init; }
+
+    protected abstract double TimeLeftSeconds { get; }
+
+    protected virtual bool HidesSecondZero => false;
+
+    /// <summary>The label keeps what it shows.</summary>
+    public void StopTimer() => _isRunning = false;
+
+    protected void StartTimer()
+    {
+        (_isRunning, _shownSeconds) = (true, -1);
+        UpdateTime();
+    }
+
+    protected override void OnEnabled() => UpdateTime();
+
+    protected override void OnUpdate() => UpdateTime();
+
+    private void UpdateTime()
+    {
+        if (!_isRunning)
+            return;
+        var seconds = (long)Math.Max(0, TimeLeftSeconds);
+        seconds -= seconds % FindSmallestShownUnit(seconds);
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
+        var time = TimeSpan.FromSeconds(seconds);
+        TimerLabel.LocalizedString = UseShortTimeSpan ? Localization.ShortTimeSpan(time) : Localization.TimeSpan(time, HidesSecondZero);
+    }
+
+    private int FindSmallestShownUnit(long seconds)
+    {
+        var unit = 0;
+        while (unit < Units.Length - 1 && seconds < Units[unit])
+            unit++;
+        return Units[Math.Min(unit + (UseShortTimeSpan ? 0 : 1), Units.Length - 1)];
+    }
+}

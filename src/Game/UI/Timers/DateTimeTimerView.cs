@@ -1,0 +1,15 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Counts down to a moment of trusted time.</summary>
+public sealed class DateTimeTimerView : BaseTimerView
+{
+    private DateTime _endDateTime;
+
+    protected override double TimeLeftSeconds => (_endDateTime - AntiCheatDateTime.UtcNow).TotalSeconds;
+
+    public void StartTimer(DateTime endDateTime)
+    {
+        _endDateTime = endDateTime;
+        StartTimer();
+    }
+}

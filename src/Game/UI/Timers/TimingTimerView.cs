@@ -1,0 +1,19 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Counts down to the end of a process, and stands still while it is paused.</summary>
+public sealed class TimingTimerView : BaseTimerView
+{
+    private ITimingProcess? _process;
+
+    protected override double TimeLeftSeconds => _process?.TimeLeft ?? 0;
+
+    protected override bool HidesSecondZero => true;
+
+    public void StartTimer(ITimingProcess timingProcess)
+    {
+        _process = timingProcess;
+        StartTimer();
+    }
+}

@@ -1,0 +1,65 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.UI;
+
+public sealed class TimerViewTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly QVBText _label;
+
+    public TimerViewTests() => _label = new SceneObject("Label", new UIRect(), _time.Root).Add(new QVBText());
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void A_countdown_reads_right_to_its_end_and_starts_again()
+    {
+        var timer = _time.Root.Add(new DateTimeTimerView { TimerLabel = _label });
+        timer.StartTimer(AntiCheatDateTime.UtcNow.AddHours(25));
+        List<string> shown = [_label.Text];
+        foreach (var seconds in new[] { 3599, 2, 22 * 3600, 3540, 59, 1, 9 })
+        {
+            _time.Pass(seconds);
+            shown.Add(_label.Text);
+        }
+        Assert.Equal(["1 d 1 h", "1 d 0 h", "23 h 59 min", "1 h 59 min", "1 h 0 min", "1 h 0 min", "59 min 59 s", "59 min 50 s"], shown);
+
+        _time.Pass(4000);
+        Assert.Equal("0 s", _label.Text);
+        timer.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(5));
+        _time.Pass(1);
+        Assert.Equal("4 s", _label.Text);
+        timer.StopTimer();
+        _time.Pass(1);
+        Assert.Equal("4 s", _label.Text);
+    }
+
+    [Fact]
+    public void A_paused_process_stands_still_on_its_label()
+    {
+        var process = new TimingProcess(new Timing(new StorageDictionary()), 3600);
+        _time.Root.Add(new TimingTimerView { TimerLabel = _label }).StartTimer(process);
+        Assert.Equal("1 h", _label.Text);
+        _time.Pass(60);
+        process.Pause();
+        _time.Pass(600);
+        Assert.Equal("59 min", _label.Text);
+        process.Resume();
+        _time.Pass(61);
+        Assert.Equal("57 min 59 s", _label.Text);
+    }
+
+    [Fact]
+    public void Nothing_is_allocated_while_the_text_stays()
+    {
+        _time.Root.Add(new DateTimeTimerView { TimerLabel = _label }).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));
+        _time.Frames(60);
+        var text = _label.Text;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _time.Frames(600);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Same(text, _label.Text);
+    }
+}
