@@ -43,7 +43,12 @@ public sealed class DrawList
     /// are the corners of a rectangle, one after another around it.
     /// </summary>
     public void Add(
-        SortKey key, Texture texture, Material material, Clip? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default) =>
+        SortKey key,
+        Texture texture,
+        Material material,
+        ClipArea? clip,
+        ReadOnlySpan<Vertex> vertices,
+        ReadOnlySpan<ushort> indices = default) =>
         Append(key, texture, material, clip, vertices, indices);
 
     /// <summary>Puts a mesh in at a place, so that what only moves keeps its mesh.</summary>
@@ -51,7 +56,7 @@ public sealed class DrawList
         SortKey key,
         Texture texture,
         Material material,
-        Clip? clip,
+        ClipArea? clip,
         ReadOnlySpan<Vertex> vertices,
         ReadOnlySpan<ushort> indices,
         in Matrix3x2 place,
@@ -107,7 +112,7 @@ public sealed class DrawList
     }
 
     private Span<Vertex> Append(
-        SortKey key, Texture texture, Material material, Clip? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+        SortKey key, Texture texture, Material material, ClipArea? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
         if (!IsThere(texture) || vertices.IsEmpty)
             return [];

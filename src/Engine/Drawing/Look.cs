@@ -3,11 +3,11 @@ using System.Runtime.CompilerServices;
 namespace Harborside.Engine;
 
 /// <summary>What must be the same for meshes to be drawn at once. Materials and masks are the same only when they are one object.</summary>
-internal readonly struct Look(Texture texture, Material material, Clip? clip) : IEquatable<Look>
+internal readonly struct Look(Texture texture, Material material, ClipArea? clip) : IEquatable<Look>
 {
     public readonly Texture Texture = texture;
     public readonly Material Material = material;
-    public readonly Clip? Clip = clip;
+    public readonly ClipArea? Clip = clip;
 
     public static bool operator ==(in Look a, in Look b) =>
         ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Clip, b.Clip);

@@ -70,8 +70,8 @@ public sealed class PictureTests
     public void Masks_cut_off_what_lies_outside_and_round_their_corners()
     {
         using var screen = new Offscreen();
-        screen.Root.Add(new Masked(new Clip(new Rect(10, 10, 30, 40))));
-        screen.Root.Add(new Masked(new Clip(new Rect(50, 10, 40, 40)) { Radius = 20 }));
+        screen.Root.Add(new Masked(new ClipArea(new Rect(10, 10, 30, 40))));
+        screen.Root.Add(new Masked(new ClipArea(new Rect(50, 10, 40, 40)) { Radius = 20 }));
 
         var picture = screen.Show();
 
@@ -110,7 +110,7 @@ public sealed class PictureTests
     private static uint[] CornersAt(Texture picture, int x) =>
         [picture.At(x - 5, 35), picture.At(x + 5, 35), picture.At(x - 5, 25), picture.At(x + 5, 25)];
 
-    private sealed class Masked(Clip clip) : Renderer
+    private sealed class Masked(ClipArea clip) : Renderer
     {
         private readonly Vertex[] _mesh =
         [

@@ -32,8 +32,8 @@ public sealed class WorldDrawingTests : IDisposable
     {
         var list = new DrawList();
         var corners = new Vertex[4];
-        var (other, mask) = (new Texture(1, 1), new Clip(new Rect(0, 0, 1, 1)));
-        (Texture Texture, Material Material, Clip? Clip, int Order)[] meshes =
+        var (other, mask) = (new Texture(1, 1), new ClipArea(new Rect(0, 0, 1, 1)));
+        (Texture Texture, Material Material, ClipArea? Clip, int Order)[] meshes =
         [
             (_atlas, Material.Plain, null, 3), (_atlas, Material.Plain, null, 1), (other, Material.Plain, null, 5), (_atlas, Material.Plain, null, 2),
             (_atlas, Material.Plain, mask, 6), (_atlas, Material.Plain, mask, 7), (_atlas, new Material(Shader.Greyscale), mask, 8),

@@ -98,7 +98,7 @@ public sealed class Canvas : Renderer
     // A canvas is mostly as large as the view: what lies outside is found item by item.
     protected override Rect Build() => Object.Rect.GetWorldRect().Grow(Camera == null ? Object.Rect.Size.X : 0);
 
-    private void Collect(SceneObject node, float alpha, Clip? clip)
+    private void Collect(SceneObject node, float alpha, ClipArea? clip)
     {
         if (node.Get<CanvasGroup>() is { IsLive: true } group)
             alpha *= group.Alpha;

@@ -1,7 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>A graphic as its canvas shows it.</summary>
-internal record struct CanvasItem(Graphic Graphic, Clip? Clip, float Alpha)
+internal record struct CanvasItem(Graphic Graphic, ClipArea? Clip, float Alpha)
 {
     /// <summary>Where its vertices begin in the canvas, and how many fit there.</summary>
     public int FirstVertex;

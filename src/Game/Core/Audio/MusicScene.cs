@@ -1,0 +1,11 @@
+namespace Harborside.Game.Core;
+
+/// <summary>What music is played for. The files are called like it: "music-game-1.ogg".</summary>
+public enum MusicScene
+{
+    Welcome = 0,
+    Game = 1,
+    CatchingCrooks = 2,
+    EventIsland = 3,
+    BurningBuildings = 4,
+}

@@ -1,0 +1,99 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Core;
+
+public sealed class AudioManagerTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly Settings _settings = new(new StorageDictionary());
+
+    public AudioManagerTests() => AudioManager.Initialize(_settings);
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void Every_effect_and_every_scene_has_a_sound()
+    {
+        Assert.All(Enum.GetValues<Clip>().Except([Clip.None]), clip => Assert.True(AudioAssetCollection.GetAsset(clip)?.Length > 0));
+        Assert.All(Enum.GetValues<MusicScene>(), scene => Assert.NotEmpty(AudioAssetCollection.GetMusic(scene, IslandId.IslandA)));
+    }
+
+    [Fact]
+    public void The_most_important_scene_is_heard()
+    {
+        AudioManager.RequestPlayMusic(MusicScene.Game);
+        Pass(2);
+        Assert.Equal("music-game 1", Hear());
+        AudioManager.RequestPlayMusic(MusicScene.EventIsland);
+        AudioManager.RequestPlayMusic(MusicScene.CatchingCrooks);
+        Pass(0.75);
+        Assert.Equal("music-game 0.5, music-event-island 0.5", Hear());
+        Pass(1);
+        Assert.Equal("music-event-island 1", Hear());
+        AudioManager.RemoveRequestMusic(MusicScene.CatchingCrooks);
+        AudioManager.RemoveRequestMusic(MusicScene.EventIsland);
+        Pass(2);
+        Assert.Equal("music-game 1", Hear());
+        AudioManager.SetIsland(IslandId.IslandC);
+        Pass(2);
+        Assert.Equal("music-game-island-c 1", Hear());
+    }
+
+    [Fact]
+    public void The_first_request_is_heard_and_pieces_follow_each_other()
+    {
+        AudioManager.RequestPlayMusic(MusicScene.Welcome);
+        for (var minute = 0; minute < 20; minute++)
+        {
+            Pass(59);
+            _time.Frames(2);
+            Assert.Equal("music-welcome 1", Hear());
+        }
+    }
+
+    [Fact]
+    public void Music_steps_back_for_a_fanfare()
+    {
+        AudioManager.RequestPlayMusic(MusicScene.Game);
+        Pass(2);
+        AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
+        Pass(0.5);
+        Assert.Equal("music-game 0.63", Hear());
+        Pass(AudioAssetCollection.GetAsset(Clip.LevelUp)!.Length + 1.5);
+        Assert.Equal("music-game 1", Hear());
+    }
+
+    [Fact]
+    public void The_players_switches_reach_what_is_playing()
+    {
+        AudioManager.RequestPlayMusic(MusicScene.Game);
+        AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren, 0.1f);
+        Pass(2);
+        Assert.Equal("music-game 1, catching-crooks-siren 0.1", Hear());
+        AudioManager.Mute();
+        Pass(0.2);
+        Assert.Equal("music-game 0, catching-crooks-siren 0", Hear());
+        AudioManager.Unmute();
+        _settings.ToggleMusic(false);
+        Pass(2);
+        Assert.Equal("catching-crooks-siren 0.1", Hear());
+        _settings.ToggleSoundEffects(false);
+        _settings.ToggleMusic(true);
+        Pass(2);
+        Assert.Equal("catching-crooks-siren 0, music-game 1", Hear());
+        AudioManager.StopLoopingClip(Clip.CatchingCrooksSiren);
+        Assert.Equal("music-game 1", Hear());
+    }
+
+    private void Pass(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= 0.05)
+            _time.Pass(Math.Min(left, 0.05));
+    }
+
+    /// <summary>Names without the number of the take, and volumes.</summary>
+    private string Hear() => string.Join(", ", _time.Application.Scenes.FindAll<AudioSource>()
+        .Select(source => $"{Path.GetFileNameWithoutExtension(source.Clip.Path)[..^2]} {Math.Round(source.Volume, 2)}"));
+}
