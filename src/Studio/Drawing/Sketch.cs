@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Harborside.Studio;
@@ -15,7 +16,12 @@ public static class Sketch
         finally { _recording = false; }
         using var drawing = recorder.EndRecording();
         using var data = drawing.Serialize();
-        fingerprint.Add(data.AsSpan());
+        foreach (var word in MemoryMarshal.Cast<byte, int>(data.AsSpan()))
+        {
+            var fraction = BitConverter.Int32BitsToSingle(word);
+            if (MathF.Abs(fraction) is > 1e-3f and < 1e6f) fingerprint.Add(fraction * 10);
+            else fingerprint.Add(word);
+        }
     }
 
     /// <summary>While recording, notes the shape, colour and finish of a relief; true if that is all there is to do.</summary>

@@ -6,6 +6,7 @@ namespace Harborside.Studio;
 public sealed partial class Mesh
 {
     private const int Samples = 64, PictureSamples = 1024;
+    private const float Weight = 100;   // a colour may differ by little and still be seen
 
     public void Describe(Fingerprint fingerprint)
     {
@@ -30,7 +31,8 @@ public sealed partial class Mesh
     {
         fingerprint.Add(material.Gloss).Add(material.Glow).Add(material.BareRows).Add(material.Readable);
         var colours = new Vector3[material.Pattern is null ? 1 : material.Readable ? PictureSamples : Samples];
-        for (var i = 0; i < colours.Length; i++) colours[i] = material.At(new(i * 0.7548777f % 1, i * 0.5698403f % 1));
+        for (var i = 0; i < colours.Length; i++) 
+            colours[i] = material.At(new(i * 0.7548777f % 1, i * 0.5698403f % 1)) * Weight;
         fingerprint.Add<Vector3>(colours);
     }
 }

@@ -1,17 +1,27 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Harborside.Studio;
 
-/// <summary>Collects everything that decides how a work turns out, and sums it up in a short text.</summary>
+/// <summary>
+/// Collects everything that decides how a work turns out, and sums it up in a short text. Whole numbers and words must be the same to
+/// match; fractions only nearly, because machines differ in the last digits of sines and powers.
+/// </summary>
 public sealed class Fingerprint
 {
-    private readonly IncrementalHash _hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+    private const double Tolerance = 5e-4;
 
+    private readonly IncrementalHash _exact = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+    private double _sum, _otherSum;
+    private uint _count;
+
+    /// <summary>Numbers, or structures that consist of fractions only.</summary>
     public Fingerprint Add<T>(ReadOnlySpan<T> values) where T : unmanaged
     {
-        _hash.AppendData(MemoryMarshal.AsBytes(values));
+        if (typeof(T).IsPrimitive && typeof(T) != typeof(float)) _exact.AppendData(MemoryMarshal.AsBytes(values));
+        else foreach (var value in MemoryMarshal.Cast<T, float>(values)) Weigh(value);
         return this;
     }
 
@@ -19,6 +29,22 @@ public sealed class Fingerprint
 
     public Fingerprint Add(string text) => Add<byte>(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>16 letters and digits.</summary>
-    public override string ToString() => Convert.ToHexStringLower(_hash.GetCurrentHash())[..16];
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"{Convert.ToHexStringLower(_exact.GetCurrentHash())[..12]} {_sum:F4} {_otherSum:F4}");
+
+    public static bool Match(string one, string other)
+    {
+        string[] a = one.Split(' '), b = other.Split(' ');
+        return a.Length == b.Length && a[0] == b[0] && a.Skip(1).Zip(b.Skip(1)).All(pair =>
+            Math.Abs(double.Parse(pair.First, CultureInfo.InvariantCulture) - double.Parse(pair.Second, CultureInfo.InvariantCulture)) < Tolerance);
+    }
+
+    /// <summary>Weighs every number by its place, so that no two changes make up for each other.</summary>
+    private void Weigh(float value)
+    {
+        _count++;
+        if (!float.IsFinite(value)) return;
+        _sum += value * (int)(_count * 2654435761) * (1.0 / int.MaxValue);
+        _otherSum += value * (int)(_count * 2246822519) * (1.0 / int.MaxValue);
+    }
 }

@@ -15,7 +15,7 @@ internal sealed class FingerprintCache
     public FingerprintCache()
     {
         if (!File.Exists(_file) || File.ReadAllLines(_file) is not [var build, .. var lines] || build != Build) return;
-        foreach (var line in lines.Select(l => l.Split(' '))) _known[line[0]] = line[1];
+        foreach (var line in lines.Select(l => l.Split(' ', 2))) _known[line[0]] = line[1];
         _saved = _known.Count;
     }
 

@@ -21,7 +21,7 @@ public sealed class Workshop(string assets)
     public IReadOnlyList<IStudioWork> Stale(IEnumerable<IStudioWork> works)
     {
         IReadOnlyList<IStudioWork> stale =
-            [.. works.AsParallel().AsOrdered().Where(w => FactsOf(w) is { } made && made.Fingerprint != _fingerprints.Of(w))];
+            [.. works.AsParallel().AsOrdered().Where(w => FactsOf(w) is { } made && !Fingerprint.Match(made.Fingerprint, _fingerprints.Of(w)))];
         _fingerprints.Save();
         return stale;
     }

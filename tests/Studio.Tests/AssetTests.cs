@@ -1,0 +1,61 @@
+using System.Text.RegularExpressions;
+
+namespace Harborside.Studio.Tests;
+
+/// <summary>What lies in assets is what the studio would make today, and what the game asks for. "./studio" mends most of it.</summary>
+public sealed partial class AssetTests
+{
+    private static readonly Workshop Workshop = new(Repository.Assets);
+
+    [Fact]
+    public void Every_work_has_been_made() => AssertNone("missing", Workshop.Missing(Catalogue.All).Select(w => w.Name));
+
+    [Fact]
+    public void Nothing_is_out_of_date() => AssertNone("out of date", Workshop.Stale(Catalogue.All).Select(w => w.Name));
+
+    [Fact]
+    public void No_file_is_left_of_a_work_that_is_gone() =>
+        AssertNone("made by nothing", Workshop.Orphans(Catalogue.All).Select(f => Path.GetRelativePath(Repository.Root, f)));
+
+    [Fact]
+    public void All_files_together_stay_small() =>
+        Assert.InRange(Directory.EnumerateFiles(Repository.Assets, "*", SearchOption.AllDirectories).Sum(f => new FileInfo(f).Length), 0, 80_000_000);
+
+    [Fact]
+    public void Pictures_that_the_game_names_exist()
+    {
+        var known = Catalogue.All.Select(w => w.Name).ToHashSet();
+        AssertNone("unknown to the studio",
+            GameFiles().SelectMany(f => Named().Matches(f)).Select(m => m.Groups[1].Value).Distinct().Where(n => !known.Contains(n)));
+    }
+
+    /// <summary>To be run by hand (-explicit on) until the game is complete.</summary>
+    [Fact(Explicit = true)]
+    public void The_game_uses_every_asset()
+    {
+        var words = GameFiles().SelectMany(f => Word().Matches(f)).Select(m => m.Value).ToHashSet();
+        AssertNone("never used", Catalogue.All.Select(w => w.Name).Where(n => !words.Contains(n) && !words.Contains(Key().Match(n).Value)));
+    }
+
+    private static void AssertNone(string fault, IEnumerable<string> names)
+    {
+        var all = string.Join(", ", names);
+        Assert.True(all.Length == 0, $"{fault}: {all}");
+    }
+
+    private static IEnumerable<string> GameFiles() =>
+        new[] { "src/Game", "src/Desktop", "content" }.Select(f => Path.Combine(Repository.Root, f)).Where(Directory.Exists)
+            .SelectMany(f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories))
+            .Where(f => !f.Contains("/obj/") && !f.Contains("/bin/") && Path.GetExtension(f) is ".cs" or ".properties" or ".txt" or ".json")
+            .Select(File.ReadAllText);
+
+    [GeneratedRegex("""Pictures(?:\[|\.GetFrames\(|\.GetTapArea\()"([^"{]+)"[\])]""")]
+    private static partial Regex Named();
+
+    [GeneratedRegex("[a-zA-Z][a-zA-Z0-9-]*")]
+    private static partial Regex Word();
+
+    /// <summary>A name without what the game adds by itself: level, variation, heading, mirroring, shadow.</summary>
+    [GeneratedRegex("^.+?(?=(-([a-z0-9]|large|mirrored|shadow|se|sw|nw|ne))*$)")]
+    private static partial Regex Key();
+}
