@@ -17,8 +17,12 @@ public static class AvatarFrame
         var picture = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
-        using (var shadow = new SKPaint { Color = Tint.Of(0x0C1638, 0.35f), IsAntialias = true,
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) })
+        using (var shadow = new SKPaint
+        {
+            Color = Tint.Of(0x0C1638, 0.35f),
+            IsAntialias = true,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4)
+        })
             canvas.DrawRoundRect(new(Box.Left, Box.Top + 5, Box.Right, Box.Bottom + 5), Radius, Radius, shadow);
         canvas.Fill(Box, Radius, premium ? Tint.Of(0x9A5A10) : Tint.Deep(deep, 0.55f));
         canvas.Gradient(Boxes.Grown(Box, -3), Radius - 3, premium ? Tint.Of(0xFFF2A8) : SKColors.White,
@@ -29,8 +33,11 @@ public static class AvatarFrame
         canvas.Save();
         canvas.ClipRoundRect(new SKRoundRect(inner, Radius - 10), antialias: true);
         canvas.Rays(inner.MidX, inner.MidY, inner.Height, Tint.Of(0xFFFFFF, premium ? 0.34f : 0.13f));
-        using (var glow = new SKPaint { Shader = SKShader.CreateRadialGradient(new(inner.MidX - 20, inner.Top + 60), 130,
-            [Tint.Of(0xFFFFFF, 0.55f), Tint.Of(0xFFFFFF, 0)], SKShaderTileMode.Clamp) })
+        using (var glow = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(new(inner.MidX - 20, inner.Top + 60), 130,
+            [Tint.Of(0xFFFFFF, 0.55f), Tint.Of(0xFFFFFF, 0)], SKShaderTileMode.Clamp)
+        })
             canvas.DrawRect(inner, glow);
         canvas.Restore();
 

@@ -25,8 +25,19 @@ public sealed class Avatars : ICatalogue
 
     private static readonly Face Woman = new() { LipColour = 0.6f };
     private static readonly Face Man = new() { Lashes = 0, LipColour = 0.15f, BrowWeight = 1.4f, Jaw = 1.08f, Nose = 1.2f };
-    private static readonly Face Child = new() { Eyes = 1.14f, Jaw = 0.94f, Chin = 0.88f, Nose = 0.8f, NoseLength = 0.7f, Cheeks = 1.2f,
-        Blush = 1.4f, LipColour = 0.2f, Lashes = 0.3f, BrowWeight = 0.8f };
+    private static readonly Face Child = new()
+    {
+        Eyes = 1.14f,
+        Jaw = 0.94f,
+        Chin = 0.88f,
+        Nose = 0.8f,
+        NoseLength = 0.7f,
+        Cheeks = 1.2f,
+        Blush = 1.4f,
+        LipColour = 0.2f,
+        Lashes = 0.3f,
+        BrowWeight = 0.8f
+    };
     private const uint Pale = 0xFCD8BC, Rosy = 0xF9C4A0, Olive = 0xE2AC7C, Tan = 0xC98C5C, Brown = 0xA0643E, Dark = 0x7A4A30,
         Deepest = 0x5C3824;
 

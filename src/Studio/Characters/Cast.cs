@@ -24,8 +24,19 @@ public sealed class Cast : ICatalogue
     /// <summary>Master of the wheel of fortune: top hat, curled moustache, bow tie, wide open arms.</summary>
     public static Figure Showman(Mood mood)
     {
-        var face = new Face { Iris = 0x3A6FB8, Brow = 0x3A2420, Jaw = 1.14f, Cheeks = 1.25f, Nose = 1.35f, Lashes = 0, LipColour = 0.15f,
-            BrowWeight = 1.5f, Blush = 1.5f, Eyes = 0.92f };
+        var face = new Face
+        {
+            Iris = 0x3A6FB8,
+            Brow = 0x3A2420,
+            Jaw = 1.14f,
+            Cheeks = 1.25f,
+            Nose = 1.35f,
+            Lashes = 0,
+            LipColour = 0.15f,
+            BrowWeight = 1.5f,
+            Blush = 1.5f,
+            Eyes = 0.92f
+        };
         var person = new Person(face, mood, Build.Stout, -8, 2);
         person.Hair(0x3A2420).Cap(0.70f, 0.08f).Done();
         person.Head.Moustache(0x3A2420, 0.42f, 0.11f, curl: 1);
@@ -46,8 +57,22 @@ public sealed class Cast : ICatalogue
     /// <summary>Has seen every port and knows every price.</summary>
     public static Figure Trader(Mood mood)
     {
-        var face = new Face { Skin = 0xD39A6C, Iris = 0x6A4A1E, Brow = 0x2A1C18, Jaw = 1.02f, Chin = 1.06f, Nose = 1.2f, NoseLength = 1.25f,
-            Lashes = 0.1f, LipColour = 0.15f, BrowWeight = 1.5f, Blush = 0.6f, Age = 0.35f, Eyes = 0.92f };
+        var face = new Face
+        {
+            Skin = 0xD39A6C,
+            Iris = 0x6A4A1E,
+            Brow = 0x2A1C18,
+            Jaw = 1.02f,
+            Chin = 1.06f,
+            Nose = 1.2f,
+            NoseLength = 1.25f,
+            Lashes = 0.1f,
+            LipColour = 0.15f,
+            BrowWeight = 1.5f,
+            Blush = 0.6f,
+            Age = 0.35f,
+            Eyes = 0.92f
+        };
         var person = new Person(face, mood, Build.Man, 14, -2);
         person.Hair(0x2E2220).Cap(0.72f, 0.10f, nape: -0.66f).Done(0.6f);
         person.Head.Moustache(0x2E2220, 0.34f, 0.075f, curl: 0.5f);
@@ -71,8 +96,16 @@ public sealed class Cast : ICatalogue
     /// <summary>Runs the weekly challenges, and runs.</summary>
     public static Figure Coach(Mood mood)
     {
-        var face = new Face { Skin = 0xA86A44, Iris = 0x5A3418, Brow = 0x1E1416, Jaw = 0.98f, Lips = 0xB84A4A, LipColour = 0.55f,
-            Blush = 0.7f };
+        var face = new Face
+        {
+            Skin = 0xA86A44,
+            Iris = 0x5A3418,
+            Brow = 0x1E1416,
+            Jaw = 0.98f,
+            Lips = 0xB84A4A,
+            LipColour = 0.55f,
+            Blush = 0.7f
+        };
         var person = new Person(face, mood, Build.Woman with { Shoulders = 0.94f }, -14, 2);
         person.Hair(0x2A1C1E).Tail().Done();
         person.Head.Headband(Rings(0xFF5A4A, 0xFFFFFF, 0.13f));
@@ -89,8 +122,18 @@ public sealed class Cast : ICatalogue
     /// <summary>Brings cocoa to the winter festival.</summary>
     public static Figure WinterHost(Mood mood)
     {
-        var face = new Face { Skin = 0xFAD4B0, Iris = 0x4A2E1E, Brow = 0x2A2024, Cheeks = 1.2f, Nose = 0.85f, NoseLength = 0.85f,
-            Lips = 0xE0566A, LipColour = 0.6f, Blush = 1.7f };
+        var face = new Face
+        {
+            Skin = 0xFAD4B0,
+            Iris = 0x4A2E1E,
+            Brow = 0x2A2024,
+            Cheeks = 1.2f,
+            Nose = 0.85f,
+            NoseLength = 0.85f,
+            Lips = 0xE0566A,
+            LipColour = 0.6f,
+            Blush = 1.7f
+        };
         var person = new Person(face, mood, Build.Woman, 10, 3);
         person.Hair(0x2E2228).Long(1.6f).Done(0.5f);
         var (red, white) = (Cloth(0xE8403E), Cloth(0xFFFAF2));
@@ -109,8 +152,20 @@ public sealed class Cast : ICatalogue
     /// <summary>Builds whatever the player dreams up.</summary>
     public static Figure Forewoman(Mood mood)
     {
-        var face = new Face { Skin = 0xF6BE98, Iris = 0x5A7AA8, Brow = 0xA8A0A4, Age = 0.75f, Jaw = 1.08f, Cheeks = 1.2f, Nose = 1.15f,
-            Lips = 0xC8605A, Blush = 1.3f, BrowWeight = 1.2f, Eyes = 0.92f };
+        var face = new Face
+        {
+            Skin = 0xF6BE98,
+            Iris = 0x5A7AA8,
+            Brow = 0xA8A0A4,
+            Age = 0.75f,
+            Jaw = 1.08f,
+            Cheeks = 1.2f,
+            Nose = 1.15f,
+            Lips = 0xC8605A,
+            Blush = 1.3f,
+            BrowWeight = 1.2f,
+            Eyes = 0.92f
+        };
         var person = new Person(face, mood, Build.Woman with { Shoulders = 1.02f, Waist = 1.12f, Neck = 1 }, -10, -2);
         person.Hair(0xC8C4CC).Curly(0.19f, 0.10f).Done(0.5f);
         person.Head.HardHat(new(0xFFC21E) { Gloss = 0.5f });
@@ -128,8 +183,20 @@ public sealed class Cast : ICatalogue
 
     public static Figure Officer(Mood mood)
     {
-        var face = new Face { Skin = 0x8A5434, Iris = 0x4A2A16, Brow = 0x1A1214, Jaw = 1.10f, Chin = 1.04f, Nose = 1.2f, Lashes = 0,
-            LipColour = 0.25f, Lips = 0x9A4A40, BrowWeight = 1.4f, Blush = 0.5f };
+        var face = new Face
+        {
+            Skin = 0x8A5434,
+            Iris = 0x4A2A16,
+            Brow = 0x1A1214,
+            Jaw = 1.10f,
+            Chin = 1.04f,
+            Nose = 1.2f,
+            Lashes = 0,
+            LipColour = 0.25f,
+            Lips = 0x9A4A40,
+            BrowWeight = 1.4f,
+            Blush = 0.5f
+        };
         var person = new Person(face, mood, Build.Man, 10);
         person.Hair(0x1E1618).Cap(0.72f, 0.05f, groove: 0).Done();
         person.Head.Moustache(0x1E1618, 0.30f, 0.085f);
@@ -153,8 +220,20 @@ public sealed class Cast : ICatalogue
     /// <summary>Too cheeky to be frightening.</summary>
     public static Figure Crook(Mood mood)
     {
-        var face = new Face { Iris = 0x3E7A4A, Brow = 0x3A2A22, Jaw = 1.08f, Chin = 1.10f, Nose = 1.45f, NoseLength = 1.2f, Lashes = 0,
-            LipColour = 0.1f, Stubble = 0.8f, BrowWeight = 1.5f, Ears = 1.25f };
+        var face = new Face
+        {
+            Iris = 0x3E7A4A,
+            Brow = 0x3A2A22,
+            Jaw = 1.08f,
+            Chin = 1.10f,
+            Nose = 1.45f,
+            NoseLength = 1.2f,
+            Lashes = 0,
+            LipColour = 0.1f,
+            Stubble = 0.8f,
+            BrowWeight = 1.5f,
+            Ears = 1.25f
+        };
         var person = new Person(face, mood, Build.Man with { Shoulders = 1.0f, Chest = 0.98f }, 16, -3);
         person.Hair(0x3A2A22).Cap(0.74f, 0.07f).Done();
         person.Head.Mask(new(0x2A2A3A));
@@ -172,8 +251,17 @@ public sealed class Cast : ICatalogue
     /// <summary>Quick, warm and organised: a pencil in her knot, a clipboard at hand. Her arms follow her mood.</summary>
     public static Figure Advisor(Mood mood)
     {
-        var face = new Face { Skin = 0xFBD0B0, Iris = 0x3E8E62, Brow = 0x6A2E1A, Jaw = 0.96f, Nose = 0.88f, Freckles = 0.8f,
-            Lips = 0xD85A5E, LipColour = 0.6f };
+        var face = new Face
+        {
+            Skin = 0xFBD0B0,
+            Iris = 0x3E8E62,
+            Brow = 0x6A2E1A,
+            Jaw = 0.96f,
+            Nose = 0.88f,
+            Freckles = 0.8f,
+            Lips = 0xD85A5E,
+            LipColour = 0.6f
+        };
         var person = new Person(face, mood, Build.Woman, mood.Head.Y * -0.8f, -2);
         person.Hair(0x9A4A26).Knot().Done();
         person.Figure.Pencil(new(-0.42f, 0.92f, -0.30f), new(0.70f, 1.52f, -0.34f), person.Head.Pose);

@@ -59,8 +59,11 @@ public static class Icon
         using var grown = SKImageFilter.CreateDilate(wide * unit, wide * unit);
         using var round = SKImageFilter.CreateBlur(0.55f * unit, 0.55f * unit, grown);
         using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateColorFilter(Solid(0x33284F, 1.0f), round) };
-        using var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateColorFilter(Solid(0x14183C, 0.34f),
-            SKImageFilter.CreateBlur(1.6f * unit, 1.6f * unit, grown)) };
+        using var shadow = new SKPaint
+        {
+            ImageFilter = SKImageFilter.CreateColorFilter(Solid(0x14183C, 0.34f),
+            SKImageFilter.CreateBlur(1.6f * unit, 1.6f * unit, grown))
+        };
         canvas.DrawImage(image, 0, 3.2f * unit, default, shadow);
         canvas.DrawImage(image, 0, 0, default, rim);
         canvas.DrawImage(image, 0, 0, default(SKSamplingOptions));

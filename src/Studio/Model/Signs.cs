@@ -25,8 +25,14 @@ public static class Signs
 
     public static SKBitmap Clock() => Draw(1, 0xFFF8EC, (canvas, width, height) =>
     {
-        using var paint = new SKPaint { Color = Tint.Of(0x3A4560), IsAntialias = true, StrokeWidth = width * 0.09f,
-            StrokeCap = SKStrokeCap.Round, Style = SKPaintStyle.Stroke };
+        using var paint = new SKPaint
+        {
+            Color = Tint.Of(0x3A4560),
+            IsAntialias = true,
+            StrokeWidth = width * 0.09f,
+            StrokeCap = SKStrokeCap.Round,
+            Style = SKPaintStyle.Stroke
+        };
         canvas.DrawCircle(width / 2, height / 2, width * 0.42f, paint);
         canvas.DrawLine(width / 2, height / 2, width / 2, height * 0.24f, paint);
         canvas.DrawLine(width / 2, height / 2, width * 0.68f, height * 0.58f, paint);

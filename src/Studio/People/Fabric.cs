@@ -5,8 +5,11 @@ namespace Harborside.Studio;
 /// <summary>Cloth and what is woven into it.</summary>
 public static class Fabric
 {
-    public static Coat Cloth(uint hex) => new(hex) { Pattern = (p, c) =>
-        c * (0.97f + 0.06f * Noise.Smooth(new Vector2(p.X + p.Z, p.Y) * 60)) };
+    public static Coat Cloth(uint hex) => new(hex)
+    {
+        Pattern = (p, c) =>
+        c * (0.97f + 0.06f * Noise.Smooth(new Vector2(p.X + p.Z, p.Y) * 60))
+    };
 
     public static Coat Silk(uint hex) => new(hex) { Gloss = 0.3f, Tinted = 0.5f };
 

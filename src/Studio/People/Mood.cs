@@ -34,20 +34,78 @@ public sealed record Mood
     public Vector3 Head { get; init; } = new(4, -10, 2);
 
     public static readonly Mood Calm = new();
-    public static readonly Mood Friendly = new() { Brows = new(0.05f, 0.05f, 0.02f), Squint = 0.04f, MouthWidth = 0.28f,
-        Mouth = new(0.10f, -0.02f, -0.035f) };
-    public static readonly Mood Welcome = new() { Brows = new(0.055f, 0.05f, 0.01f), Squint = 0.045f, MouthWidth = 0.30f,
-        Mouth = new(0.09f, 0.005f, -0.19f), Head = new(7, -14, 2) };
-    public static readonly Mood Proud = new() { Brows = new(0.00f, 0.05f, 0.03f), Lids = 0.72f, Squint = 0.05f, MouthWidth = 0.27f,
-        Mouth = new(0.09f, -0.035f, -0.045f), Smirk = 0.04f, Skew = 0.02f, Head = new(-5, 12, -6) };
-    public static readonly Mood Worried = new() { Brows = new(0.11f, 0.04f, -0.05f), Lids = 1.10f, Squint = 0, Gaze = new(0.03f, 0.02f),
-        MouthWidth = 0.19f, Mouth = new(-0.06f, 0.00f, -0.06f), Head = new(9, 8, 5) };
-    public static readonly Mood Thrilled = new() { Brows = new(0.12f, 0.13f, 0.07f), Lids = 1.16f, Squint = 0.03f, MouthWidth = 0.30f,
-        Mouth = new(0.09f, 0.035f, -0.30f), Head = new(-7, -8, -5) };
-    public static readonly Mood Sly = new() { Brows = new(-0.05f, 0.02f, 0.05f), Lids = 0.72f, Squint = 0.045f, Skew = 0.035f,
-        Gaze = new(0.045f, 0), MouthWidth = 0.27f, Mouth = new(0.07f, -0.03f, -0.045f), Smirk = 0.06f, Head = new(5, -16, 4) };
-    public static readonly Mood Laugh = new() { Brows = new(0.05f, 0.08f, 0.03f), Lids = 0, MouthWidth = 0.32f,
-        Mouth = new(0.10f, 0.01f, -0.30f), Head = new(-6, 8, -5) };
-    public static readonly Mood Stern = new() { Brows = new(-0.07f, -0.01f, 0.03f), Lids = 0.80f, Squint = 0.03f, MouthWidth = 0.22f,
-        Mouth = new(-0.03f, 0.01f, 0.00f), Head = new(0, -8, 3) };
+    public static readonly Mood Friendly = new()
+    {
+        Brows = new(0.05f, 0.05f, 0.02f),
+        Squint = 0.04f,
+        MouthWidth = 0.28f,
+        Mouth = new(0.10f, -0.02f, -0.035f)
+    };
+    public static readonly Mood Welcome = new()
+    {
+        Brows = new(0.055f, 0.05f, 0.01f),
+        Squint = 0.045f,
+        MouthWidth = 0.30f,
+        Mouth = new(0.09f, 0.005f, -0.19f),
+        Head = new(7, -14, 2)
+    };
+    public static readonly Mood Proud = new()
+    {
+        Brows = new(0.00f, 0.05f, 0.03f),
+        Lids = 0.72f,
+        Squint = 0.05f,
+        MouthWidth = 0.27f,
+        Mouth = new(0.09f, -0.035f, -0.045f),
+        Smirk = 0.04f,
+        Skew = 0.02f,
+        Head = new(-5, 12, -6)
+    };
+    public static readonly Mood Worried = new()
+    {
+        Brows = new(0.11f, 0.04f, -0.05f),
+        Lids = 1.10f,
+        Squint = 0,
+        Gaze = new(0.03f, 0.02f),
+        MouthWidth = 0.19f,
+        Mouth = new(-0.06f, 0.00f, -0.06f),
+        Head = new(9, 8, 5)
+    };
+    public static readonly Mood Thrilled = new()
+    {
+        Brows = new(0.12f, 0.13f, 0.07f),
+        Lids = 1.16f,
+        Squint = 0.03f,
+        MouthWidth = 0.30f,
+        Mouth = new(0.09f, 0.035f, -0.30f),
+        Head = new(-7, -8, -5)
+    };
+    public static readonly Mood Sly = new()
+    {
+        Brows = new(-0.05f, 0.02f, 0.05f),
+        Lids = 0.72f,
+        Squint = 0.045f,
+        Skew = 0.035f,
+        Gaze = new(0.045f, 0),
+        MouthWidth = 0.27f,
+        Mouth = new(0.07f, -0.03f, -0.045f),
+        Smirk = 0.06f,
+        Head = new(5, -16, 4)
+    };
+    public static readonly Mood Laugh = new()
+    {
+        Brows = new(0.05f, 0.08f, 0.03f),
+        Lids = 0,
+        MouthWidth = 0.32f,
+        Mouth = new(0.10f, 0.01f, -0.30f),
+        Head = new(-6, 8, -5)
+    };
+    public static readonly Mood Stern = new()
+    {
+        Brows = new(-0.07f, -0.01f, 0.03f),
+        Lids = 0.80f,
+        Squint = 0.03f,
+        MouthWidth = 0.22f,
+        Mouth = new(-0.03f, 0.01f, 0.00f),
+        Head = new(0, -8, 3)
+    };
 }

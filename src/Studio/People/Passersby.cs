@@ -9,8 +9,15 @@ public sealed class Passersby : ICatalogue
     public IEnumerable<IStudioWork> Works => All.SelectMany(MovingObject.Pedestrian);
 
     private static readonly Face Woman = new() { LipColour = 0.7f, Eyes = 1.1f };
-    private static readonly Face Man = new() { Lashes = 0.2f, LipColour = 0.2f, BrowWeight = 1.6f, Jaw = 1.06f, Nose = 1.25f,
-        Eyes = 1.06f };
+    private static readonly Face Man = new()
+    {
+        Lashes = 0.2f,
+        LipColour = 0.2f,
+        BrowWeight = 1.6f,
+        Jaw = 1.06f,
+        Nose = 1.25f,
+        Eyes = 1.06f
+    };
 
     private static readonly Pedestrian[] All =
     [

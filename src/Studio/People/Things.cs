@@ -39,8 +39,11 @@ public static class Things
     {
         var roll = Shape.Drum(Vector3.Zero, 0.11f, 0.11f, length / 2, 0.02f).Without(Shape.Drum(Vector3.Zero, 0.075f, 0.075f, length,
             0.01f));
-        figure.Add(roll, new(0x3C8CE0) { Pattern = (p, c) => MathF.Abs(MathF.Sin(p.Y * 18)) < 0.10f
-            || MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 5)) < 0.12f ? new(0.75f, 0.88f, 1) : c }, pose);
+        figure.Add(roll, new(0x3C8CE0)
+        {
+            Pattern = (p, c) => MathF.Abs(MathF.Sin(p.Y * 18)) < 0.10f
+            || MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 5)) < 0.12f ? new(0.75f, 0.88f, 1) : c
+        }, pose);
         figure.Add(Shape.Drum(Vector3.Zero, 0.125f, 0.125f, 0.05f, 0.02f), new(0xE8503C), pose);
     }
 
@@ -50,7 +53,7 @@ public static class Things
         Vector3[] colours = [.. new[] { 0xF0483Eu, 0xFFC42Eu, 0x3CA8F0u, 0xFFF6E6u, 0x9A5CE0u, 0x5CC83Cu, 0xFF8A2Eu,
             0xFFF6E6u }.Select(Colour.Linear)];
         figure.Add(Disc(radius, 0.06f), new(0xFFFFFF)
-            { Pattern = (p, _) => colours[(int)((MathF.Atan2(p.Y, p.X) / MathF.Tau + 1) * 16) % 8], Gloss = 0.3f }, pose);
+        { Pattern = (p, _) => colours[(int)((MathF.Atan2(p.Y, p.X) / MathF.Tau + 1) * 16) % 8], Gloss = 0.3f }, pose);
         figure.Add(Ring(radius * 1.04f, radius * 0.075f), Fabric.Gold, pose);
         figure.Add(Shape.Ball(new(0, 0, 0.08f), new Vector3(radius * 0.17f, radius * 0.17f, 0.09f)), Fabric.Gold, pose);
         for (var i = 0; i < 16; i++)

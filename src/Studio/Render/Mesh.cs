@@ -47,8 +47,14 @@ public sealed partial class Mesh
     /// <summary>Turned by quarters round the origin: for people, whose feet stand there.</summary>
     public Mesh Facing(int quarters)
     {
-        Vector3 Turn(Vector3 p) => quarters switch { 0 => p, 1 => new(-p.Y, p.X, p.Z), 2 => new(-p.X, -p.Y, p.Z), _ =>
-            new(p.Y, -p.X, p.Z) };
+        Vector3 Turn(Vector3 p) => quarters switch
+        {
+            0 => p,
+            1 => new(-p.Y, p.X, p.Z),
+            2 => new(-p.X, -p.Y, p.Z),
+            _ =>
+            new(p.Y, -p.X, p.Z)
+        };
         return With(v => v with { Position = Turn(v.Position), Normal = Turn(v.Normal) });
     }
 

@@ -31,7 +31,7 @@ public sealed partial class Mesh
     {
         fingerprint.Add(material.Gloss).Add(material.Glow).Add(material.BareRows).Add(material.Readable);
         var colours = new Vector3[material.Pattern is null ? 1 : material.Readable ? PictureSamples : Samples];
-        for (var i = 0; i < colours.Length; i++) 
+        for (var i = 0; i < colours.Length; i++)
             colours[i] = material.At(new(i * 0.7548777f % 1, i * 0.5698403f % 1)) * Weight;
         fingerprint.Add<Vector3>(colours);
     }

@@ -100,8 +100,14 @@ public sealed class Roads(IReadOnlySet<(int U, int V)> tiles)
 
     private static void Stroke(SKCanvas canvas, SKPath path, SKColor colour, float width, SKPathEffect effect)
     {
-        using var paint = new SKPaint { Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width,
-            PathEffect = effect };
+        using var paint = new SKPaint
+        {
+            Color = colour,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            PathEffect = effect
+        };
         canvas.DrawPath(path, paint);
     }
 }

@@ -140,8 +140,11 @@ public sealed class Services : ICatalogue
             cross: false);
         var ribs = new Vector2[13];
         for (var i = 0; i < ribs.Length; i++) ribs[i] = new(MathF.Cos(i * 0.125f) * 0.68f, 0.48f + MathF.Sin(i * 0.125f) * 0.66f);
-        mesh.Lathe(centre, ribs, Paint.Lacquer(dome) with { Pattern = (uv, c) => MathF.Abs(uv.X * 3 - MathF.Round(uv.X * 3)) < 0.07f
-            ? c * 1.5f : c }, 48);
+        mesh.Lathe(centre, ribs, Paint.Lacquer(dome) with
+        {
+            Pattern = (uv, c) => MathF.Abs(uv.X * 3 - MathF.Round(uv.X * 3)) < 0.07f
+            ? c * 1.5f : c
+        }, 48);
         mesh.Lathe(centre + new Vector3(0, 0, 1.12f), [new(0.13f, 0), new(0.11f, 0.14f), new(0.15f, 0.16f), new(0, 0.34f)], Paint.Gold, 20);
         foreach (var (u, v) in new[] { (0.34f, 2.66f), (2.56f, 2.66f), (2.84f, 2.40f), (2.84f, 0.50f) }) mesh.Bush(u + 0.10f, v + 0.10f,
             0.10f, seed: (int)(u * 9), flowers: true);
