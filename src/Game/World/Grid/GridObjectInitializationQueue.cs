@@ -20,25 +20,27 @@ public sealed class GridObjectInitializationQueue<TIsland>(TIsland island)
             _others.Add(gridObject);
     }
 
-    /// <param name="onRefused">Called for every object that can't stand where it wants to.</param>
-    public void HandleQueue(Action<IGridObject<TIsland>> onRefused)
+    /// <returns>Those that can't stand where they want to.</returns>
+    public IReadOnlyList<IGridObject> HandleQueue()
     {
-        _others.RemoveAll(gridObject => !TryAdd(gridObject, onRefused));
-        _buildings.RemoveAll(building => !TryAdd(building, onRefused));
+        var refused = new List<IGridObject>();
+        _others.RemoveAll(gridObject => !TryAdd(gridObject, refused));
+        _buildings.RemoveAll(building => !TryAdd(building, refused));
         _buildings.ForEach(building => building.EnterBuildingState());
         _others.ForEach(gridObject => gridObject.UpdateWithNeighbours());
         _buildings.ForEach(building => building.UpdateWithNeighbours());
         _buildings.ForEach(building => building.UpdateBoostPercentage());
         _others.Clear();
         _buildings.Clear();
+        return refused;
     }
 
-    private bool TryAdd(IGridObject<TIsland> gridObject, Action<IGridObject<TIsland>> onRefused)
+    private bool TryAdd(IGridObject<TIsland> gridObject, List<IGridObject> refused)
     {
         gridObject.AddToIsland(island);
         if (island.IsometricGrid.ContainsGridObject(gridObject))
             return true;
-        onRefused(gridObject);
+        refused.Add(gridObject);
         return false;
     }
 }

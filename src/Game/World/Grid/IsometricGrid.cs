@@ -7,10 +7,12 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 {
+    private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
+
     private readonly TilesData _tiles;
     private readonly IGridObject?[] _occupants;
-    private readonly Dictionary<string, (IGridObject Object, GridArea Area)> _objects = [];
-    private readonly List<IGridObject> _neighboursCache = [];
+    private readonly Dictionary<string, Entry> _objects = [];
+    private readonly StorageDictionary _storage = new();
 
     public IsometricGrid(IslandId islandId, TilesData tiles)
     {
@@ -50,7 +52,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public IGridObject? GetGridObject(GridIndex index) => IsWithinBounds(index) ? _occupants[ToPosition(index)] : null;
 
-    public IGridObject? GetGridObject(string uniqueIdentifier) => _objects.GetValueOrDefault(uniqueIdentifier).Object;
+    public IGridObject? GetGridObject(string uniqueIdentifier) => _objects.GetValueOrDefault(uniqueIdentifier)?.Object;
 
     public bool IsOccupied(GridIndex index, IGridObject? ignoreObject = null) => GetGridObject(index) is { } occupant && occupant != ignoreObject;
 
@@ -63,11 +65,11 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     {
         var found = new List<IGridObject>();
         foreach (var index in area.Indices)
-            Collect(index, found, predicate: null);
+            Collect(index, found);
         return found;
     }
 
-    public IGridObject? FindGridObject(Func<IGridObject, bool> predicate) => _objects.Values.FirstOrDefault(entry => predicate(entry.Object)).Object;
+    public IGridObject? FindGridObject(Func<IGridObject, bool> predicate) => _objects.Values.FirstOrDefault(entry => predicate(entry.Object))?.Object;
 
     public IReadOnlyList<IGridObject> FindGridObjects(Func<IGridObject, bool> predicate) =>
         [.. _objects.Values.Select(entry => entry.Object).Where(predicate)];
@@ -87,20 +89,27 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     }
 
     /// <summary>Adds the objects that touch a side of the area, not only a corner.</summary>
-    public void GetDirectNeighbours(GridArea area, List<IGridObject> neighbours, Func<IGridObject, bool>? predicate = null)
+    public void GetDirectNeighbours(GridArea area, List<IGridObject> neighbours)
     {
-        var ((u, v), size) = (area.Index, area.Size);
-        CollectStrip(new GridArea(new GridIndex(u, v - size.V), size with { V = 1 }), neighbours, predicate);
-        CollectStrip(new GridArea(new GridIndex(u + 1, v), size with { U = 1 }), neighbours, predicate);
-        CollectStrip(new GridArea(new GridIndex(u, v + 1), size with { V = 1 }), neighbours, predicate);
-        CollectStrip(new GridArea(new GridIndex(u - size.U, v), size with { U = 1 }), neighbours, predicate);
+        foreach (var side in Sides)
+        {
+            foreach (var index in GetStrip(area, side).Indices)
+                Collect(index, neighbours);
+        }
     }
 
+    /// <summary>Whether such an object touches a side of the area, not only a corner.</summary>
     public bool ContainsDirectNeighbour(GridArea area, Func<IGridObject, bool> predicate)
     {
-        _neighboursCache.Clear();
-        GetDirectNeighbours(area, _neighboursCache);
-        return _neighboursCache.Exists(neighbour => predicate(neighbour));
+        foreach (var side in Sides)
+        {
+            foreach (var index in GetStrip(area, side).Indices)
+            {
+                if (GetGridObject(index) is { } neighbour && predicate(neighbour))
+                    return true;
+            }
+        }
+        return false;
     }
 
     void IWritableIsometricGrid.AddGridObject(IGridObject gridObject)
@@ -114,6 +123,11 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         if (!CanPlaceGridObject(area, properties.SurfaceType, properties.IgnoreBuildableArea, null))
         {
             Log.Error($"[{IslandId}] GridObject's '{gridObject}' Area {area} overlaps with existing object or is placed in a non-buildable area.");
+            return;
+        }
+        if (_objects.ContainsKey(gridObject.UniqueIdentifier))
+        {
+            Log.Error($"[{IslandId}] GridObject's '{gridObject}' UniqueIdentifier {gridObject.UniqueIdentifier} is taken.");
             return;
         }
         Occupy(gridObject);
@@ -133,20 +147,32 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         GridObjectRemovedEvent?.Invoke(gridObject);
     }
 
+    /// <summary>Goes on with the nodes of the last save, so a city in which little has changed is saved in no time.</summary>
     public StorageDictionary Serialize()
     {
-        var storage = new StorageDictionary();
-        foreach (var (gridObject, _) in _objects.Values)
+        foreach (var entry in _objects.Values)
         {
-            var node = new StorageDictionary();
-            node.Set("Index", gridObject.Area.Index);
-            node.Set("Mirrored", gridObject.IsFlipped);
-            node.Set("ViewAssetName", gridObject.Properties.BaseKey);
-            node.Set("GridTile", gridObject);
-            storage.Set(gridObject.Area.Index.ToString(), node);
+            if (entry.Node == null)
+            {
+                entry.Node = new StorageDictionary();
+                entry.Node.Set("Index", entry.Area.Index);
+                entry.Node.Set("ViewAssetName", entry.Object.Properties.BaseKey);
+                _storage.Set(entry.Area.Index.ToString(), entry.Node);
+            }
+            entry.Node.Set("Mirrored", entry.Object.IsFlipped);
+            entry.Node.Set("GridTile", entry.Object);
         }
-        return storage;
+        return _storage;
     }
+
+    /// <summary>The tiles just outside one side of an area.</summary>
+    private static GridArea GetStrip(GridArea area, Direction side) => side switch
+    {
+        Direction.NE => new GridArea(area.Index - new GridIndex(0, area.Size.V), area.Size with { V = 1 }),
+        Direction.SE => new GridArea(area.Index + new GridIndex(1, 0), area.Size with { U = 1 }),
+        Direction.SW => new GridArea(area.Index + new GridIndex(0, 1), area.Size with { V = 1 }),
+        _ => new GridArea(area.Index - new GridIndex(area.Size.U, 0), area.Size with { U = 1 }),
+    };
 
     private int ToPosition(GridIndex index) => index.U + (index.V * Size.U);
 
@@ -161,7 +187,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     private void Occupy(IGridObject gridObject)
     {
-        _objects.Add(gridObject.UniqueIdentifier, (gridObject, gridObject.Area));
+        _objects.Add(gridObject.UniqueIdentifier, new Entry(gridObject, gridObject.Area));
         SetOccupant(gridObject.Area, gridObject);
     }
 
@@ -169,7 +195,9 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     private void Vacate(IGridObject gridObject)
     {
         _objects.Remove(gridObject.UniqueIdentifier, out var entry);
-        SetOccupant(entry.Area, null);
+        SetOccupant(entry!.Area, null);
+        if (entry.Node != null)
+            _storage.Remove(entry.Area.Index.ToString());
     }
 
     private void SetOccupant(GridArea area, IGridObject? occupant)
@@ -178,15 +206,19 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
             _occupants[ToPosition(index)] = occupant;
     }
 
-    private void CollectStrip(GridArea strip, List<IGridObject> found, Func<IGridObject, bool>? predicate)
+    private void Collect(GridIndex index, List<IGridObject> found)
     {
-        foreach (var index in strip.Indices)
-            Collect(index, found, predicate);
+        if (GetGridObject(index) is { } occupant && !found.Contains(occupant))
+            found.Add(occupant);
     }
 
-    private void Collect(GridIndex index, List<IGridObject> found, Func<IGridObject, bool>? predicate)
+    private sealed class Entry(IGridObject gridObject, GridArea area)
     {
-        if (GetGridObject(index) is { } occupant && !found.Contains(occupant) && predicate?.Invoke(occupant) != false)
-            found.Add(occupant);
+        public IGridObject Object => gridObject;
+
+        public GridArea Area => area;
+
+        /// <summary>Null until the object is saved here for the first time.</summary>
+        public StorageDictionary? Node { get; set; }
     }
 }

@@ -23,6 +23,8 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         IslandSetup = islandSetup;
         HasBeenOpened = storage.Get(HasBeenOpenedKey, false);
         IsometricGrid = new IsometricGrid(islandSetup.IslandId, islandSetup.Tiles);
+        IsometricGrid.GridObjectAddedEvent += OnGridObjectAdded;
+        IsometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
         RoadsGrid = new RoadsGrid();
         RoadAgentManager = new RoadAgentManager(RoadsGrid);
         WalkerManager = new WalkerManager(this, dependencies.WalkerPropertiesList);
@@ -103,16 +105,14 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         storage.Set(WeatherManagerKey, WeatherManager);
     }
 
-    /// <summary>Lists an object. It gets on the grid by itself.</summary>
-    protected void AddGridTile(IGridObject gridObject)
+    protected virtual void OnGridObjectAdded(IGridObject gridObject)
     {
         GridObjectCollection.AddGridObject(gridObject);
         if (gridObject is Road road)
             RoadsGrid.AddRoad(road.Area.Index, road);
     }
 
-    /// <summary>Forgets an object that has left the grid.</summary>
-    protected virtual void RemoveGridTile(IGridObject gridObject)
+    protected virtual void OnGridObjectRemoved(IGridObject gridObject)
     {
         GridObjectCollection.RemoveGridObject(gridObject);
         if (gridObject is Road road)

@@ -52,7 +52,7 @@ public sealed partial class Island
         if (CreateGridTile(new StorageDictionary(), roadProperties, index, BuildingObtainSource.Road) is not (Road road and IGridObject<Island> gridObject))
             return;
         road.SetRoadLayers(roadLayers);
-        AddGridTileNow(gridObject);
+        AddGridTile(gridObject);
         _dependencies.GameStats.RoadAdded(road);
         FireRoadAddedEvent(road);
     }
@@ -79,7 +79,7 @@ public sealed partial class Island
             return null;
         building.Flip(isFlipped);
         building.StartConstructing(instant, useTemporaryCrane);
-        AddGridTileNow(building);
+        AddGridTile(building);
         if (isNewBuilding)
             _dependencies.GameStats.BuildingAdded(building, [.. area.Indices.Select(IsometricGrid.GetSurfaceType).Distinct()]);
         FireBuildingAddedEvent(building);

@@ -13,7 +13,7 @@ public sealed partial class Island
             return null;
         var gridObject = CreateGridTile(new StorageDictionary(), properties, index, BuildingObtainSource.SpecialBuilding);
         if (gridObject != null)
-            AddGridTileNow(gridObject);
+            AddGridTile(gridObject);
         return gridObject;
     }
 
@@ -22,14 +22,8 @@ public sealed partial class Island
 
     private void AddGridTile(IGridObject<Island> gridObject)
     {
-        base.AddGridTile(gridObject);
         _initializationQueue.Enqueue(gridObject);
-    }
-
-    private void AddGridTileNow(IGridObject<Island> gridObject)
-    {
-        AddGridTile(gridObject);
-        _initializationQueue.HandleQueue(GridObjectCollection.RemoveGridObject);
+        _initializationQueue.HandleQueue();
     }
 
     private void LoadGrid(StorageDictionary storage)
@@ -50,18 +44,14 @@ public sealed partial class Island
             if (LoadGridObject(node) is { } gridObject)
             {
                 nodes.Add(gridObject, node);
-                AddGridTile(gridObject);
+                _initializationQueue.Enqueue(gridObject);
             }
             else
             {
                 _unreadableGridObjects.Add(node);
             }
         }
-        _initializationQueue.HandleQueue(refused =>
-        {
-            GridObjectCollection.RemoveGridObject(refused);
-            _unreadableGridObjects.Add(nodes[refused]);
-        });
+        _unreadableGridObjects.AddRange(_initializationQueue.HandleQueue().Select(refused => nodes[refused]));
     }
 
     private IGridObject<Island>? LoadGridObject(StorageDictionary node)
@@ -90,8 +80,8 @@ public sealed partial class Island
                 || CreateGridTile(node, properties, building.Index, BuildingObtainSource.Initial) is not { } gridObject)
                 continue;
             gridObject.Flip(building.IsFlipped);
-            AddGridTile(gridObject);
+            _initializationQueue.Enqueue(gridObject);
         }
-        _initializationQueue.HandleQueue(GridObjectCollection.RemoveGridObject);
+        _initializationQueue.HandleQueue();
     }
 }

@@ -57,8 +57,8 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
         LoadLockState(storage);
         LoadGrid(storage);
 
-        IsometricGrid.GridObjectAddedEvent += OnGridObjectAdded;
-        IsometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
+        IsometricGrid.GridObjectAddedEvent += UpdateNeighbours;
+        IsometricGrid.GridObjectRemovedEvent += UpdateNeighbours;
         RoadBuilder.RoadsAppliedEvent += FireRoadsChangedEvent;
         BoostGrid.BoostChangedEvent += index => (IsometricGrid.GetGridObject(index) as Building)?.UpdateBoostPercentage();
         ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
@@ -129,19 +129,11 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
         SaveLockState(storage);
     }
 
-    protected override void RemoveGridTile(IGridObject gridObject)
+    protected override void OnGridObjectRemoved(IGridObject gridObject)
     {
-        base.RemoveGridTile(gridObject);
+        base.OnGridObjectRemoved(gridObject);
         if (gridObject is Road road)
             _dependencies.GameStats.RoadRemoved(road);
-    }
-
-    private void OnGridObjectAdded(IGridObject gridObject) => UpdateNeighbours(gridObject);
-
-    private void OnGridObjectRemoved(IGridObject gridObject)
-    {
-        RemoveGridTile(gridObject);
-        UpdateNeighbours(gridObject);
     }
 
     private void UpdateNeighbours(IGridObject gridObject)

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// Where the grid lies on the screen: x to the right, y upwards. Things that stand on tiles are placed by their front corner; what moves
+/// freely counts from the back corners of the tiles, which is one tile off on both axes.
+/// </summary>
+public static class IsometricProjection
+{
+    /// <summary>The size of a tile, twice as wide as high.</summary>
+    public static readonly Vector2 ElementSize = new(100, 50);
+
+    /// <summary>The place of an area's front corner, its centre or any other of its points.</summary>
+    public static Vector2 GridPointToLocalPosition(GridPoint point) =>
+        new((point.U - point.V) * ElementSize.X / 2, (-(point.U + point.V) * ElementSize.Y / 2) - ElementSize.Y);
+
+    /// <summary>The point whose <see cref="GridIndex"/> is the tile at this place.</summary>
+    public static GridPoint LocalPositionToGridPoint(Vector2 position) =>
+        new((position.X / ElementSize.X) - (position.Y / ElementSize.Y), (-position.Y / ElementSize.Y) - (position.X / ElementSize.X));
+
+    /// <summary>What is drawn later hides what is behind it. Right only for things as long as they are wide.</summary>
+    public static int GetSortingOrder(GridPoint frontCorner, GridSize size) => (int)((frontCorner.U + frontCorner.V - size.U) * 10);
+}
