@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Harborside.Engine;
@@ -11,6 +12,7 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     private Rect? _bounds;
     private SpriteCorner[]? _mesh;
+    private Vector2[]? _outline;
 
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
@@ -35,9 +37,6 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     /// <summary>The same thing drawn from its other side: it takes the place of this one where that would be shown mirrored.</summary>
     public Sprite? Mirrored { get; set; }
 
-    /// <summary>A convex polygon, clockwise, around all that can be seen, in shares of the rectangle: nothing else is drawn.</summary>
-    public IReadOnlyList<Vector2> Outline { get; init; } = WholeRectangle;
-
     /// <summary>Width and height in units of the world.</summary>
     public Vector2 Size => Bounds.Size;
 
@@ -48,19 +47,30 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     public Rect Uv { get; } = new(
         rectangle.X / texture.Width, rectangle.Y / texture.Height, rectangle.Width / texture.Width, rectangle.Height / texture.Height);
 
-    /// <summary>The outline cut into pieces of four corners each, as a <see cref="DrawList"/> takes them.</summary>
-    public ReadOnlySpan<SpriteCorner> Mesh => _mesh ??= CutOutline();
-
-    private SpriteCorner[] CutOutline()
+    /// <summary>What can be seen of it, cut into pieces of four corners each, as a <see cref="DrawList"/> takes them.</summary>
+    public ReadOnlySpan<SpriteCorner> Mesh
     {
-        var corners = new SpriteCorner[(Outline.Count - 1) / 2 * 4];
-        for (var corner = 0; corner < corners.Length; corner++)
+        get
+        {
+            // The outline is only known when the picture has come from its file.
+            if (_mesh == null || _outline != Texture.Outline)
+                CutMesh(_outline = Texture.Outline);
+            return _mesh;
+        }
+    }
+
+    [MemberNotNull(nameof(_mesh))]
+    private void CutMesh(Vector2[]? outline)
+    {
+        if (outline == null || Rectangle.Size != new Vector2(Texture.Width, Texture.Height))
+            outline = WholeRectangle;
+        _mesh = new SpriteCorner[(outline.Length - 1) / 2 * 4];
+        for (var corner = 0; corner < _mesh.Length; corner++)
         {
             var (piece, step) = (corner / 4, corner % 4);
-            var place = Outline[step == 0 ? 0 : Math.Min((piece * 2) + step, Outline.Count - 1)];
-            corners[corner] = new SpriteCorner(place, Uv.Min + (place * Uv.Size));
+            var place = outline[step == 0 ? 0 : Math.Min((piece * 2) + step, outline.Length - 1)];
+            _mesh[corner] = new SpriteCorner(place, Uv.Min + (place * Uv.Size));
         }
-        return corners;
     }
 }
 

@@ -62,6 +62,9 @@ public sealed class Texture : IDisposable
     /// <summary>The file that a picture comes from when it is first drawn.</summary>
     internal PictureOrigin? Origin { get; init; }
 
+    /// <summary>A convex polygon, clockwise in shares of the picture, around all that can be seen of it; null for the whole rectangle.</summary>
+    internal Vector2[]? Outline { get; set; }
+
     /// <summary>The last frame in which somebody wanted to draw it.</summary>
     internal long WantedInFrame { get; set; }
 

@@ -7,6 +7,9 @@ internal sealed unsafe class CardTexture
 {
     private const TextureTarget Target = TextureTarget.Texture2DArray;
 
+    // Pictures shown a little smaller than they are stay crisp: their smaller copy is only taken for about half the size.
+    private const float Sharpness = -0.4f;
+
     private readonly GL _gl;
     private bool _isReleased;
 
@@ -26,6 +29,7 @@ internal sealed unsafe class CardTexture
         var far = texture.Levels > 1 ? TextureMinFilter.LinearMipmapNearest : (TextureMinFilter)near;
         _gl.TexParameter(Target, TextureParameterName.TextureMagFilter, (int)near);
         _gl.TexParameter(Target, TextureParameterName.TextureMinFilter, (int)far);
+        _gl.TexParameter(Target, TextureParameterName.TextureLodBias, Sharpness);
         _gl.TexParameter(Target, TextureParameterName.TextureMaxLevel, texture.Levels - 1);
         _gl.TexParameter(Target, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);

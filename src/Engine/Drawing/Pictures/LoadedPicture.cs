@@ -19,6 +19,7 @@ internal sealed class LoadedPicture
     public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
     {
         Texture = texture;
+        texture.Outline = SpriteOutline.Find(page, pageWidth, area);
         Width = (area.Width + (2 * Border) + Unit - 1) / Unit * Unit;
         Height = (area.Height + (2 * Border) + Unit - 1) / Unit * Unit;
         _pixels = ArrayPool<uint>.Shared.Rent(Width * Height * 4 / 3);
