@@ -34,9 +34,16 @@ public sealed class IslandMapTests
             Assert.True(land.Count + islands.Count > 0, "There is nothing left to buy.");
         }
         Assert.Equal(0, world.Islands.GetTotalLockedExpansionCount());
-        // A mail ship needs room in the bay.
-        Assert.Contains(Enumerable.Range(0, 64 * 64), tile => world.Home.CanPlaceGridObject(
-            new GridArea(new GridIndex(tile % 64, tile / 64), new GridSize(5, 5)), SurfaceType.Water, ignoreBuildable: false, null));
+    }
+
+    [Fact]
+    public void A_mail_ship_finds_room_in_the_bay()
+    {
+        var tarry = IslandSetupReader.LoadAll()[0];
+        var places = tarry.SpecialBuildings.SelectMany(building =>
+            new GridArea(building.Index, Properties.BuildingPropertiesList.GetGridTileProperties(building.BaseKey)!.Size).Indices).ToHashSet();
+        Assert.Contains(new GridArea(new GridIndex(63, 63), tarry.Tiles.Size).Indices, corner => new GridArea(corner, new GridSize(5, 5)).Indices.All(tile =>
+            tarry.Tiles.IsBuildable(tile) && tarry.Tiles.GetSurfaceType(tile) == SurfaceType.Water && !places.Contains(tile)));
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
 
@@ -18,8 +17,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     private readonly StorageDictionary _storage;
     private readonly ExpansionBlockDependencies _dependencies;
     private readonly ExpansionChestProperties? _chestProperties;
-    private ExpansionSign? _buySign;
-    private ExpansionChest? _chest;
     private GridIndex _buySignIndex;
     private GridIndex _chestIndex;
     private bool _hasPlacedChest;
@@ -69,59 +66,18 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public int NumberOfUsedElements => BuildableIndices.Count(index => Grid.IsOccupied(index));
 
-    public ExpansionSign? BuySign
-    {
-        get => _buySign ??= Grid.GetGridObject(_buySignIndex) as ExpansionSign;
-        private set
-        {
-            _buySign = value;
-            _buySignIndex = value?.Area.Index ?? GridIndex.Invalid;
-        }
-    }
+    public ExpansionSign? BuySign => Grid.GetGridObject(_buySignIndex) as ExpansionSign;
 
-    public ExpansionChest? Chest
-    {
-        get
-        {
-            if (_chest == null && Grid.GetGridObject(_chestIndex) is ExpansionChest chest)
-                FollowChest(chest);
-            return _chest;
-        }
-        private set
-        {
-            var old = _chest;
-            if (old == value)
-                return;
-            FollowChest(value);
-            _chestIndex = value?.Area.Index ?? GridIndex.Invalid;
-            ChestChangedEvent?.Invoke(this, old, value);
-        }
-    }
+    public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
 
-    public Currency CashPrice
-    {
-        get
-        {
-            if (!_cashPrice.IsValid)
-                CalculatePrices();
-            return _cashPrice;
-        }
-    }
+    public Currency CashPrice => GetPrices().Cash;
 
-    public Currency GoldPrice
-    {
-        get
-        {
-            if (!_goldPrice.IsValid)
-                CalculatePrices();
-            return _goldPrice;
-        }
-    }
+    public Currency GoldPrice => GetPrices().Gold;
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
     protected virtual bool CanPlaceExpansionChest =>
-        IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && Chest == null && _chestProperties != null;
+        IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && _chestProperties != null;
 
     private IsometricGrid Grid => _dependencies.IsometricGrid;
 
@@ -144,17 +100,17 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     {
         if (!CanPurchase)
             return;
-        if (!toSpend.IsValid || toSpend.Value <= 0)
-        {
+        if (toSpend is { IsValid: true, Value: > 0 })
+            _dependencies.Balance.SpendCurrencies(toSpend, CurrenciesSpentReason, OnPaid);
+        else
             Unlock(toSpend);
-            return;
-        }
-        _dependencies.Balance.SpendCurrencies(toSpend, CurrenciesSpentReason, isPaid =>
+
+        void OnPaid(bool isPaid)
         {
-            // The answer may come from a popup, long after a portal has opened the land.
+            // The answer may come from a popup, after a portal has opened the land.
             if (isPaid && !Unlocked)
                 Unlock(toSpend);
-        });
+        }
     }
 
     public bool TryPortalUnlock()
@@ -181,28 +137,33 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         UpdateBuySign();
     }
 
+    /// <summary>The player has taken the chest, or something else stands there now.</summary>
+    public void OnChestRemoved(ExpansionChest chest)
+    {
+        _chestIndex = GridIndex.Invalid;
+        ChestChangedEvent?.Invoke(this, chest, null);
+    }
+
     public StorageDictionary Serialize()
     {
         _storage.Set(UnlockedKey, Unlocked);
         _storage.Set(PlacedChestKey, _hasPlacedChest);
         _storage.SetGridIndex(BuySignIndexKey, _buySignIndex);
         _storage.SetGridIndex(ChestIndexKey, _chestIndex);
-        SetPrice(CashPriceKey, _cashPrice);
-        SetPrice(GoldPriceKey, _goldPrice);
+        _storage.SetOrRemove(CashPriceKey, _cashPrice, remove: !_cashPrice.IsValid);
+        _storage.SetOrRemove(GoldPriceKey, _goldPrice, remove: !_goldPrice.IsValid);
         return _storage;
-
-        void SetPrice(string key, Currency price)
-        {
-            if (price.IsValid)
-                _storage.Set(key, price);
-            else
-                _storage.Remove(key);
-        }
     }
 
     public override string ToString() => $"[ExpansionBlock: ExpansionIndex={ExpansionIndex}, GridArea={GridArea}, Unlocked={Unlocked}]";
 
-    private void CalculatePrices() => (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
+    // Asking for the price is what sets it.
+    private (Currency Cash, Currency Gold) GetPrices()
+    {
+        if (!_cashPrice.IsValid || !_goldPrice.IsValid)
+            (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
+        return (_cashPrice, _goldPrice);
+    }
 
     private void SetPlayerUnlockable(bool isPlayerUnlockable)
     {
@@ -223,60 +184,41 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     private void UpdateBuySign()
     {
         if (!IsPlayerUnlockable)
-        {
             BuySign?.Destroy();
-            BuySign = null;
-        }
         else if (BuySign == null)
-        {
-            BuySign = TryPlace<ExpansionSign>(_dependencies.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
-        }
+            _buySignIndex = Place<ExpansionSign>(_dependencies.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
     }
 
     private void UpdateChest()
     {
         if (!CanPlaceExpansionChest || IsVisiting)
             return;
-        Chest = TryPlace<ExpansionChest>(_chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this));
+        _chestIndex = Place<ExpansionChest>(_chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this));
         _hasPlacedChest = Chest != null;
-        if (!_hasPlacedChest)
-        {
-            Log.Warning(
-                $"Failed to place expansion chest on expansion ({ExpansionIndex}). Make sure there is at least an {_chestProperties!.Size} area available.");
-        }
+        if (_hasPlacedChest)
+            ChestChangedEvent?.Invoke(this, null, Chest);
+        else
+            Log.Warning($"Failed to place expansion chest on expansion ({ExpansionIndex}). Make sure there is at least an {_chestProperties!.Size} area available.");
     }
 
-    private void FollowChest(ExpansionChest? chest)
-    {
-        if (_chest != null)
-            _chest.CollectedEvent -= OnChestCollected;
-        _chest = chest;
-        if (_chest != null)
-            _chest.CollectedEvent += OnChestCollected;
-    }
-
-    private void OnChestCollected(Reward reward) => Chest = null;
-
-    private T? TryPlace<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
+    private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
         where T : class, IGridObject
     {
         foreach (var center in centers)
         {
             var frontCorner = center + new GridIndex((int)MathF.Round(properties.Size.U / 2f), (int)MathF.Round(properties.Size.V / 2f));
             if (TryClear(new GridArea(frontCorner, properties.Size))
-                && _dependencies.BuildingBuilder.CreateAutoPlacedGridTile<T>(properties, frontCorner) is { } placed)
-                return placed;
+                && _dependencies.BuildingBuilder.CreateAutoPlacedGridTile<T>(properties, frontCorner) != null)
+                return frontCorner;
         }
-        return null;
+        return GridIndex.Invalid;
     }
 
     // Scenery makes room, nothing else does.
     private bool TryClear(GridArea area)
     {
-        if (!GridArea.IsWithinBounds(area))
-            return false;
         var occupants = Grid.GetGridObjects(area);
-        if (!occupants.All(occupant => occupant is Scenery))
+        if (!GridArea.IsWithinBounds(area) || !occupants.All(occupant => occupant is Scenery))
             return false;
         foreach (var scenery in occupants)
             scenery.Destroy();

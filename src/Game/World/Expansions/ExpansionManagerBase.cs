@@ -34,6 +34,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
         }
         _allBlocks = [.. _blocks.Values.OrderBy(block => block.ExpansionIndex.U).ThenBy(block => block.ExpansionIndex.V)];
         _allBlocks.FindAll(block => block.Unlocked).ForEach(AddSurfaceTypes);
+        isometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
     }
 
     public event Action<IExpansionBlock, Currency>? ExpansionUnlockedEvent;
@@ -101,6 +102,12 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
         ExpansionUtilities.GetNeighbours(block.ExpansionIndex).Select(GetBlockForExpansionIndex).OfType<TBlock>();
 
     private void UpdateBlock(TBlock block) => block.UpdateBlock(GetNeighbours(block).Any(neighbour => neighbour.Unlocked));
+
+    private void OnGridObjectRemoved(IGridObject gridObject)
+    {
+        if (gridObject is ExpansionChest chest)
+            GetBlockForWorldIndex(chest.Area.Index)?.OnChestRemoved(chest);
+    }
 
     // A neighbour that opens by itself comes here before this is over, so its event is raised first.
     private void OnUnlocked(IExpansionBlock block, Currency spent)

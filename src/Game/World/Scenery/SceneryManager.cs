@@ -35,7 +35,9 @@ public static class SceneryManager
     private static void AddSceneryToExpansion(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, BuildingPropertiesList buildingPropertiesList)
     {
-        var missing = block.IslandSetupExpansion.SceneryItemCount - block.AvailableIndices.Select(grid.GetGridObject).OfType<Scenery>().Distinct().Count();
+        // Sign and chest may have taken a tree's place; the next game must not plant it again.
+        var present = block.AvailableIndices.Select(grid.GetGridObject).Distinct().Count(occupant => occupant is Scenery or ExpansionSign or ExpansionChest);
+        var missing = block.IslandSetupExpansion.SceneryItemCount - present;
         if (missing <= 0)
             return;
         foreach (var index in block.AvailableIndices.Shuffle())
