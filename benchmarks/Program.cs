@@ -8,6 +8,8 @@ Benchmark[] benchmarks =
     new("20,000 moving sprites", 3, "ms", DrawingBenchmarks.MoveSprites),
     new("20,000 moving sprites against a bare loop", 1.25, "times", DrawingBenchmarks.CompareWithBareLoop),
     new("quiet scene of 10,000 objects", 2, "ms", DrawingBenchmarks.ShowQuietScene),
+    new("a list of 1,000 rows scrolls, allocated", 0, "bytes", MotionBenchmarks.AllocateInList),
+    new("100 tweeners for 600 frames, allocated", 0, "bytes", MotionBenchmarks.AllocateInTweeners),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("from the game's start to its first picture", 1.5, "s", DrawingBenchmarks.StartGame),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),

@@ -108,11 +108,10 @@ public sealed class EventSystem
 
     private void Drag(Pointer pointer)
     {
-        if (!pointer.Dragged.Exists())
-            return;
-        if (!pointer.IsDragging)
+        // Whoever has no use for the drag passes it on.
+        while (!pointer.IsDragging)
         {
-            if ((pointer.Position - pointer.PressPosition).Length() < DragThreshold)
+            if (!pointer.Dragged.Exists() || (pointer.Position - pointer.PressPosition).Length() < DragThreshold)
                 return;
             pointer.IsDragging = true;
             PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, who) => role.OnDragBegin(who));

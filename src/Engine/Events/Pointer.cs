@@ -39,6 +39,9 @@ public sealed class Pointer(int id)
     /// <summary>The object that is dragged, or will be once it moves far enough.</summary>
     public SceneObject? Dragged { get; set; }
 
+    /// <summary>Called where a drag begins that the object has no use for: the next one upwards gets it, or the press stays one.</summary>
+    public void PassDragOn() => (IsDragging, Dragged) = (false, PointerDispatch.FindHandler<IDrag>(Dragged?.Parent));
+
     /// <summary>The object that it entered last.</summary>
     internal SceneObject? Entered { get; set; }
 }

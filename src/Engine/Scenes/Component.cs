@@ -132,7 +132,17 @@ public abstract class Component
         if (IsLive == isLive || IsDestroyed)
             return;
         IsLive = isLive;
-        Application.Guard(isLive ? OnEnabled : OnDisabled);
+        try
+        {
+            if (isLive)
+                OnEnabled();
+            else
+                OnDisabled();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
     }
 
     internal void End()

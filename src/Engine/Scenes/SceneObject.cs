@@ -8,6 +8,10 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class SceneObject
 {
+    // Rows of lists are switched on and off while they scroll, which must leave nothing for the garbage collector.
+    [ThreadStatic]
+    private static Stack<List<Component>>? _spareLists;
+
     private readonly List<SceneObject> _children = [];
     private readonly List<Component> _components = [];
     private bool _isActive = true;
@@ -220,7 +224,7 @@ public sealed class SceneObject
         {
             var isActive = root._isActive && !root.IsDestroyed && (root.Parent?.IsActiveInScene ?? root.RootScene is { IsActivated: true });
             if (isActive != root.IsActiveInScene)
-                root.Switch(isActive, changed ??= []);
+                root.Switch(isActive, changed ??= (_spareLists ??= []).TryPop(out var spare) ? spare : []);
         }
         if (changed == null)
             return;
@@ -237,6 +241,8 @@ public sealed class SceneObject
                 component.StopRoutines();
             component.SetLive(component.IsEnabled && component.Object.IsActiveInScene);
         }
+        changed.Clear();
+        _spareLists?.Push(changed);
     }
 
     private void Refresh() => Refresh([this]);

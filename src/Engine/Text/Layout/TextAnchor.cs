@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Harborside.Engine;
 
-/// <summary>Where a text stands in its rectangle: rows from top to bottom, three places in each.</summary>
+/// <summary>Where a text, or anything else, stands in its rectangle: rows from top to bottom, three places in each.</summary>
 public enum TextAnchor
 {
     UpperLeft = 0,
@@ -12,4 +14,10 @@ public enum TextAnchor
     LowerLeft = 6,
     LowerCenter = 7,
     LowerRight = 8,
+}
+
+public static class TextAnchorExtensions
+{
+    /// <summary>The place in shares of the rectangle: (0, 0) is the lower left corner.</summary>
+    public static Vector2 ToPoint(this TextAnchor anchor) => new((int)anchor % 3 / 2f, 1 - ((int)anchor / 3 / 2f));
 }

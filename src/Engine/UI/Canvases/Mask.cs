@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Engine;
 
 /// <summary>Cuts off what stands below it and outside its rectangle.</summary>
@@ -8,6 +10,9 @@ public sealed class Mask : Component
     /// <summary>How far the corners are rounded off.</summary>
     public float Radius { get; init; }
 
+    /// <summary>How far beyond the rectangle things may still be seen: shadows, signs that hang on an edge.</summary>
+    public Insets Margin { get; init; }
+
     protected internal override void OnEnabled() => Application.Current.Canvases.ChangeOrder();
 
     protected internal override void OnDisabled() => Application.Current.Canvases.ChangeOrder();
@@ -15,8 +20,10 @@ public sealed class Mask : Component
     /// <summary>The mask as it stands now: the same instance as long as nothing moved.</summary>
     internal ClipArea GetClip(ClipArea? outer)
     {
-        var area = Object.Rect.GetWorldRect();
-        var radius = Radius * Transform.WorldPlace.Scale.X;
+        var scale = Transform.WorldPlace.Scale.X;
+        var (rect, radius) = (Object.Rect.GetWorldRect(), Radius * scale);
+        var area = Rect.Between(
+            rect.Min - (new Vector2(Margin.Left, Margin.Bottom) * scale), rect.Max + (new Vector2(Margin.Right, Margin.Top) * scale));
         if (outer != null)
         {
             var common = area.Intersect(outer.Area);

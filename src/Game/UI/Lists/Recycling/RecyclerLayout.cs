@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>
+/// How a list arranges its elements: line after line, each across the direction in which the list scrolls, and begun where the
+/// player's language begins. A line is as thick as its thickest element.
+/// </summary>
+public sealed record RecyclerLayout
+{
+    public Axis ScrollDirection { get; init; } = Axis.Vertical;
+
+    /// <summary>How many elements share a line, also where lines run from top to bottom. Where there is less room there are fewer.</summary>
+    public int Columns { get; init; } = 1;
+
+    public Vector2 Spacing { get; init; }
+
+    public Insets Padding { get; init; }
+
+    /// <summary>Where everything stands in the window when it is smaller.</summary>
+    public TextAnchor ContentAlignment { get; init; } = TextAnchor.MiddleCenter;
+
+    /// <summary>Where an element stands in a cell that is larger.</summary>
+    public TextAnchor ElementAlignment { get; init; } = TextAnchor.MiddleCenter;
+
+    /// <summary>Whether lines are as long as the window and elements fill their cells: rows, and cards that share the room.</summary>
+    public bool ForceExpand { get; init; }
+
+    private bool IsVertical => ScrollDirection == Axis.Vertical;
+
+    /// <param name="window">The size of the window in which the list is seen.</param>
+    public RecyclerLayoutData Calculate<TElement>(IReadOnlyList<TElement> elements, Vector2 window)
+        where TElement : IRecyclerElement
+    {
+        var isMirrored = Reading.IsRightToLeft;
+        var point = ContentAlignment.ToPoint();
+        var anchor = IsVertical ? new Vector2(point.X, 1) : new Vector2(isMirrored ? 1 : 0, point.Y);
+        if (elements.Count == 0)
+            return new RecyclerLayoutData(Vector2.Zero, anchor, []);
+
+        var (columns, rows) = Measure(elements, window);
+        var size = new Vector2(columns.End + Padding.Right, rows.End + Padding.Bottom);
+        var places = new Rect[elements.Count];
+        for (var index = 0; index < places.Length; index++)
+        {
+            var (column, row) = GetCell(index, IsVertical ? columns.Count : rows.Count);
+            var (width, height) = (columns.Sizes[column], rows.Sizes[row]);
+            var cell = new Rect(columns.Starts[column], size.Y - rows.Starts[row] - height, width, height);
+            if (isMirrored)
+                cell = cell with { X = size.X - cell.Right };
+            places[index] = ForceExpand ? cell : Align(elements[index].Size, cell);
+        }
+        return new RecyclerLayoutData(size, anchor, places);
+    }
+
+    private (Tracks Columns, Tracks Rows) Measure<TElement>(IReadOnlyList<TElement> elements, Vector2 window)
+        where TElement : IRecyclerElement
+    {
+        var largest = Vector2.Zero;
+        for (var index = 0; index < elements.Count; index++)
+            largest = Vector2.Max(largest, elements[index].Size);
+        var room = window - new Vector2(Padding.Horizontal, Padding.Vertical) + Spacing;
+        var fitting = room / Vector2.Max(largest + Spacing, Vector2.One);
+        var length = Math.Clamp((int)((IsVertical ? fitting.X : fitting.Y) + 0.001f), 1, Math.Max(1, Columns));
+        var lines = (elements.Count + length - 1) / length;
+
+        var (widths, heights) = (new float[IsVertical ? length : lines], new float[IsVertical ? lines : length]);
+        for (var index = 0; index < elements.Count; index++)
+        {
+            var (column, row) = GetCell(index, length);
+            widths[column] = Math.Max(widths[column], elements[index].Size.X);
+            heights[row] = Math.Max(heights[row], elements[index].Size.Y);
+        }
+        if (ForceExpand && IsVertical)
+            Array.Fill(widths, (room.X / length) - Spacing.X);
+        else if (ForceExpand)
+            Array.Fill(heights, (room.Y / length) - Spacing.Y);
+        return (new Tracks(widths, Padding.Left, Spacing.X), new Tracks(heights, Padding.Top, Spacing.Y));
+    }
+
+    private (int Column, int Row) GetCell(int index, int length) =>
+        IsVertical ? (index % length, index / length) : (index / length, index % length);
+
+    private Rect Align(Vector2 size, Rect cell)
+    {
+        var corner = cell.Min + ((cell.Size - size) * ElementAlignment.ToPoint());
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    /// <summary>Columns from the left, or rows from the top.</summary>
+    private readonly struct Tracks
+    {
+        public Tracks(float[] sizes, float start, float gap)
+        {
+            (Sizes, Starts) = (sizes, new float[sizes.Length]);
+            for (var index = 0; index < sizes.Length; index++)
+            {
+                Starts[index] = start;
+                End = start + sizes[index];
+                start = End + gap;
+            }
+        }
+
+        public float[] Sizes { get; }
+
+        public float[] Starts { get; }
+
+        public int Count => Sizes.Length;
+
+        public float End { get; }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+public abstract partial class RecyclerScrollRect<TView, TElement>
+{
+    private Routine? _scrollRoutine;
+
+    /// <inheritdoc cref="ScrollToElement(int, bool)"/>
+    public TView? ScrollToElement(TElement element, bool offsetWithPadding = false) => ScrollToElement(IndexOf(element), offsetWithPadding);
+
+    /// <summary>Jumps to an element, which then stands at the lower end of the window or where lines begin, and returns its view.</summary>
+    /// <param name="index">Beyond either end of the list it is the element at that end.</param>
+    /// <param name="offsetWithPadding">Leaves the list's padding free before the element once more.</param>
+    public TView? ScrollToElement(int index, bool offsetWithPadding = false)
+    {
+        if (!CanScrollTo(ref index, nameof(ScrollToElement)))
+            return null;
+        StopScrollRoutine();
+        Position = FindPosition(index, offsetWithPadding);
+        return _views[index];
+    }
+
+    /// <inheritdoc cref="ScrollToElementOverTime(int, float, Action?, bool)"/>
+    public void ScrollToElementOverTime(TElement element, float duration, Action? callback = null, bool offsetWithPadding = false) =>
+        ScrollToElementOverTime(IndexOf(element), duration, callback, offsetWithPadding);
+
+    /// <summary>Goes to an element in some seconds. The callback tells when it is there, unless something else moved the list meanwhile.</summary>
+    public void ScrollToElementOverTime(int index, float duration, Action? callback = null, bool offsetWithPadding = false)
+    {
+        if (!CanScrollTo(ref index, nameof(ScrollToElementOverTime)))
+            return;
+        StopScrollRoutine();
+        var routine = StartRoutine(ScrollOverTime(Position, FindPosition(index, offsetWithPadding), duration, callback));
+        if (routine.IsRunning)
+            _scrollRoutine = routine;
+    }
+
+    private int IndexOf(TElement element) => Elements?.IndexOf(element) ?? -1;
+
+    private bool CanScrollTo(ref int index, string context)
+    {
+        if (Elements == null)
+            Log.Warning($"Failed {context}, since this {GetType().Name} is not yet initialized!");
+        if (Elements is not { Count: > 0 })
+            return false;
+        index = Math.Clamp(index, 0, Elements.Count - 1);
+        MeasureWindow();
+        return true;
+    }
+
+    private Vector2 FindPosition(int index, bool offsetWithPadding)
+    {
+        var place = _layoutData!.Elements[index];
+        var padding = new Vector2(Layout.Padding.Left, Layout.Padding.Bottom) * (offsetWithPadding ? 2 : 1);
+        var room = Vector2.Max(Content.Size - Viewport.Size, Vector2.One);
+        var isMirrored = _layoutData.Anchor.X == 1;
+        var before = new Vector2(isMirrored ? Content.Size.X - place.Right : place.X, place.Y);
+        var position = Vector2.Clamp((before - padding) / room, Vector2.Zero, Vector2.One);
+        return isMirrored ? position with { X = 1 - position.X } : position;
+    }
+
+    private IEnumerator ScrollOverTime(Vector2 from, Vector2 to, float duration, Action? callback)
+    {
+        for (var time = 0f; time < duration;)
+        {
+            time += Application.Current.Clock.Delta;
+            Position = Vector2.Lerp(from, to, Ease.InOut(Math.Min(time / duration, 1)));
+            yield return null;
+        }
+        _scrollRoutine = null;
+        Position = to;
+        callback?.Invoke();
+    }
+
+    private void StopScrollRoutine()
+    {
+        _scrollRoutine?.Stop();
+        _scrollRoutine = null;
+    }
+}

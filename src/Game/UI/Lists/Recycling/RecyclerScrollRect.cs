@@ -1,0 +1,183 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>
+/// A list of any length. There are only views for what is seen of it, and they are used again and again. Each list has a class of its
+/// own that says how a view is filled and what it lets go of.
+/// </summary>
+public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, ILayoutController
+    where TView : Component
+    where TElement : IRecyclerElement
+{
+    private readonly Queue<TView> _objectPool = [];
+    private TView?[] _views = [];
+    private RecyclerLayoutData? _layoutData;
+    private Vector2 _window;
+
+    public required Template<TView> Template { get; init; }
+
+    public RecyclerLayout Layout
+    {
+        get;
+        init
+        {
+            field = value;
+            (IsHorizontal, IsVertical) = (value.ScrollDirection == Axis.Horizontal, value.ScrollDirection == Axis.Vertical);
+            Alignment = value.ContentAlignment;
+        }
+    } = new();
+
+    /// <summary>The list as it was handed over. When it changes, hand it over again.</summary>
+    public IReadOnlyList<TElement>? Elements { get; private set; }
+
+    public void Initialize(IReadOnlyList<TElement> elements)
+    {
+        Deinitialize();
+        Elements = elements;
+        _views = new TView?[elements.Count];
+        MeasureWindow();
+        UpdateLayout();
+    }
+
+    /// <summary>Lets go of all elements; the views wait for the next ones.</summary>
+    public virtual void Deinitialize()
+    {
+        StopScrollRoutine();
+        for (var index = 0; index < _views.Length; index++)
+            PushElementView(index);
+        (Elements, _layoutData, _views) = (null, null, []);
+    }
+
+    /// <summary>Finds the view that shows an element now.</summary>
+    public bool TryGetElementView(TElement element, [NotNullWhen(true)] out TView? view)
+    {
+        var index = 0;
+        while (index < _views.Length && (_views[index] == null || !EqualityComparer<TElement>.Default.Equals(Elements![index], element)))
+            index++;
+        view = index < _views.Length ? _views[index] : null;
+        return view != null;
+    }
+
+    void ILayoutController.Measure(Axis axis)
+    {
+    }
+
+    // The window has its size by now, and whatever needs another place is laid out in the same pass.
+    void ILayoutController.Place(Axis axis)
+    {
+        if (axis != Axis.Vertical || Elements == null || Viewport.Size == _window)
+            return;
+        UpdateLayout();
+        Application.Current.Canvases.Layout.Rebuild(Content.Object);
+    }
+
+    /// <summary>Fills a view, which may have shown something else before.</summary>
+    protected abstract void InitializeElementView(TView view, TElement element);
+
+    /// <summary>Drops what the view holds on to, such as subscriptions.</summary>
+    protected abstract void DeinitializeElementView(TView view);
+
+    protected override void OnScrolled()
+    {
+        UpdateVisibleElements();
+        base.OnScrolled();
+    }
+
+    protected override void OnEnabled() => OnSizeChanged();
+
+    protected override void OnSizeChanged() => Application.Current.Canvases.Layout.Change(Object);
+
+    private static void MeasureWindow()
+    {
+        if (!Application.Current.Canvases.Layout.IsUpdating)
+            Application.Current.Canvases.UpdateNow();
+    }
+
+    private void UpdateLayout()
+    {
+        _window = Viewport.Size;
+        _layoutData = Layout.Calculate(Elements!, _window);
+        (Content.Pivot, Content.AnchorMin, Content.AnchorMax) = (_layoutData.Anchor, _layoutData.Anchor, _layoutData.Anchor);
+        Content.Size = _layoutData.Size;
+        Position = Position;
+        for (var index = 0; index < _views.Length; index++)
+        {
+            if (_views[index] is { } view)
+                Place(view, _layoutData.Elements[index]);
+        }
+        UpdateVisibleElements();
+    }
+
+    private void UpdateVisibleElements()
+    {
+        if (_layoutData is not { Elements: var places })
+            return;
+        var seen = FindSeenArea();
+        for (var index = 0; index < places.Length; index++)
+        {
+            if (_views[index] != null && !places[index].Overlaps(seen))
+                PushElementView(index);
+        }
+        var hasNewViews = false;
+        for (var index = 0; index < places.Length; index++)
+        {
+            if (_views[index] != null || !places[index].Overlaps(seen))
+                continue;
+            PopElementView(index);
+            hasNewViews = true;
+        }
+        if (hasNewViews)
+            SortViews();
+    }
+
+    // In the coordinates of the layout.
+    private Rect FindSeenArea()
+    {
+        var corner = new Vector2(Content.Position.X, Content.Position.Y) + Content.Rect.Min;
+        var margin = Viewport.Object.Get<Mask>()?.Margin ?? default;
+        var window = Viewport.Rect;
+        return Rect.Between(
+            window.Min - corner - new Vector2(margin.Left, margin.Bottom), window.Max - corner + new Vector2(margin.Right, margin.Top));
+    }
+
+    // Later elements lie over earlier ones.
+    private void SortViews()
+    {
+        foreach (var view in _views)
+        {
+            if (view != null)
+                view.Object.SiblingIndex = Content.Object.Children.Count;
+        }
+    }
+
+    private void PopElementView(int index)
+    {
+        if (_objectPool.TryDequeue(out var view))
+            view.Object.IsActive = true;
+        else
+            view = Template.Instantiate(Content.Object);
+        _views[index] = view;
+        Place(view, _layoutData!.Elements[index]);
+        InitializeElementView(view, Elements![index]);
+    }
+
+    private void PushElementView(int index)
+    {
+        if (_views[index] is not { } view)
+            return;
+        _views[index] = null;
+        DeinitializeElementView(view);
+        view.Object.IsActive = false;
+        _objectPool.Enqueue(view);
+    }
+
+    private static void Place(TView view, Rect place)
+    {
+        var rect = view.Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);
+        rect.SizeDelta = place.Size;
+        rect.AnchoredPosition = place.Min + (place.Size * rect.Pivot);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests;
+
+/// <summary>A thousand rows of 92 in a window of 800, under a player's hand.</summary>
+public sealed class ListTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly SceneObject _screen;
+    private readonly Camera _camera;
+    private readonly Ranking _list = Ranking.Create();
+
+    public ListTests()
+    {
+        _time.Application.Screen.Set(new Vector2(1000, 1000));
+        _camera = _time.Root.Add(new Camera());
+        _time.Root.Add(new Raycaster(_camera));
+        _screen = new SceneObject("Screen", new UIRect(), _time.Root);
+        _screen.Add(new Canvas { Camera = _camera });
+        _list.Object.SetParent(_screen);
+        _list.Object.Rect.Fill(new Insets(0, 100, 0, 100));
+        _list.Initialize(Ranking.Cities(1000));
+        _time.Frames(2);
+    }
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void Only_what_is_seen_has_a_view_and_views_are_used_again()
+    {
+        Assert.Equal(Enumerable.Range(1, 8), _list.Shown);
+        for (var step = 0; step <= 100; step++)
+            _list.Position = new Vector2(0, 1 - (step / 100f));
+        Assert.Equal(Enumerable.Range(992, 9), _list.Shown);
+        Assert.InRange(_list.Content.Object.Children.Count, 9, 10);
+    }
+
+    [Fact]
+    public void Wheel_finger_keys_and_bar_all_move_the_list()
+    {
+        Send(InputKind.Wheel, new Vector2(300, 500), -1);
+        _time.Frames(30);
+        Assert.Equal(120, _list.Content.AnchoredPosition.Y, 3);
+
+        Drag(new Vector2(300, 300), new Vector2(300, 380));
+        _time.Frames(2);
+        Assert.InRange(_list.Content.AnchoredPosition.Y, 200, 300);
+
+        var bar = _screen.GetInChildren<ScrollBar>().Single();
+        var handle = bar.Handle.GetWorldRect().Centre + new Vector2(500);
+        Drag(handle, handle - new Vector2(0, 1000));
+        _time.Frames(60);
+        Assert.Equal(Vector2.Zero, _list.Position);
+    }
+
+    [Fact]
+    public void A_jump_brings_an_element_to_the_lower_end_and_gives_its_view()
+    {
+        Assert.Equal(500, _list.ScrollToElement(new Ranking.City(500))?.Rank);
+        Assert.Equal(500, _list.Shown.Last());
+        Assert.Equal(1000, _list.ScrollToElement(2000)?.Rank);
+        Assert.True(_list.TryGetElementView(new Ranking.City(999), out var view));
+        Assert.Equal(999, view.Rank);
+        Assert.False(_list.TryGetElementView(new Ranking.City(1), out _));
+    }
+
+    [Fact]
+    public void A_slow_jump_tells_when_it_has_arrived_unless_another_takes_its_place()
+    {
+        var arrived = new List<int>();
+        _list.ScrollToElementOverTime(100, 1, () => arrived.Add(100));
+        _time.Pass(0.5);
+        _list.ScrollToElementOverTime(200, 1, () => arrived.Add(200));
+        _time.Pass(0.9);
+        Assert.Empty(arrived);
+        _time.Frames(10);
+        Assert.Equal([200], arrived);
+        Assert.Equal(201, _list.Shown.Last());
+        _list.ScrollToElementOverTime(0, 0, () => arrived.Add(0));
+        Assert.Equal([200, 0], arrived);
+    }
+
+    [Fact]
+    public void A_list_follows_its_window_and_stands_still_where_everything_fits()
+    {
+        _time.Application.Screen.Set(new Vector2(600, 700));
+        _time.Frames(2);
+        Assert.Equal(Enumerable.Range(1, 5), _list.Shown);
+        Assert.Equal(_list.Viewport.Size.X, _list.Content.Size.X);
+
+        _list.Initialize(Ranking.Cities(2));
+        _time.Frames();
+        Assert.Equal(_list.Viewport.GetWorldRect().Centre, _list.Content.GetWorldRect().Centre);
+        Assert.DoesNotContain(_screen.GetInChildren<ScrollBar>(), bar => bar.IsLive);
+        Drag(new Vector2(300, 300), new Vector2(300, 380));
+        Assert.Equal(_list.Viewport.GetWorldRect().Centre, _list.Content.GetWorldRect().Centre);
+    }
+
+    [Fact]
+    public void Only_a_filled_list_can_jump()
+    {
+        using var log = new LogCapture();
+        _list.Deinitialize();
+        Assert.Empty(_list.Shown);
+        Assert.Null(_list.ScrollToElement(3));
+        Assert.Equal(["Failed ScrollToElement, since this Ranking is not yet initialized!"], log.Take());
+        _list.Initialize([]);
+        Assert.Null(_list.ScrollToElement(3));
+        Assert.Empty(log.Take());
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        Send(InputKind.PointerDown, from);
+        for (var step = 1; step <= 10; step++)
+            Send(InputKind.PointerMove, Vector2.Lerp(from, to, step / 10f));
+        Send(InputKind.PointerUp, to);
+    }
+
+    private void Send(InputKind kind, Vector2 position, float amount = 0)
+    {
+        _time.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left, Amount = amount });
+        _time.Frames();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests;
+
+public sealed class RecyclerLayoutTests
+{
+    private static readonly Vector2 Window = new(500, 400);
+
+    [Fact]
+    public void Lines_run_across_the_way_that_the_list_scrolls()
+    {
+        var layout = new RecyclerLayout { Columns = 2, Spacing = new(10) };
+        var boxes = Boxes((100, 100), (100, 100), (100, 100), (100, 100), (100, 100));
+        var down = layout.Calculate(boxes, Window);
+        Assert.Equal((new Vector2(210, 320), new Vector2(0.5f, 1)), (down.Size, down.Anchor));
+        Assert.Equal([new(0, 220), new(110, 220), new(0, 110), new(110, 110), new(0, 0)], down.Elements.Select(place => place.Min));
+
+        var sideways = (layout with { ScrollDirection = Axis.Horizontal }).Calculate(boxes, Window);
+        Assert.Equal((new Vector2(320, 210), new Vector2(0, 0.5f)), (sideways.Size, sideways.Anchor));
+        Assert.Equal([new(0, 110), new(0, 0), new(110, 110), new(110, 0), new(220, 110)], sideways.Elements.Select(place => place.Min));
+    }
+
+    [Fact]
+    public void Small_elements_stand_in_their_cells_or_fill_them()
+    {
+        var layout = new RecyclerLayout { Columns = 2, Padding = new Insets(20, 1, 30, 4), ElementAlignment = TextAnchor.UpperLeft };
+        var boxes = Boxes((100, 50), (60, 80));
+        Assert.Equal([new Rect(20, 31, 100, 50), new Rect(120, 1, 60, 80)], layout.Calculate(boxes, Window).Elements);
+        Assert.Equal([new Rect(20, 1, 225, 80), new Rect(245, 1, 225, 80)], (layout with { ForceExpand = true }).Calculate(boxes, Window).Elements);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(3, 3)]
+    [InlineData(9, 4)]
+    public void A_line_has_as_many_elements_as_fit_but_never_more_than_asked_for(int columns, int inFirstLine)
+    {
+        var places = new RecyclerLayout { Columns = columns, Spacing = new(20) }.Calculate(Boxes([.. Enumerable.Repeat((110f, 50f), 12)]), Window).Elements;
+        Assert.Equal(inFirstLine, places.Count(place => place.Y == places[0].Y));
+    }
+
+    private static Box[] Boxes(params (float Width, float Height)[] sizes) => [.. sizes.Select(size => new Box(new Vector2(size.Width, size.Height)))];
+
+    private readonly record struct Box(Vector2 Size) : IRecyclerElement;
+}
