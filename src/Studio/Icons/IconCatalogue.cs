@@ -25,6 +25,9 @@ public sealed class IconCatalogue : ICatalogue
         ["noWorkers"] = Icons.NoWorkers,
         ["warning"] = Icons.Warning,
 
+        ["shell"] = Icons.Shell,
+        ["stopwatch"] = Icons.Stopwatch,
+
         ["build"] = Icons.Hammer,
         ["map"] = Icons.Map,
         ["cup"] = Icons.Cup,

@@ -32,7 +32,13 @@ public sealed class UIRect : Transform
     public Vector2 Pivot
     {
         get => _pivot;
-        set => Change(ref _pivot, value);
+        set
+        {
+            Change(ref _pivot, value);
+
+            // Children count their places from here.
+            RecalculateChildren();
+        }
     }
 
     /// <summary>The pivot's distance from the anchors.</summary>
@@ -138,9 +144,13 @@ public sealed class UIRect : Transform
         if (Object == null)
             return;
         Invalidate();
-        var children = Object.Children;
-        for (var index = 0; index < children.Count; index++)
-            (children[index].Transform as UIRect)?.Recalculate();
+        RecalculateChildren();
         Object.TellSizeChanged();
+    }
+
+    private void RecalculateChildren()
+    {
+        for (var index = 0; index < (Object?.Children.Count ?? 0); index++)
+            (Object!.Children[index].Transform as UIRect)?.Recalculate();
     }
 }

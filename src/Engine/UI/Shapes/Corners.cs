@@ -9,6 +9,14 @@ public readonly record struct Corners(float UpperLeft, float UpperRight, float L
 
     public static Corners OfSides(float left, float right) => new(left, right, right, left);
 
+    /// <summary>The corners of a box that is larger by that much on each side. Sharp ones stay sharp.</summary>
+    public Corners Grow(float by)
+    {
+        return new Corners(Of(UpperLeft), Of(UpperRight), Of(LowerRight), Of(LowerLeft));
+
+        float Of(float radius) => radius > 0 ? Math.Max(1, radius + by) : 0;
+    }
+
     /// <summary>Makes them small enough for two corners to stand beside each other.</summary>
     internal Corners FitInto(Rect box)
     {

@@ -16,12 +16,15 @@ public class QVBButton : Button
     /// <summary>Raised when the button's own switch, or a group above it, lets it be pressed or no longer does.</summary>
     public event Action<bool>? InteractableChangedEvent;
 
-    public required Plate ButtonImage { get; init; }
+    public required ButtonGraphic ButtonImage { get; init; }
 
     /// <summary>Sinks with the face.</summary>
     public Inset? Face { get; init; }
 
-    public IReadOnlyList<Label> Texts { get; init; } = [];
+    public IReadOnlyList<QVBText> Texts { get; init; } = [];
+
+    /// <summary>Small words without an outline, such as what a price buys.</summary>
+    public IReadOnlyList<QVBText> Notes { get; init; } = [];
 
     public IReadOnlyList<Graphic> Icons { get; init; } = [];
 
@@ -56,8 +59,11 @@ public class QVBButton : Button
     {
         var (style, material) = Settings;
         ButtonImage.Face = style.Face;
+        ButtonImage.IsUsable = IsUsable;
         foreach (var text in Texts)
             text.Look = style.TextStyleSettings.Look;
+        foreach (var note in Notes)
+            note.Look = new TextLook(style.Face.Deep(0.74f));
         foreach (var icon in Icons)
             icon.Material = material?.Material ?? Material.Plain;
     }

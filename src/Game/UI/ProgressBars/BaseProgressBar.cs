@@ -17,7 +17,7 @@ public abstract class BaseProgressBar : Component
 
     public required BarFill BackgroundFill { get; init; }
 
-    public IReadOnlyList<Label> TextElements { get; init; } = [];
+    public IReadOnlyList<QVBText> TextElements { get; init; } = [];
 
     /// <summary>Seconds for the way from empty to full.</summary>
     public float AnimationSpeed { get; init; } = 5;

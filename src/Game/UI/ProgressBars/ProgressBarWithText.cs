@@ -10,7 +10,7 @@ public sealed class ProgressBarWithText : BaseProgressBar
         ShowTimer,
     }
 
-    public Label? Label { get; init; }
+    public QVBText? Label { get; init; }
 
     public TextFormat Format { get; init; } = TextFormat.ShowCurrentAndMax;
 
@@ -40,13 +40,19 @@ public sealed class ProgressBarWithText : BaseProgressBar
         SetFillAmount(progress, background);
         CurrentAmount = current;
         if (Label != null)
-            Label.Text = GetText(current, max).Translate();
+            Label.LocalizedString = GetText(current, max);
     }
 
     private ILocalizedString GetText(long current, long max)
     {
         if (current >= max && LocalizationKeyWhenFull.Length > 0)
             return Localization.Key(LocalizationKeyWhenFull);
-        return Localization.Key($"{current}/{max}");
+        var remaining = Math.Max(max - current, 0);
+        return Format switch
+        {
+            TextFormat.ShowCurrentAndMax => Localization.Format("{0}/{1}", Localization.Integer(current), Localization.Integer(max)),
+            TextFormat.ShowTimer => Localization.TimeSpan(TimeSpan.FromSeconds(remaining), hideSecondPartWhenZero: false),
+            _ => Localization.Format(Localization.Key("amount_remaining"), Localization.Integer(remaining)),
+        };
     }
 }

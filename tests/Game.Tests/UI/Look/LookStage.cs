@@ -3,27 +3,36 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>A window of any size in which views are looked at. With HARBORSIDE_PICTURES set the pictures are kept.</summary>
+/// <summary>
+/// A screen of any size on which views are tried. Nothing is drawn unless HARBORSIDE_PICTURES names a folder: then every
+/// <see cref="Show"/> leaves a picture there, to be looked at.
+/// </summary>
 internal sealed class LookStage : IDisposable
 {
-    private readonly Offscreen _screen;
+    private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
 
-    public LookStage(int width, int height)
+    private readonly ManualTime _time = new();
+
+    public LookStage(int width, int height, string language = "English")
     {
-        _screen = new Offscreen(width, height);
-        var stage = new SceneObject("Interface", _screen.Root) { IsStage = true };
-        Camera = new SceneObject("UI camera", stage).Add(new Camera { SortingOrder = 1 });
+        Application = new Application(_time);
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
+        if (Folder != null)
+            Application.OpenWindow(new WindowOptions("Look", width, height, IsOffscreen: true));
+        Application.Screen.Set(new Vector2(width, height));
+        var stage = Application.Scenes.Lasting.Add(new SceneObject("Interface") { IsStage = true });
+        Camera = new SceneObject("UI camera", stage).Add(new Camera());
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
         Root.Add(new Canvas { Camera = Camera, ScaleFactor = Math.Max(0.6f, height / 1080f) });
     }
 
+    public Application Application { get; }
+
     public Camera Camera { get; }
 
     /// <summary>Fills the window.</summary>
     public SceneObject Root { get; }
-
-    public Application Application => _screen.Application;
 
     public void Put(Component view, float x, float y, float width, float height)
     {
@@ -38,20 +47,29 @@ internal sealed class LookStage : IDisposable
     {
         var point = Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
         Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left });
-        _screen.Show(5);
+        Frames(5);
         if (!lifts)
             return;
         Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
-        _screen.Show(10);
+        Frames(10);
     }
 
-    public Texture Show(string name, int frames = 3)
+    public void Frames(int count, double seconds = 1 / 60.0)
     {
-        var picture = _screen.Show(frames);
-        if (Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES") is { } folder)
-            File.WriteAllBytes(Path.Combine(folder, $"look-{name}.png"), picture.ToPng());
-        return picture;
+        for (var frame = 0; frame < count; frame++)
+        {
+            _time.Advance(TimeSpan.FromSeconds(seconds));
+            Application.RunFrame();
+        }
     }
 
-    public void Dispose() => _screen.Dispose();
+    public void Show(string name)
+    {
+        // Motions end, and pictures arrive.
+        Frames(6, seconds: 0.2);
+        if (Folder != null)
+            File.WriteAllBytes(Path.Combine(Folder, $"look-{name}.png"), Application.ReadScreen().ToPng());
+    }
+
+    public void Dispose() => Application.Dispose();
 }

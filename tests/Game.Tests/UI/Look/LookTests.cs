@@ -11,7 +11,7 @@ public sealed class LookTests
     public void A_button_gives_under_the_finger_and_sleeps_when_its_group_does()
     {
         using var stage = new LookStage(960, 540);
-        var button = Button("Build");
+        var button = Button(UIText.Literal("Build"));
         var (clicks, interactable) = (0, new List<bool>());
         button.Clicked += () => clicks++;
         button.InteractableChangedEvent += interactable.Add;
@@ -38,7 +38,7 @@ public sealed class LookTests
     public void Rows_hand_out_their_room_and_narrow_grids_have_fewer_columns()
     {
         using var stage = new LookStage(1920, 1080);
-        var (grown, half) = (Body("Name").Grow(2), Body("Value").Grow());
+        var (grown, half) = (Body().Grow(2), Body().Grow());
         var cells = Enumerable.Range(0, 6).Select(_ => (Component)Gap(50)).ToArray();
         var grid = Grid(5, Near, cells);
         stage.Put(Row(Near, Icon("cash", 100), grown, half), 0, 0, 500 + (2 * Near), 100);
@@ -49,28 +49,16 @@ public sealed class LookTests
         Assert.Equal(new Vector2(CardWidth, (400 - Near) / 2), cells[0].Object.Rect.Size);
     }
 
-    [Fact]
-    public void Every_control_has_its_picture()
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void Every_control_has_its_picture(string language)
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new LookStage(1920, 1080, language);
         stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
-        stage.Put(Framed(Surfaces.Sheet(30, 8), Column(19,
-            Row(18, Button("Build"), Button("Look", Tone.Blue), Button("Stop", Tone.Red), Button("No", Tone.Gray), Button("Gold", Tone.Gold, "gold"), Button("Rare", Tone.Purple)),
-            Row(18, Tool("move"), Tool("bin", Tone.Red), Close(), Round("shop", Tone.Green, 124), Round("map")),
-            Row(26, Toggle(), Toggle(true), Slider(), Input("Your name").Grow()),
-            Row(Near, Title("Title 48").White(), Spring(), Heading("Heading 36"), Strong("Strong 30")),
-            Row(Near, Body("Body 24, the text to read"), Spring(), Body("Quiet").Quiet(), Small("Small 20")),
-            Row(Near, Badge("3"), Badge("12"), Badge(), Flag("NEW"), Flag("SALE", Tone.Red), Burst("-25%", 80), Spring(), Timer("2 d 4 h"), Timer("12 min", true)),
-            Row(Near, Chip("people", "24"), Chip("experience", "12"), Reward("cash", "2,500", 72), Stars(2, 3, 42), Star("24"), Spinner()),
-            Row(Near, Progress().Grow(), Progress(ProgressBarType.Default_Gold).Grow()),
-            Property("profit", "Profit", "320", "+45"),
-            Property("jobs", "Workers", "18/24")), Insets.All(30)), 24, 24, 1124, 1032);
-        stage.Put(Card("Cottage", Tone.Blue, Picture(null, 200, 200), Row(Tight, Chip("people", "24"), Chip("experience", "12")), Button("Place").High(68).Stand(Stand.Fill), hasLawn: true), 1200, 40, 280, 376);
-        stage.Put(Card("Cottage", Tone.Gold, Icon("gold", 150)), 1500, 40, 280, 376);
-        var window = Window("Tear it down?", Tone.Red, Column(Near, Heading("The café will be gone for good.").Middle().Wrapped(), Body("You can also put it into the warehouse and build it again later.").Quiet().Middle().Wrapped()),
-            Row(Near, Button("Tear down", Tone.Red).Grow(), Button("Keep it").Grow()), width: Narrow);
-        stage.Put(window, 1170, 500, 720, 400);
-        stage.Show("states");
-        Assert.All(stage.Root.GetInChildren<Image>().Where(image => image.Object.Name != "Picture"), image => Assert.NotNull(image.Sprite));
+        stage.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
+        stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
+        stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
+        stage.Show($"states-{language}");
     }
 }

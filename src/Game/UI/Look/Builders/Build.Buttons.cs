@@ -3,7 +3,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     /// <summary>Words on a plate. One green one a window: the thing that most players want.</summary>
-    public static QVBButton Button(string text = "", Tone tone = Tone.Green, string? icon = null)
+    public static QVBButton Button(UIText text = default, Tone tone = Tone.Green, string? icon = null)
     {
         var label = Heading(text).Middle();
         if (icon == null)
@@ -13,7 +13,7 @@ public static partial class Build
     }
 
     /// <summary>A small one for the end of a row.</summary>
-    public static QVBButton Little(string text = "", Tone tone = Tone.Blue)
+    public static QVBButton Little(UIText text = default, Tone tone = Tone.Blue)
     {
         var label = Strong(text).Middle();
         return Pressable(tone, label, 22, 60, [label]);
@@ -34,12 +34,18 @@ public static partial class Build
     /// <summary>The body of every button around its content.</summary>
     /// <param name="padding">What a button would like to have at its sides; long words may use most of it.</param>
     public static QVBButton Pressable(
-        Tone tone, Component content, float padding, float height, IReadOnlyList<Label>? texts = null, IReadOnlyList<Graphic>? icons = null)
+        Tone tone,
+        Component content,
+        float padding,
+        float height,
+        IReadOnlyList<QVBText>? texts = null,
+        IReadOnlyList<Graphic>? icons = null,
+        IReadOnlyList<QVBText>? notes = null)
     {
-        var plate = New("Button").Add(new Plate { CatchesPointer = true });
-        var face = plate.Object.Add(new Inset(new Insets(padding, Plate.LipOf(height), padding, 0), MathF.Min(padding, 10)));
-        content.Object.SetParent(plate.Object);
-        var button = plate.Object.Add(new QVBButton { ButtonImage = plate, Face = face, Texts = texts ?? [], Icons = icons ?? [] });
+        var body = New("Button").Add(new Plate { CatchesPointer = true });
+        var face = body.Object.Add(new Inset(new Insets(padding, ButtonGraphic.LipOf(height), padding, 0), MathF.Min(padding, 10)));
+        content.Object.SetParent(body.Object);
+        var button = body.Object.Add(new QVBButton { ButtonImage = body, Face = face, Texts = texts ?? [], Icons = icons ?? [], Notes = notes ?? [] });
         button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
         return button.High(height).Centred();
     }
@@ -48,7 +54,7 @@ public static partial class Build
     {
         var picture = Icon(icon, iconSize);
         var button = Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
-        button.ButtonImage.Radius = size / 2;
+        ((Plate)button.ButtonImage).Radius = size / 2;
         return button;
     }
 }

@@ -30,7 +30,7 @@ public static partial class Build
 
     /// <summary>Something to write into.</summary>
     /// <param name="hint">The key of what stands there while it is empty.</param>
-    public static InputField Input(string hint = "", int characterLimit = 0)
+    public static InputField Input(UIText hint = default, int characterLimit = 0)
     {
         var paper = Ground("Input", Surfaces.Paper);
         paper.CatchesPointer = true;

@@ -7,14 +7,20 @@ public static partial class Build
     // Above this size an icon's normal rim looks like that of a sticker.
     private const float LargestIcon = 150;
 
-    /// <summary>A picture of the icon family; nothing when a view will set it.</summary>
-    public static Image Icon(string name = "", float size = 56) =>
-        Picture(name.Length == 0 ? null : Gallery.Get(size > LargestIcon ? $"icon-{name}-large" : $"icon-{name}"), size, size);
+    // An image without a sprite is an area of plain colour.
+    private static readonly Sprite Nothing = new(Texture.FromPixels(1, 1, [0]));
 
+    /// <summary>A picture of the icon family; nothing when a view will set it.</summary>
+    public static Image Icon(string name = "", float size = 56) => Picture(name.Length == 0 ? null : GetIcon(name, size > LargestIcon), size, size);
+
+    /// <summary>Any picture, as large as it fits.</summary>
     public static Image Picture(Sprite? sprite, float width, float height)
     {
-        var picture = New("Picture").Add(new Image { Sprite = sprite, KeepsAspect = true }).Wide(width).High(height);
+        var picture = New("Picture").Add(new Image { Sprite = sprite ?? Nothing, KeepsAspect = true }).Wide(width).High(height);
         picture.Object.Rect.Size = new Vector2(width, height);
         return picture;
     }
+
+    internal static Sprite GetIcon(string name, bool isLarge) =>
+        Resources.Pictures[isLarge && Resources.Pictures.Contains($"icon-{name}-large") ? $"icon-{name}-large" : $"icon-{name}"];
 }

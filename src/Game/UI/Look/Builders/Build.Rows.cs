@@ -7,23 +7,24 @@ public static partial class Build
         Framed(Surfaces.Field, Row(Near, [picture, words.Grow(), .. end]), new Insets(Near, Tight, Near, Tight));
 
     /// <summary>A property of a thing.</summary>
-    public static PropertyRow Property(string icon, string name, string value = "", string gain = "")
+    public static PropertyRow Property(string icon, UIText name, UIText value = default, UIText gain = default)
     {
-        var (title, amount, more) = (Body(name), Strong(value).AtEnd(), Words(gain, SignSize).Ink(Tints.Gain).Middle());
+        var (title, amount, more) = (Body(name), Strong(value).AtEnd(), Words(default, SignSize).Ink(Tints.Gain).Middle());
         var pill = Framed(Surfaces.Gain, more, new Insets(10, 0, 10, 0)).Wide(70).High(36);
-        pill.Object.IsActive = gain.Length > 0;
-        var room = Row(0, pill).Wide(70).High(36);
-        return Line(Icon(icon, 54), title, amount, room).High(68).Object.Add(new PropertyRow { Name = title, Value = amount, Gain = more });
+        var line = Line(Icon(icon, 54), title, amount, Row(0, pill).Wide(70).High(36)).High(68);
+        var row = line.Object.Add(new PropertyRow { Name = title, Value = amount, Gain = more, GainPill = pill.Object });
+        row.ShowGain(gain.Value);
+        return row;
     }
 
     /// <summary>Things that belong together, under a small heading.</summary>
-    public static Stack Section(string title, Component content, Component? end = null) =>
+    public static Stack Section(UIText title, Component content, Component? end = null) =>
         Column(Tight, Row(Near, Strong(title).Quiet().Grow(), end), content);
 
     /// <summary>A sunk box for what belongs to nothing else.</summary>
     public static Inset Well(Component content, float padding = Near) => Framed(Surfaces.Well, content, Insets.All(padding));
 
     /// <summary>What a list says when there is nothing in it: a friendly picture, one line, one way on.</summary>
-    public static Stack Empty(string icon, string title, string text, Component? button = null) =>
+    public static Stack Empty(string icon, UIText title, UIText text, Component? button = null) =>
         Column(Near, Icon(icon, 92), Heading(title).Middle(), Body(text).Quiet().Middle().Wrapped(), button);
 }

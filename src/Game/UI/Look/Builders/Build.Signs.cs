@@ -5,15 +5,15 @@ public static partial class Build
     private static readonly TextSize SignSize = new(24, true);
 
     /// <summary>How many things wait; without a number just "look here".</summary>
-    public static Sign Badge(string text = "!")
+    public static Sign Badge(UIText text = default)
     {
-        var words = Words(text, SignSize).White(Tone.Red).Middle();
+        var words = Words(text.IsEmpty ? UIText.Literal("!") : text, SignSize).White(Tone.Red).Middle();
         var plate = New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
         return Signed(plate, words, null, words, new Insets(10, 3, 10, 0)).High(38).AtLeast(38);
     }
 
     /// <summary>One word on the corner of a card, tilted.</summary>
-    public static Sign Flag(string text = "", Tone tone = Tone.Gold)
+    public static Sign Flag(UIText text = default, Tone tone = Tone.Gold)
     {
         var words = Words(text, new TextSize(20, true)).White(tone).Middle();
         var plate = New("Flag").Add(new Plate { Face = Tints.Of(tone), Radius = 9 });
@@ -22,23 +22,23 @@ public static partial class Build
     }
 
     /// <summary>A price cut: a jagged star, because nothing else on the screen has one.</summary>
-    public static Sign Burst(string text = "", float size = 92)
+    public static Sign Burst(UIText text = default, float size = 92)
     {
         var words = Words(text, new TextSize(size * 0.27f, true)).White(Tone.Red).Middle();
-        var star = New("Burst").Add(new Image { Sprite = Gallery.Get("ui-burst") });
+        var star = New("Burst").Add(new Image { Sprite = Resources.Pictures["ui-burst"] });
         star.Transform.Rotation = 9;
         return Signed(star, words, null, words, default).Wide(size).High(size);
     }
 
     /// <summary>A picture and a number in one pill: what a thing gives.</summary>
-    public static Sign Chip(string icon = "", string text = "")
+    public static Sign Chip(string icon = "", UIText text = default)
     {
         var (picture, words) = (Icon(icon, 36), Words(text, SignSize).Ink(Tints.Navy));
         return Signed(Ground("Chip", Surfaces.Chip), Row(4, picture, words), picture, words, new Insets(8, 0, 12, 0)).High(38);
     }
 
     /// <summary>Time that runs out.</summary>
-    public static Sign Timer(string text = "", bool isLastHour = false)
+    public static Sign Timer(UIText text = default, bool isLastHour = false)
     {
         var (picture, words) = (Icon("clock", 32), Words(text, SignSize));
         words.Painted(isLastHour ? TextStyleSettings.Outlined(Colour.White, Colour.Hex(0x7A1014)) : TextStyleSettings.Outlined(Colour.White, Tints.Outline));
@@ -46,7 +46,7 @@ public static partial class Build
     }
 
     /// <summary>What one gets: a large picture with the amount on its lower edge.</summary>
-    public static Sign Reward(string icon = "", string amount = "", float size = 96)
+    public static Sign Reward(string icon = "", UIText amount = default, float size = 96)
     {
         var words = Words(amount, new TextSize(size * 0.31f, true)).White().Middle();
         var picture = Icon(icon, size).With(words, 0.5f, 0.90f);
@@ -54,7 +54,7 @@ public static partial class Build
     }
 
     /// <summary>The level of a person.</summary>
-    public static Sign Star(string level = "", float size = 68)
+    public static Sign Star(UIText level = default, float size = 68)
     {
         var words = Words(level, new TextSize(size * 0.38f, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
         var picture = Icon("experience", size).With(words, 0.5f, 0.53f);
@@ -79,7 +79,7 @@ public static partial class Build
     {
         var track = Ground("Progress", Surfaces.Track);
         var (coming, fill) = (New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) }), New("Fill").Add(new BarFill()));
-        var label = Words("", new TextSize(MathF.Min(24, height * 0.72f), true)).Middle();
+        var label = Words(default, new TextSize(MathF.Min(24, height * 0.72f), true)).Middle();
         foreach (var part in (ReadOnlySpan<Component>)[coming, fill, label])
         {
             part.Object.SetParent(track.Object);
@@ -90,7 +90,7 @@ public static partial class Build
         return bar.High(height).Stand(UI.Stand.Fill);
     }
 
-    private static Sign Signed(Component ground, Component content, Image? picture, Label words, Insets padding)
+    private static Sign Signed(Component ground, Component content, Image? picture, QVBText words, Insets padding)
     {
         ground.Object.Add(new Inset(padding));
         content.Object.SetParent(ground.Object);

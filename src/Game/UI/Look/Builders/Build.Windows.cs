@@ -7,8 +7,10 @@ public static partial class Build
 
     /// <summary>Everything that needs an answer.</summary>
     /// <param name="footer">The answers: the left one does it, the right one leaves it.</param>
+    /// <param name="tabs">Made by <see cref="Tabs"/>.</param>
     /// <param name="canClose">False only where the player must collect something.</param>
-    public static WindowView Window(string title, Tone tone, Component content, Component? footer = null, float width = Medium, bool canClose = true)
+    public static WindowView Window(
+        UIText title, Tone tone, Component content, Component? footer = null, Component? tabs = null, float width = Medium, bool canClose = true)
     {
         var window = New("Window");
         var sheet = Ground("Sheet", Surfaces.Window);
@@ -18,7 +20,7 @@ public static partial class Build
         words.Object.SetParent(ribbon.Object);
         words.Object.Rect.Fill(new Insets(Far, 0, Far, 4));
         var close = canClose ? Close() : null;
-        foreach (var part in (ReadOnlySpan<Component?>)[sheet, content, footer, ribbon, close])
+        foreach (var part in (ReadOnlySpan<Component?>)[sheet, tabs, content, footer, ribbon, close])
             part?.Object.SetParent(window);
         window.Add(new WindowLayout
         {
@@ -28,7 +30,41 @@ public static partial class Build
             Ribbon = ribbon.Object,
             Title = words.Object,
             Close = close?.Object,
+            Tabs = tabs?.Object,
         });
         return window.Add(new WindowView { Title = words, Ribbon = ribbon, CloseButton = close }).Wide(width);
+    }
+
+    /// <summary>Up to nine tongues at the side of a window, from the top.</summary>
+    public static Stack Tabs(params ReadOnlySpan<Component?> tabs) => Column(Tight, [.. tabs, Spring()]);
+
+    /// <summary>A picture over a name. The tab that can't be pressed is the chosen one.</summary>
+    public static QVBButton Tab(string icon, UIText name)
+    {
+        var body = New("Tab").Add(new Tongue { CatchesPointer = true });
+        var (picture, words) = (Icon(icon, 70).Grow(), Words(name, new TextSize(20, true)).Middle());
+        var face = body.Object.Add(new Inset(new Insets(22, 8, 22, 4)));
+        Column(-5, picture, words).Object.SetParent(body.Object);
+        var button = body.Object.Add(new QVBButton { ButtonImage = body, Face = face, Texts = [words] });
+        button.SetInteractableStyle(ButtonStyleType.Tab_Side_Deselected);
+        button.SetUninteractableStyle(ButtonStyleType.Tab_Side_Selected);
+        var placement = Placement.Of(button);
+        (placement.MinHeight, placement.PreferredHeight) = (44, 108);
+        return button.Stand(UI.Stand.Fill);
+    }
+
+    /// <summary>Two or three ways to see the same list.</summary>
+    public static Inset Switch(params ReadOnlySpan<Component?> segments) => Framed(Surfaces.Groove, Row(6, segments), new Insets(6, 6, 6, 6)).High(62);
+
+    public static QVBButton Segment(UIText name)
+    {
+        var body = New("Segment").Add(new Segment { CatchesPointer = true });
+        var words = Strong(name).Middle();
+        body.Object.Add(new Inset(new Insets(28, 3, 28, 0), 10));
+        words.Object.SetParent(body.Object);
+        var button = body.Object.Add(new QVBButton { ButtonImage = body, Texts = [words] });
+        button.SetInteractableStyle(ButtonStyleType.Tab_Center_Deselected);
+        button.SetUninteractableStyle(ButtonStyleType.Tab_Center_Selected);
+        return button.Grow();
     }
 }

@@ -3,7 +3,9 @@ namespace Harborside.Game.UI;
 /// <summary>A small thing with a picture, words, or both: a chip, a timer, a reward, a counter.</summary>
 public sealed class Sign : Component
 {
-    public Label? Words { get; init; }
+    public QVBText? Words { get; init; }
 
     public Image? Picture { get; init; }
+
+    public QVBButton? Button { get; init; }
 }

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>Something that one can own. It rises a little under the mouse; pressing it is for whoever listens.</summary>
-public sealed class Card : Button
+public sealed class Card : FrameViewBase
 {
     private const float RiseSeconds = 0.08f;
     private const float Rise = 6;
 
     private float _risen;
 
-    public required Label Name { get; init; }
+    public required QVBText Name { get; init; }
 
     public required Component Picture { get; init; }
 
@@ -37,6 +37,21 @@ public sealed class Card : Button
     {
         get => Frame.IsChosen;
         set => Frame.IsChosen = value;
+    }
+
+    /// <summary>Grey, with its picture: it can't be had yet.</summary>
+    public void ShowLocked()
+    {
+        Look = CardLook.Off(Look.Ground != null);
+        var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale);
+        foreach (var image in Picture.Object.GetInChildren<Image>())
+            image.Material = grey.Material;
+    }
+
+    public override void ApplyStyle(FrameStyleSettings settings)
+    {
+        Look = Look.With(settings);
+        Name.Look = TextStyleAssetCollection.GetAsset(settings.HeaderTextStyleType).Look;
     }
 
     protected override void OnUpdate()

@@ -44,7 +44,7 @@ public sealed class CardSky : CardGraphic
 {
     private const int Slices = 12;
 
-    private static readonly Sprite? Light = Gallery.Get("ui-light");
+    private static readonly Sprite Light = Resources.Pictures["ui-light"];
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
@@ -61,8 +61,6 @@ public sealed class CardSky : CardGraphic
             horizon[index] = upper[index] with { Y = Look.Ground == null ? hole.Y : hole.Top - (hole.Height * (1.2f - (0.7f * hill))) };
         }
         brush.Band(upper, horizon, Look.Sky.TopColor, Look.Sky.BottomColor);
-        if (Light == null)
-            return;
         var size = MathF.Max(hole.Width, hole.Height);
         brush.Band(upper, horizon, Light, new Rect(hole.Centre.X - (size / 2), hole.Centre.Y - (size / 2), size, size), Colour.White);
     }

@@ -11,6 +11,9 @@ public sealed class CardLayout : LayoutGroup
 
     public required SceneObject Picture { get; init; }
 
+    /// <summary>What the picture throws on the lawn.</summary>
+    public SceneObject? Shadow { get; init; }
+
     public SceneObject? Chips { get; init; }
 
     public SceneObject? Action { get; init; }
@@ -31,7 +34,7 @@ public sealed class CardLayout : LayoutGroup
         if (axis == Axis.Horizontal)
         {
             PlaceChild(Name, axis, 14, room - 28);
-            PlaceChild(Picture, axis, Side + 8, room - (2 * (Side + 8)));
+            PlacePicture(axis, Side + 8, room - (2 * (Side + 8)));
             PlaceMiddle(Chips, axis, room / 2, room - (2 * Side) - 8);
             if (Action != null)
                 PlaceChild(Action, axis, 12, room - 24);
@@ -41,13 +44,20 @@ public sealed class CardLayout : LayoutGroup
         var chips = Chips?.GetLayoutSize(axis).Preferred ?? 0;
         var sky = room - foot - (Chips == null ? 0 : chips + 6);
         PlaceChild(Name, axis, 5, 42);
-        PlaceChild(Picture, axis, Header + 8, sky - Header - 16);
+        PlacePicture(axis, Header + 8, sky - Header - 16);
         if (Chips != null)
             PlaceChild(Chips, axis, room - foot - chips - 8, chips);
         if (Action != null)
             PlaceChild(Action, axis, room - foot + 9, foot - 22);
         foreach (var layer in Layers)
             layer.Frame = new Insets(Side, foot, Side, Header);
+    }
+
+    private void PlacePicture(Axis axis, float start, float length)
+    {
+        PlaceChild(Picture, axis, start, length);
+        if (Shadow != null)
+            PlaceChild(Shadow, axis, start, length);
     }
 
     private static void PlaceMiddle(SceneObject? view, Axis axis, float middle, float room)

@@ -16,6 +16,9 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
         return Of(colour, rarity == Tone.Gray ? Colour.Hex(0x8ED2F6) : colour, hasLawn ? Lawn : null);
     }
 
+    public CardLook With(FrameStyleSettings style) =>
+        this with { Frame = FrameGradientAssetCollection.GetAsset(style.HeaderFrameGradientType), Sky = FrameGradientAssetCollection.GetAsset(style.BodyFrameGradientType) };
+
     private static CardLook Of(Colour frame, Colour sky, FrameGradientSettings? ground) =>
         new(new(frame.Light(0.30f), frame), new(sky.Light(0.30f), sky.Light(0.82f)), ground);
 }

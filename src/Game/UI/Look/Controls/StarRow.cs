@@ -8,6 +8,6 @@ public sealed class StarRow : Component
     public void Show(int won)
     {
         for (var index = 0; index < Stars.Count; index++)
-            Stars[index].Sprite = Gallery.Get(index < won ? "icon-experience" : "icon-emptyStar");
+            Stars[index].Sprite = Resources.Pictures[index < won ? "icon-experience" : "icon-emptyStar"];
     }
 }

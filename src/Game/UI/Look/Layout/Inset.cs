@@ -31,10 +31,14 @@ public sealed class Inset(Insets padding, float? leastPadding = null) : LayoutGr
         foreach (var child in LaidOut)
         {
             var room = GetRoom(axis);
+            var wanted = child.GetLayoutSize(axis).Preferred;
             var (start, end) = axis == Axis.Horizontal ? (padding.Left, padding.Right) : (padding.Top, padding.Bottom);
             if (axis == Axis.Horizontal && leastPadding is { } least)
-                start = end = Math.Clamp((room - child.GetLayoutSize(axis).Preferred) / 2, least, padding.Left);
-            PlaceChild(child, axis, start + (axis == Axis.Horizontal ? Shift.X : -Shift.Y), room - start - end);
+                start = end = Math.Clamp((room - wanted) / 2, least, Math.Max(least, padding.Left));
+            var length = room - start - end;
+            if (Placement.AcrossOf(child, axis) != Stand.Fill && wanted < length)
+                (start, length) = (start + ((length - wanted) / 2), wanted);
+            PlaceChild(child, axis, start + (axis == Axis.Horizontal ? Shift.X : -Shift.Y), length);
         }
     }
 }

@@ -66,14 +66,9 @@ public static class Sizing
     public static T With<T>(this T view, Component sign, float x, float y, float right = 0, float down = 0)
         where T : Component
     {
-        var side = Reading.IsRightToLeft ? -1 : 1;
-        var rect = sign.Object.Rect;
-        var point = new Vector2(Reading.IsRightToLeft ? 1 - x : x, 1 - y);
         Placement.Of(sign).IgnoresLayout = true;
-        sign.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        sign.Object.Add(new Pin { Point = new Vector2(x, y), Offset = new Vector2(right, down) });
         sign.Object.SetParent(view.Object);
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (point, point, new Vector2(0.5f));
-        rect.AnchoredPosition = new Vector2(right * side, -down);
         return view;
     }
 }

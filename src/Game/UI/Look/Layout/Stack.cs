@@ -3,8 +3,6 @@ namespace Harborside.Game.UI;
 /// <summary>Views in a line with equal gaps. A row begins where its language begins to read.</summary>
 public sealed class Stack(Axis direction, float gap) : LayoutGroup
 {
-    private readonly bool _isMirrored = direction == Axis.Horizontal && Reading.IsRightToLeft;
-
     protected override LayoutSize Measure(Axis axis)
     {
         var (min, preferred) = (0f, 0f);
@@ -50,7 +48,7 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
             var size = child.GetLayoutSize(axis);
             var share = ShareOf(child);
             var length = share > 0 ? Math.Max(0, free) * share / shares : size.Preferred - ((size.Preferred - size.Min) * giving);
-            PlaceChild(child, axis, _isMirrored ? GetRoom(axis) - position - length : position, length);
+            PlaceChild(child, axis, axis == Axis.Horizontal && Reading.IsRightToLeft ? GetRoom(axis) - position - length : position, length);
             position += length + gap;
         }
     }

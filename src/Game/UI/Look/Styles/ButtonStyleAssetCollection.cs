@@ -15,6 +15,7 @@ public static class ButtonStyleAssetCollection
     private static readonly ButtonStyleSettings Social = ButtonStyleSettings.Of(Tints.Social);
     private static readonly ButtonStyleSettings White = new(Colour.Hex(0xF2F7FC), TextStyleSettings.Plain(Tints.Navy));
     private static readonly ButtonStyleSettings Cream = new(Colour.Hex(0xFFF2D6), TextStyleSettings.Plain(Tints.Brown));
+    private static readonly ButtonStyleSettings Groove = new(Colour.Clear, TextStyleSettings.Plain(Tints.Quiet));
     private static readonly ButtonStyleSettings Tongue = new(Tints.Tongue, TextStyleSettings.Outlined(Colour.White, Tints.Navy));
 
     public static ButtonStyleSettings GetAsset(ButtonStyleType type) => type switch
@@ -34,10 +35,10 @@ public static class ButtonStyleAssetCollection
         ButtonStyleType.Misc_BlackTransparent => new(Colour.Hex(0x14305C, 0.92f), TextStyleSettings.Outlined(Colour.White, Tints.Outline)),
         ButtonStyleType.Round_Selected or ButtonStyleType.Square_Selected => Gold,
         ButtonStyleType.Round_Empty or ButtonStyleType.Square_Empty => White,
-        ButtonStyleType.Tab_Side_Selected or ButtonStyleType.Tab_Left_Selected or ButtonStyleType.Tab_Right_Selected
-            or ButtonStyleType.Tab_Center_Selected => Cream,
-        ButtonStyleType.Tab_Side_Deselected or ButtonStyleType.Tab_Left_Deselected or ButtonStyleType.Tab_Right_Deselected
-            or ButtonStyleType.Tab_Center_Deselected => Tongue,
+        ButtonStyleType.Tab_Side_Selected => Cream,
+        ButtonStyleType.Tab_Side_Deselected => Tongue,
+        ButtonStyleType.Tab_Left_Selected or ButtonStyleType.Tab_Center_Selected or ButtonStyleType.Tab_Right_Selected => Blue,
+        ButtonStyleType.Tab_Left_Deselected or ButtonStyleType.Tab_Center_Deselected or ButtonStyleType.Tab_Right_Deselected => Groove,
         ButtonStyleType.ViewOptions_Reset => Gray,
         ButtonStyleType.ViewOptions_Filter_Selected or ButtonStyleType.ViewOptions_Sort_Selected => Gold,
         ButtonStyleType.ViewOptions_Filter_Changed or ButtonStyleType.ViewOptions_Sort_Changed => Green,

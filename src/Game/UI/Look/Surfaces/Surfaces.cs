@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Game.UI;
 
 /// <summary>Everything that other views lie on. Cream belongs to windows, dark glass to what floats over the town.</summary>
@@ -86,6 +88,30 @@ public static class Surfaces
         brush.Fill(sheet, radius - frame, Colour.Hex(0xFFF8E6), Colour.Hex(0xFCE9C6));
     };
 
+    /// <summary>A small sheet with a point on its upper edge.</summary>
+    public static SurfaceStyle HintAt(float tip) => (in brush, area) =>
+    {
+        var x = area.X + (area.Width * (Reading.IsRightToLeft ? 1 - tip : tip));
+        var navy = Colour.Hex(0x1F4E86);
+        brush.Polygon([new(x - 30, area.Top - 2), new(x, area.Top + 28), new(x + 30, area.Top - 2)], navy, navy);
+        Sheet(28, 6)(brush, area);
+        brush.Polygon([new(x - 25, area.Top - 5), new(x, area.Top + 22), new(x + 25, area.Top - 5)], Colour.White, Colour.White);
+    };
+
+    /// <summary>A balloon whose tail hangs on its left or right side.</summary>
+    public static SurfaceStyle SpeechFrom(bool isLeft) => (in brush, area) =>
+    {
+        const float Radius = 34;
+        var (side, edge) = isLeft ? (-1, area.X) : (1, area.Right);
+        var navy = Colour.Hex(0x1F4E86);
+        var (top, foot) = (Colour.White, Colour.Hex(0xFFF1D4));
+        brush.Drop(area, Radius, 12, 0.45f);
+        PaintTail(brush, new(edge, area.Y + 74), side, 4, navy, navy);
+        brush.Fill(area.Grow(4), Radius + 4, navy);
+        brush.Fill(area, Radius, top, foot);
+        PaintTail(brush, new(edge, area.Y + 74), side, 0, Colour.Lerp(foot, top, 100 / area.Height), Colour.Lerp(foot, top, 50 / area.Height));
+    };
+
     /// <summary>The keyboard is here: white, then gold, outside of everything.</summary>
     public static void PaintRing(in ShapeBrush brush, Rect area, float radius)
     {
@@ -97,6 +123,26 @@ public static class Surfaces
     /// <summary>A shadow that falls a little below its box.</summary>
     public static void Drop(this in ShapeBrush brush, Rect area, Corners corners, float depth, float alpha) =>
         brush.Shadow(area with { Y = area.Y - (depth * 0.8f) }, corners, depth * 0.6f, Colour.Hex(0x0C1638, alpha));
+
+    private static void PaintTail(in ShapeBrush brush, Vector2 root, int side, float rim, Colour top, Colour foot)
+    {
+        const int Points = 9;
+        Span<Vector2> upper = stackalloc Vector2[Points];
+        Span<Vector2> lower = stackalloc Vector2[Points];
+        for (var index = 0; index < Points; index++)
+        {
+            var way = (side > 0 ? index : Points - 1 - index) / (Points - 1f);
+            upper[index] = root + Bend(new(-20, 40 + rim), new(10, 6 + rim), new(46 + (rim * 1.6f), -14 + (rim / 2)), way);
+            lower[index] = root + Bend(new(-20, -22 - rim), new(8, -30 - rim), new(46 + (rim * 1.6f), -14 - (rim / 2)), way);
+        }
+        brush.Band(upper, lower, top, foot);
+
+        Vector2 Bend(Vector2 from, Vector2 over, Vector2 to, float way)
+        {
+            var point = Vector2.Lerp(Vector2.Lerp(from, over, way), Vector2.Lerp(over, to, way), way);
+            return point with { X = point.X * side };
+        }
+    }
 
     private static void PaintField(in ShapeBrush brush, Rect area, float radius)
     {

@@ -5,7 +5,7 @@ public sealed class WindowLayout : LayoutGroup
 {
     public const float Frame = 12, RibbonHeight = 84, TabWidth = 168;
 
-    private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70;
+    private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70, AroundRibbon = 220, TabsAbove = 56;
 
     public required SceneObject Sheet { get; init; }
 
@@ -18,6 +18,8 @@ public sealed class WindowLayout : LayoutGroup
     public SceneObject? Footer { get; init; }
 
     public SceneObject? Close { get; init; }
+
+    public SceneObject? Tabs { get; init; }
 
     private float Below => Footer == null ? Build.Edge : Build.Edge - 4;
 
@@ -51,7 +53,9 @@ public sealed class WindowLayout : LayoutGroup
             var width = Placement.AcrossOf(Footer, Across) == Stand.Fill ? inner : Math.Min(inner, Footer.GetLayoutSize(Across).Preferred);
             PlaceChild(Footer, Across, (room - width) / 2, width);
         }
-        var ribbon = Math.Clamp(Title.GetLayoutSize(Across).Preferred + (2 * AroundTitle), LeastRibbon, Math.Max(LeastRibbon, room - 220));
+        if (Tabs != null)
+            PlaceChild(Tabs, Across, Reading.IsRightToLeft ? room - Tongue.Inside : -TabWidth, TabWidth + Tongue.Inside);
+        var ribbon = Math.Min(Math.Max(Title.GetLayoutSize(Across).Preferred + (2 * AroundTitle), LeastRibbon), room - AroundRibbon);
         PlaceChild(Ribbon, Across, (room - ribbon) / 2, ribbon);
         if (Close != null)
             PlaceChild(Close, Across, Reading.IsRightToLeft ? -22 : room - 50, 72);
@@ -68,6 +72,8 @@ public sealed class WindowLayout : LayoutGroup
             foot += height + Build.Far;
         }
         PlaceChild(Content, Down, Above, room - Above - foot);
+        if (Tabs != null)
+            PlaceChild(Tabs, Down, TabsAbove, room - (2 * TabsAbove));
         PlaceChild(Ribbon, Down, -RibbonAbove, RibbonHeight);
         if (Close != null)
             PlaceChild(Close, Down, -22, 72);

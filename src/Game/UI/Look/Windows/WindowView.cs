@@ -3,7 +3,7 @@ namespace Harborside.Game.UI;
 /// <summary>White frame, cream sheet, a ribbon with its name, a round red button to leave it.</summary>
 public sealed class WindowView : Component
 {
-    public required Label Title { get; init; }
+    public required QVBText Title { get; init; }
 
     public required Ribbon Ribbon { get; init; }
 

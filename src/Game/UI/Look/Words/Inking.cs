@@ -4,17 +4,17 @@ namespace Harborside.Game.UI;
 public static class Inking
 {
     /// <summary>A lighter brown for what may be skipped.</summary>
-    public static Label Quiet(this Label label) => label.Ink(Tints.Quiet);
+    public static QVBText Quiet(this QVBText label) => label.Ink(Tints.Quiet);
 
-    public static Label Ink(this Label label, Colour colour) => label.Painted(TextStyleSettings.Plain(colour));
+    public static QVBText Ink(this QVBText label, Colour colour) => label.Painted(TextStyleSettings.Plain(colour));
 
     /// <summary>White with an outline, for pictures and the live town.</summary>
-    public static Label White(this Label label) => label.Painted(TextStyleSettings.Outlined(Colour.White, Tints.Outline));
+    public static QVBText White(this QVBText label) => label.Painted(TextStyleSettings.Outlined(Colour.White, Tints.Outline));
 
     /// <summary>White with an outline in the deep tone of its ground.</summary>
-    public static Label White(this Label label, Tone ground) => label.Painted(TextStyleSettings.OnColour(Tints.Of(ground)));
+    public static QVBText White(this QVBText label, Tone ground) => label.Painted(TextStyleSettings.OnColour(Tints.Of(ground)));
 
-    public static Label Painted(this Label label, TextStyleSettings style)
+    public static QVBText Painted(this QVBText label, TextStyleSettings style)
     {
         label.Look = style.Look;
         if (style.Look.OutlineWidth > 0)
@@ -22,23 +22,31 @@ public static class Inking
         return label;
     }
 
-    public static Label Middle(this Label label)
+    public static QVBText Middle(this QVBText label)
     {
         label.Format = label.Format with { Anchor = TextAnchor.MiddleCenter };
         return label;
     }
 
     /// <summary>At the end of the line: numbers of a column stand below each other.</summary>
-    public static Label AtEnd(this Label label)
+    public static QVBText AtEnd(this QVBText label)
     {
-        label.Format = label.Format with { Anchor = Reading.IsRightToLeft ? TextAnchor.MiddleLeft : TextAnchor.MiddleRight };
+        label.Format = label.Format with { Anchor = TextAnchor.MiddleRight };
         return label;
     }
 
     /// <summary>Goes on in even lines where one is too short.</summary>
-    public static Label Wrapped(this Label label)
+    public static QVBText Wrapped(this QVBText label)
     {
         label.Format = label.Format with { IsWrapped = true, HasEvenLines = true, EndsInDots = false, SmallestSize = 0 };
+        return label;
+    }
+
+    /// <summary>The price before.</summary>
+    public static QVBText Struck(this QVBText label)
+    {
+        var strike = new SceneObject("Strike", new UIRect(), label.Object).Add(new Strike());
+        strike.Object.Rect.Fill();
         return label;
     }
 }

@@ -1,0 +1,41 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Costs something. It can be pressed while the player can pay, or can buy what is missing.</summary>
+public sealed class CurrencyButton : Component
+{
+    private Currency _currency;
+    private Balance? _balance;
+
+    public required CurrencyView CurrencyView { get; init; }
+
+    public required QVBButton Button { get; init; }
+
+    public void Initialize(Currency currency, Balance balance)
+    {
+        Deinitialize();
+        (_currency, _balance) = (currency, balance);
+        balance.BalanceChangedEvent += OnBalanceChanged;
+        CurrencyView.Initialize(currency);
+        UpdateInteractability();
+    }
+
+    public void UpdateInteractability()
+    {
+        if (_balance != null)
+            Button.IsInteractable = _balance.CanAfford(_currency) || Balance.CanPurchaseMissingCurrencies(_currency);
+    }
+
+    public void Deinitialize()
+    {
+        if (_balance != null)
+            _balance.BalanceChangedEvent -= OnBalanceChanged;
+        _balance = null;
+    }
+
+    protected override void OnDestroyed() => Deinitialize();
+
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying) => UpdateInteractability();
+}

@@ -1,0 +1,21 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.UI;
+
+/// <summary>A price, and the one before.</summary>
+public sealed class ComparisonCurrencyViews : Component, IObjectPoolElement
+{
+    public required CurrencyView NewCurrencyView { get; init; }
+
+    public required CurrencyView OldCurrencyView { get; init; }
+
+    public void Initialize(Currency newCurrency, Currency oldCurrency)
+    {
+        NewCurrencyView.Initialize(newCurrency);
+        OldCurrencyView.Initialize(oldCurrency);
+    }
+
+    void IObjectPoolElement.Deinitialize()
+    {
+    }
+}

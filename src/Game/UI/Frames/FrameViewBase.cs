@@ -1,0 +1,27 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.UI;
+
+/// <summary>A card whose colours tell what it shows. The whole card is a button for whoever listens.</summary>
+public abstract class FrameViewBase : Button
+{
+    public void ApplyStyle(IGridTileProperties properties, bool isLocked) =>
+        ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(properties, isLocked));
+
+    public void ApplyStyle(TreasureChestType type) => ApplyStyle(type.ToCurrencyType());
+
+    public void ApplyStyle(Currency currency) => ApplyStyle(currency.ToCurrencyType());
+
+    public void ApplyStyle(CurrencyType type) => ApplyStyle(CurrencySpriteAssetCollection.GetAsset(type).FrameSettings);
+
+    /// <summary>All kinds of road look alike.</summary>
+    public void ApplyStyle(RoadType type) => ApplyStyle(FrameStyleType.Surface_Any);
+
+    public void ApplyStyle(FrameStyleType type) => ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(type));
+
+    public abstract void ApplyStyle(FrameStyleSettings settings);
+
+    public void SetInteractable(bool isInteractable) => IsInteractable = isInteractable;
+}

@@ -1,0 +1,49 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.UI;
+
+public static partial class Build
+{
+    /// <summary>What something costs. The currency decides the colour.</summary>
+    /// <param name="above">What one gets for it, on a line of its own.</param>
+    public static CurrencyButton Price(UIText above = default)
+    {
+        var (icon, amount, note) = (Icon("", 52), Heading().Middle(), Note(above));
+        var price = Row(6, icon, amount);
+        var button = Priced(price, note, [amount], [icon], note == null ? [] : [note]);
+        return button.Object.Add(new CurrencyButton { Button = button, CurrencyView = Show(price, button, amount, icon) });
+    }
+
+    /// <summary>A price beside the one before.</summary>
+    public static CurrencySaleButton SalePrice(UIText above = default)
+    {
+        var (icon, before, amount, note) = (Icon("", 44), Small().Struck(), Strong().Middle(), Note(above));
+        var price = Row(10, icon, before, amount);
+        var button = Priced(price, note, [amount], [icon], note == null ? [before] : [before, note]);
+        var view = Show(price, button, amount, icon);
+        var old = before.Object.Add(new CurrencyAmountStrikethroughView { AmountText = before, NewCurrencyAmountView = view.GetCurrencyComponent<CurrencyAmountView>()! });
+        var views = price.Object.Add(new ComparisonCurrencyViews
+        {
+            NewCurrencyView = view,
+            OldCurrencyView = before.Object.Add(new CurrencyView { CurrencyComponents = [old] }),
+        });
+        return button.Object.Add(new CurrencySaleButton { Button = button, CurrencyViews = views });
+    }
+
+    private static QVBText? Note(UIText text) => text.IsEmpty ? null : Words(text, new TextSize(20, true)).Middle();
+
+    private static QVBButton Priced(Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<Graphic> icons, IReadOnlyList<QVBText> notes) =>
+        note == null
+            ? Pressable(Tone.Green, price, 22, 68, texts, icons, notes)
+            : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons, notes);
+
+    private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(new CurrencyView
+    {
+        CurrencyComponents =
+        [
+            amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
+            icon.Object.Add(new CurrencyIconView { Icon = icon }),
+            button.Object.Add(new ButtonCurrencyViewComponent { Button = button }),
+        ],
+    });
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>
+/// A building, as large as it fits, on the lower edge of its room. Its shadow is a view of its own, so that a card can let it fall on
+/// the lawn only.
+/// </summary>
+public sealed class House : Component, ILayoutController, ILayoutElement
+{
+    // Small ones don't grow beyond this many units for each of theirs.
+    private const float Largest = 2.3f;
+
+    private Sprite? _shadow;
+
+    public required Image Picture { get; init; }
+
+    /// <summary>Has the same rectangle as the house.</summary>
+    public required HouseShadow Shadow { get; init; }
+
+    LayoutSize ILayoutElement.Width => new(0, 240, -1);
+
+    LayoutSize ILayoutElement.Height => new(0, 220, -1);
+
+    public void Show(Sprite picture, Sprite? shadow)
+    {
+        (Picture.Sprite, _shadow) = (picture, shadow);
+        Place();
+    }
+
+    void ILayoutController.Measure(Axis axis)
+    {
+    }
+
+    void ILayoutController.Place(Axis axis)
+    {
+        if (axis == Axis.Vertical)
+            Place();
+    }
+
+    private void Place()
+    {
+        if (Picture.Sprite is not { } sprite)
+            return;
+        var (room, size) = (Object.Rect.Size, sprite.Size);
+        var scale = MathF.Min(Largest, MathF.Min(room.X / size.X, room.Y / size.Y));
+        var corner = new Vector2((room.X - (size.X * scale)) / 2, 0);
+        var origin = corner + (sprite.Pivot * size * scale);
+
+        var rect = Picture.Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        (rect.Size, rect.AnchoredPosition) = (size * scale, corner);
+        if (_shadow != null)
+            Shadow.Show(_shadow, Rect.Between(origin + (_shadow.Bounds.Min * scale), origin + (_shadow.Bounds.Max * scale)));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Harborside.Game.UI;
+
+public sealed record PopupHeaderStyleSettings(Colour Ribbon, TextStyleSettings TitleTextStyleSettings, TextStyleSettings SubtitleTextStyleSettings);
