@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Harborside.Studio;
 
@@ -7,169 +9,172 @@ public readonly record struct Hit(float Distance, int Triangle, float B, float C
     public bool Missed => Triangle < 0;
 }
 
-/// <summary>Finds the nearest triangle along a ray. The triangles are sorted into a tree of boxes.</summary>
+/// <summary>
+/// Finds the nearest triangle along a ray, in a tree of boxes with eight branches a node: a processor compares eight boxes, or eight
+/// triangles, as fast as one.
+/// </summary>
 public sealed class Bvh
 {
-    private const int LeafSize = 4;
-    private const int Bins = 12;
+    private const int Wide = 8;
 
+    /// <summary>Eight boxes; a branch below zero is the complement of a leaf's number.</summary>
     private struct Node
     {
-        public Vector3 Min;
-        public int First;
-        public Vector3 Max;
-        public int Count;
+        public Axes Min, Max;
+        public int[] Branches;
     }
 
-    private readonly record struct Geometry(Vector3 A, Vector3 AB, Vector3 AC);
+    /// <summary>Eight triangles: a corner and the two edges that leave it.</summary>
+    private struct Leaf
+    {
+        public Axes A, AB, AC;
+        public int[] Triangles;
+    }
 
-    private readonly Geometry[] _geometry;
-    private readonly int[] _order;
+    private struct Axes
+    {
+        public Vector256<float> X, Y, Z;
+
+        public Axes(ReadOnlySpan<Vector3> values, float rest)
+        {
+            Span<float> x = stackalloc float[Wide], y = stackalloc float[Wide], z = stackalloc float[Wide];
+            for (var i = 0; i < Wide; i++) (x[i], y[i], z[i]) = i < values.Length ? (values[i].X, values[i].Y, values[i].Z)
+                : (rest, rest, rest);
+            (X, Y, Z) = (Vector256.Create<float>(x), Vector256.Create<float>(y), Vector256.Create<float>(z));
+        }
+
+        public Axes(Vector3 everywhere) =>
+            (X, Y, Z) = (Vector256.Create(everywhere.X), Vector256.Create(everywhere.Y), Vector256.Create(everywhere.Z));
+    }
+
+    private readonly List<Node> _draft = [];
+    private readonly List<Leaf> _leafDraft = [];
     private readonly Node[] _nodes;
-    private readonly Vector3[] _centres;
-    private int _used = 1;
+    private readonly Leaf[] _leaves;
 
     public Bvh(IReadOnlyList<Triangle> triangles)
     {
-        _order = [.. Enumerable.Range(0, triangles.Count)];
-        _centres = [.. triangles.Select(t => (t.A.Position + t.B.Position + t.C.Position) / 3)];
-        _nodes = new Node[Math.Max(1, triangles.Count * 2)];
-        Split(0, 0, triangles.Count, triangles);
-        _geometry = [.. _order.Select(i => triangles[i]).Select(t => new Geometry(t.A.Position, t.B.Position - t.A.Position,
-            t.C.Position - t.A.Position))];
+        var tree = new BoxTree(triangles, Wide);
+        Top = tree.Nodes[0].Max.Z;
+        AddNode(tree, triangles, [0]);
+        (_nodes, _leaves) = ([.. _draft], [.. _leafDraft]);
     }
 
-    public float Top => _nodes[0].Max.Z;
+    public float Top { get; }
 
+    /// <summary>Follows a ray up to a limit.</summary>
+    /// <param name="any">Whether it is enough to know that something is hit.</param>
+    [SkipLocalsInit]
     public Hit Trace(Vector3 origin, Vector3 direction, float limit, bool any = false)
     {
-        var inverse = Vector3.One / direction;
-        Span<int> stack = stackalloc int[64];
-        var depth = 0;
-        var (best, triangle, bestB, bestC) = (limit, -1, 0f, 0f);
-        var index = 0;
-        while (true)
+        Axes from = new(origin), along = new(direction), inverse = new(Vector3.One / direction);
+        Span<(int Branch, float Near)> stack = stackalloc (int, float)[256];
+        Span<float> near = stackalloc float[Wide];
+        var best = new Hit(limit, -1, 0, 0);
+        stack[0] = (0, 0);
+        for (var depth = 1; depth > 0;)
         {
-            ref readonly var node = ref _nodes[index];
-            if (node.Count > 0)
+            var (branch, distance) = stack[--depth];
+            if (distance >= best.Distance) continue;
+            if (branch < 0)
             {
-                for (var i = node.First; i < node.First + node.Count; i++)
-                {
-                    ref readonly var g = ref _geometry[i];
-                    var p = Vector3.Cross(direction, g.AC);
-                    var determinant = Vector3.Dot(g.AB, p);
-                    if (MathF.Abs(determinant) < 1e-12f) continue;
-                    var scale = 1 / determinant;
-                    var s = origin - g.A;
-                    var b = Vector3.Dot(s, p) * scale;
-                    if (b < 0 || b > 1) continue;
-                    var q = Vector3.Cross(s, g.AB);
-                    var c = Vector3.Dot(direction, q) * scale;
-                    if (c < 0 || b + c > 1) continue;
-                    var distance = Vector3.Dot(g.AC, q) * scale;
-                    if (distance <= 1e-4f || distance >= best) continue;
-                    (best, triangle, bestB, bestC) = (distance, i, b, c);
-                    if (any) return new(best, _order[i], b, c);
-                }
+                if (Meet(_leaves[~branch], from, along, ref best) && any) return best;
+                continue;
             }
-            else
+            ref readonly var node = ref _nodes[branch];
+            var bottom = depth;
+            for (var hits = Enter(node, from, inverse, best.Distance, near); hits != 0; hits &= hits - 1)
             {
-                var near = Enter(node.First, origin, inverse, best);
-                var far = Enter(node.First + 1, origin, inverse, best);
-                var (first, second) = (node.First, node.First + 1);
-                if (far < near) (near, far, first, second) = (far, near, second, first);
-                if (far < float.MaxValue) stack[depth++] = second;
-                if (near < float.MaxValue)
-                {
-                    index = first;
-                    continue;
-                }
+                var i = BitOperations.TrailingZeroCount(hits);
+                var place = depth++;
+                for (; place > bottom && stack[place - 1].Near < near[i]; place--) stack[place] = stack[place - 1];   // the nearest on top
+                stack[place] = (node.Branches[i], near[i]);
             }
-            if (depth == 0) break;
-            index = stack[--depth];
-        }
-        return new(best, triangle < 0 ? -1 : _order[triangle], bestB, bestC);
-    }
-
-    /// <summary>Distance at which the ray enters a node's box, or MaxValue.</summary>
-    private float Enter(int index, Vector3 origin, Vector3 inverse, float limit)
-    {
-        ref readonly var node = ref _nodes[index];
-        Vector3 a = (node.Min - origin) * inverse, b = (node.Max - origin) * inverse;
-        Vector3 low = Vector3.Min(a, b), high = Vector3.Max(a, b);
-        var enter = MathF.Max(MathF.Max(low.X, low.Y), MathF.Max(low.Z, 0));
-        var leave = MathF.Min(MathF.Min(high.X, high.Y), MathF.Min(high.Z, limit));
-        return enter <= leave ? enter : float.MaxValue;
-    }
-
-    private void Split(int index, int first, int count, IReadOnlyList<Triangle> triangles)
-    {
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        var (centreMin, centreMax) = (min, max);
-        for (var i = first; i < first + count; i++)
-        {
-            var t = triangles[_order[i]];
-            min = Vector3.Min(min, Vector3.Min(t.A.Position, Vector3.Min(t.B.Position, t.C.Position)));
-            max = Vector3.Max(max, Vector3.Max(t.A.Position, Vector3.Max(t.B.Position, t.C.Position)));
-            centreMin = Vector3.Min(centreMin, _centres[_order[i]]);
-            centreMax = Vector3.Max(centreMax, _centres[_order[i]]);
-        }
-        _nodes[index] = new Node { Min = min - new Vector3(1e-4f), Max = max + new Vector3(1e-4f), First = first, Count = count };
-        if (count <= LeafSize) return;
-
-        var size = centreMax - centreMin;
-        var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
-        if (size[axis] < 1e-6f) return;
-        var cut = BestCut(first, count, axis, centreMin[axis], size[axis], triangles);
-        var middle = first;
-        for (var i = first; i < first + count; i++)
-            if (Bin(_centres[_order[i]][axis], centreMin[axis], size[axis]) < cut)
-            {
-                (_order[middle], _order[i]) = (_order[i], _order[middle]);
-                middle++;
-            }
-        if (middle == first || middle == first + count) return;
-
-        var child = _used;
-        _used += 2;
-        _nodes[index].First = child;
-        _nodes[index].Count = 0;
-        Split(child, first, middle - first, triangles);
-        Split(child + 1, middle, first + count - middle, triangles);
-    }
-
-    /// <summary>Surface-area heuristic over a few bins.</summary>
-    private int BestCut(int first, int count, int axis, float start, float size, IReadOnlyList<Triangle> triangles)
-    {
-        var counts = new int[Bins];
-        var mins = Enumerable.Repeat(new Vector3(float.MaxValue), Bins).ToArray();
-        var maxs = Enumerable.Repeat(new Vector3(float.MinValue), Bins).ToArray();
-        for (var i = first; i < first + count; i++)
-        {
-            var bin = Bin(_centres[_order[i]][axis], start, size);
-            var t = triangles[_order[i]];
-            counts[bin]++;
-            mins[bin] = Vector3.Min(mins[bin], Vector3.Min(t.A.Position, Vector3.Min(t.B.Position, t.C.Position)));
-            maxs[bin] = Vector3.Max(maxs[bin], Vector3.Max(t.A.Position, Vector3.Max(t.B.Position, t.C.Position)));
-        }
-        var (best, bestCost) = (Bins / 2, float.MaxValue);
-        for (var cut = 1; cut < Bins; cut++)
-        {
-            var cost = Cost(0, cut) + Cost(cut, Bins);
-            if (cost < bestCost) (best, bestCost) = (cut, cost);
         }
         return best;
-
-        float Cost(int from, int to)
-        {
-            var (n, min, max) = (0, new Vector3(float.MaxValue), new Vector3(float.MinValue));
-            for (var i = from; i < to; i++)
-                (n, min, max) = (n + counts[i], Vector3.Min(min, mins[i]), Vector3.Max(max, maxs[i]));
-            if (n == 0) return 0;
-            var d = max - min;
-            return n * (d.X * d.Y + d.Y * d.Z + d.Z * d.X);
-        }
     }
 
-    private static int Bin(float value, float start, float size) => Math.Clamp((int)((value - start) / size * Bins), 0, Bins - 1);
+    /// <summary>Which boxes the ray enters, a bit each, and at which distances.</summary>
+    private static uint Enter(in Node node, in Axes from, in Axes inverse, float limit, Span<float> near)
+    {
+        Vector256<float> x1 = (node.Min.X - from.X) * inverse.X, x2 = (node.Max.X - from.X) * inverse.X;
+        Vector256<float> y1 = (node.Min.Y - from.Y) * inverse.Y, y2 = (node.Max.Y - from.Y) * inverse.Y;
+        Vector256<float> z1 = (node.Min.Z - from.Z) * inverse.Z, z2 = (node.Max.Z - from.Z) * inverse.Z;
+        var enter = Max(Max(Min(x1, x2), Min(y1, y2)), Max(Min(z1, z2), Vector256<float>.Zero));
+        var leave = Min(Min(Max(x1, x2), Max(y1, y2)), Min(Max(z1, z2), Vector256.Create(limit)));
+        enter.CopyTo(near);
+        return Vector256.LessThanOrEqual(enter, leave).ExtractMostSignificantBits();
+
+        static Vector256<float> Min(Vector256<float> a, Vector256<float> b) => Vector256.MinNative(a, b);
+        static Vector256<float> Max(Vector256<float> a, Vector256<float> b) => Vector256.MaxNative(a, b);
+    }
+
+    /// <summary>Whether one of the leaf's triangles is nearer than the best so far, which it then replaces.</summary>
+    private static bool Meet(in Leaf leaf, in Axes from, in Axes along, ref Hit best)
+    {
+        var p = Cross(along, leaf.AC);
+        var determinant = Dot(leaf.AB, p);
+        var scale = Vector256<float>.One / determinant;
+        var s = new Axes { X = from.X - leaf.A.X, Y = from.Y - leaf.A.Y, Z = from.Z - leaf.A.Z };
+        var b = Dot(s, p) * scale;
+        var q = Cross(s, leaf.AB);
+        var c = Dot(along, q) * scale;
+        var distance = Dot(leaf.AC, q) * scale;
+        var inside = Vector256.GreaterThanOrEqual(b, Vector256<float>.Zero) & Vector256.GreaterThanOrEqual(c, Vector256<float>.Zero)
+            & Vector256.LessThanOrEqual(b + c, Vector256<float>.One) & Vector256.GreaterThan(Vector256.Abs(determinant),
+                Vector256.Create(1e-12f))
+            & Vector256.GreaterThan(distance, Vector256.Create(1e-4f)) & Vector256.LessThan(distance, Vector256.Create(best.Distance));
+        var hits = inside.ExtractMostSignificantBits();
+        if (hits == 0) return false;
+        for (; hits != 0; hits &= hits - 1)
+        {
+            var i = BitOperations.TrailingZeroCount(hits);
+            if (distance[i] < best.Distance) best = new(distance[i], leaf.Triangles[i], b[i], c[i]);
+        }
+        return true;
+    }
+
+    private static Axes Cross(in Axes a, in Axes b) =>
+        new() { X = a.Y * b.Z - a.Z * b.Y, Y = a.Z * b.X - a.X * b.Z, Z = a.X * b.Y - a.Y * b.X };
+
+    private static Vector256<float> Dot(in Axes a, in Axes b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
+
+    /// <summary>Makes one node of several of the draft, by opening the largest boxes until there are eight.</summary>
+    private int AddNode(BoxTree tree, IReadOnlyList<Triangle> triangles, List<int> boxes)
+    {
+        while (boxes.Count < Wide && boxes.Exists(b => !tree.Nodes[b].IsLeaf))
+        {
+            var largest = boxes.Where(b => !tree.Nodes[b].IsLeaf).MaxBy(b => tree.Nodes[b].Surface);
+            boxes.Remove(largest);
+            boxes.AddRange([tree.Nodes[largest].First, tree.Nodes[largest].First + 1]);
+        }
+        var index = _draft.Count;
+        var branches = new int[boxes.Count];
+        _draft.Add(new()
+        {
+            Min = new([.. boxes.Select(b => tree.Nodes[b].Min)], float.PositiveInfinity),
+            Max = new([.. boxes.Select(b => tree.Nodes[b].Max)], float.PositiveInfinity),
+            Branches = branches,
+        });
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var box = tree.Nodes[boxes[i]];
+            branches[i] = box.IsLeaf ? ~AddLeaf(triangles, tree.Order.AsSpan(box.First, box.Count))
+                : AddNode(tree, triangles, [box.First, box.First + 1]);
+        }
+        return index;
+    }
+
+    private int AddLeaf(IReadOnlyList<Triangle> triangles, ReadOnlySpan<int> order)
+    {
+        int[] ids = order.ToArray();
+        _leafDraft.Add(new()
+        {
+            A = new([.. ids.Select(i => triangles[i].A.Position)], 0),
+            AB = new([.. ids.Select(i => triangles[i].B.Position - triangles[i].A.Position)], 0),
+            AC = new([.. ids.Select(i => triangles[i].C.Position - triangles[i].A.Position)], 0),
+            Triangles = ids,
+        });
+        return _leafDraft.Count - 1;
+    }
 }
