@@ -66,8 +66,11 @@ public sealed class GridTests
         var position = IsometricProjection.GridPointToLocalPosition(new GridPoint(2, 3));
         Assert.Equal(new(-50, -175), position);
         Assert.Equal(new GridPoint(3, 4), IsometricProjection.LocalPositionToGridPoint(position));
-        Assert.Equal(new GridIndex(2, 3), new GridIndex(IsometricProjection.LocalPositionToGridPoint(position + new System.Numerics.Vector2(0, 25))));
+        Assert.Equal(
+            new GridIndex(2, 3),
+            new GridIndex(IsometricProjection.LocalPositionToGridPoint(position + new System.Numerics.Vector2(0, 25))));
         Assert.Equal([40, 30, -3], new[] { (2f, 3f, 1), (2f, 3f, 2), (0.5f, 0.2f, 1) }
-            .Select(thing => IsometricProjection.GetSortingOrder(new GridPoint(thing.Item1, thing.Item2), new GridSize(thing.Item3, thing.Item3))));
+            .Select(thing => IsometricProjection.GetSortingOrder(
+                new GridPoint(thing.Item1, thing.Item2), new GridSize(thing.Item3, thing.Item3))));
     }
 }

@@ -12,7 +12,8 @@ public sealed class IslandMapTests
     public void The_maps_have_no_faults()
     {
         var setups = IslandSetupReader.LoadAll();
-        Assert.Equal([IslandId.IslandA, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD, IslandId.IslandE], setups.Select(setup => setup.IslandId));
+        Assert.Equal([IslandId.IslandA, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD, IslandId.IslandE],
+            setups.Select(setup => setup.IslandId));
         var faults = new IslandMapValidator(setups, Properties).FindFaults().ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -27,7 +28,8 @@ public sealed class IslandMapTests
 
         while (!world.Islands.HasUnlockedAllExpansions || !world.Islands.AllIslandsUnlocked)
         {
-            var land = world.Islands.Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks).Where(block => block.IsPlayerUnlockable).ToList();
+            var land = world.Islands.Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks)
+                .Where(block => block.IsPlayerUnlockable).ToList();
             land.ForEach(block => block.TryPurchase(block.GoldPrice));
             var islands = world.Islands.Islands.Where(island => map.CanIslandBeUnlocked(island.IslandId)).ToList();
             islands.ForEach(island => island.StartUnlocking(island.InstantPrice, instant: true));
@@ -41,9 +43,11 @@ public sealed class IslandMapTests
     {
         var tarry = IslandSetupReader.LoadAll()[0];
         var places = tarry.SpecialBuildings.SelectMany(building =>
-            new GridArea(building.Index, Properties.BuildingPropertiesList.GetGridTileProperties(building.BaseKey)!.Size).Indices).ToHashSet();
-        Assert.Contains(new GridArea(new GridIndex(63, 63), tarry.Tiles.Size).Indices, corner => new GridArea(corner, new GridSize(5, 5)).Indices.All(tile =>
-            tarry.Tiles.IsBuildable(tile) && tarry.Tiles.GetSurfaceType(tile) == SurfaceType.Water && !places.Contains(tile)));
+            new GridArea(building.Index, Properties.BuildingPropertiesList.GetGridTileProperties(building.BaseKey)!.Size).Indices)
+            .ToHashSet();
+        Assert.Contains(new GridArea(new GridIndex(63, 63), tarry.Tiles.Size).Indices,
+            corner => new GridArea(corner, new GridSize(5, 5)).Indices.All(tile =>
+                tarry.Tiles.IsBuildable(tile) && tarry.Tiles.GetSurfaceType(tile) == SurfaceType.Water && !places.Contains(tile)));
     }
 
     [Fact]
@@ -77,5 +81,6 @@ public sealed class IslandMapTests
     [InlineData("[land]\nsail3", "x(5) has unknown land 'sail3'")]
     [InlineData("[places]\nport 1", "x(5) is no building such as 'portTarry 47,55 mirrored'")]
     public void Errors_are_told_with_their_line(string text, string message) => Assert.Equal(
-        message, Assert.Throws<FormatException>(() => IslandSetupReader.Read("x", $"island = IslandA\nname = x\nversion = 0\n{text}")).Message);
+        message,
+        Assert.Throws<FormatException>(() => IslandSetupReader.Read("x", $"island = IslandA\nname = x\nversion = 0\n{text}")).Message);
 }

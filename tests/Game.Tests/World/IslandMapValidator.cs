@@ -52,7 +52,8 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
         {
             if (portal.FromIsland != setup.IslandId)
                 yield return $"{building.BaseKey} belongs to {portal.FromIsland}";
-            var back = setups.Where(other => other.IslandId == portal.ToIsland).SelectMany(GetPortals).Count(other => other.Portal.ToIsland == setup.IslandId);
+            var back = setups.Where(other => other.IslandId == portal.ToIsland).SelectMany(GetPortals)
+                .Count(other => other.Portal.ToIsland == setup.IslandId);
             if (back != 1)
                 yield return $"{building.BaseKey} leads to {portal.ToIsland}, from where {back} portals lead back";
             hasWayIn |= new GridArea(building.Index, portal.Size).Indices.All(tile => GetBlock(setup, tile) is { PortalUnlockable: true });
@@ -66,7 +67,9 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
         var left = setup.Expansions.ToDictionary(block => block.Index);
         if (IsInitial(setup) && !setup.Expansions.Any(block => block.InitiallyUnlocked))
             yield return "a new player gets no land";
-        var reached = new Queue<GridIndex>(setup.Expansions.Where(block => IsInitial(setup) ? block.InitiallyUnlocked : block.PortalUnlockable).Select(block => block.Index));
+        var reached = new Queue<GridIndex>(setup.Expansions
+            .Where(block => IsInitial(setup) ? block.InitiallyUnlocked : block.PortalUnlockable)
+            .Select(block => block.Index));
         while (reached.TryDequeue(out var index))
         {
             if (left.Remove(index))
@@ -76,7 +79,8 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
             yield return $"the land at {index} can't be reached";
         foreach (var block in setup.Expansions.Where(block => !setup.Tiles.IsWithinBounds(ExpansionUtilities.GetArea(block.Index).Index)))
             yield return $"the land at {block.Index} lies beyond the map";
-        var surfaces = setup.Expansions.Where(block => block.SceneryItemCount > 0).SelectMany(block => ExpansionUtilities.GetArea(block.Index).Indices)
+        var surfaces = setup.Expansions.Where(block => block.SceneryItemCount > 0)
+            .SelectMany(block => ExpansionUtilities.GetArea(block.Index).Indices)
             .Select(setup.Tiles.GetSurfaceType).Distinct().Where(surface => surface != SurfaceType.None);
         foreach (var surface in surfaces.Where(surface => properties.BuildingPropertiesList.GetSceneryProperties(surface).Count == 0))
             yield return $"there is no scenery for {surface}";

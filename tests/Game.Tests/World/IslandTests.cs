@@ -24,14 +24,16 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(2, Count<ExpansionSign>());
         Assert.Equal(1, Count<ExpansionChest>());
         Assert.All(home.GridObjectCollection.GridObjects.OfType<Scenery>(), scenery => Assert.False(home.IsAreaUnlocked(scenery.Area)));
-        Assert.Equal(_world.Properties.IslandPropertiesList.GetProperties(IslandId.IslandA).BaseHappiness, _world.Economy.State.GlobalHappiness.Value);
+        Assert.Equal(_world.Properties.IslandPropertiesList.GetProperties(IslandId.IslandA).BaseHappiness,
+            _world.Economy.State.GlobalHappiness.Value);
         Assert.Empty(_world.Economy.Log.Take());
     }
 
     [Fact]
     public void A_saved_island_comes_back_as_it_was()
     {
-        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
+        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1),
+            [new RoadLayer(RoadType.Road, Direction.All)]);
         Buy(1, 0);
         var before = Describe();
         var saved = _world.Save();
@@ -40,7 +42,8 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(StorageController.StorageToString(saved), StorageController.StorageToString(_world.Save()));
         Assert.Empty(_world.Economy.Log.Take());
 
-        string Describe() => string.Join('\n', _world.Home.GridObjectCollection.GridObjects.Select(tile => $"{tile} {tile.Area} {tile.IsFlipped}").Order());
+        string Describe() =>
+            string.Join('\n', _world.Home.GridObjectCollection.GridObjects.Select(tile => $"{tile} {tile.Area} {tile.IsFlipped}").Order());
     }
 
     [Fact]
@@ -52,7 +55,8 @@ public sealed class IslandTests : IDisposable
         Assert.Same(road, home.RoadsGrid.GetRoad(new GridIndex(2, 2)));
         Assert.False(CanPlace(3, 3, SurfaceType.Grass));
         Assert.True(CanPlace(4, 4, SurfaceType.Grass));
-        Assert.True(home.CanPlaceGridObject(new GridArea(new GridIndex(3, 3), new GridSize(2, 2)), SurfaceType.Grass, ignoreBuildable: false, road));
+        Assert.True(home.CanPlaceGridObject(new GridArea(new GridIndex(3, 3), new GridSize(2, 2)), SurfaceType.Grass,
+            ignoreBuildable: false, road));
         Assert.False(CanPlace(4, 7, SurfaceType.Grass));
         Assert.True(CanPlace(4, 7, SurfaceType.AnyTypeOfLand));
         Assert.False(CanPlace(0, 4, SurfaceType.Grass));
@@ -144,7 +148,8 @@ public sealed class IslandTests : IDisposable
         var cash = _world.Economy.Balance.GetValue(CurrencyType.Cash);
         chest.EarnRewardWithPopup();
         chest.EarnRewardWithPopup();
-        Assert.Equal(cash + Assert.Single(collected).Currencies.GetValue(CurrencyType.Cash), _world.Economy.Balance.GetValue(CurrencyType.Cash));
+        Assert.Equal(cash + Assert.Single(collected).Currencies.GetValue(CurrencyType.Cash),
+            _world.Economy.Balance.GetValue(CurrencyType.Cash));
         Assert.Null(Block(1, 0).Chest);
 
         _world.Reload();
@@ -171,7 +176,8 @@ public sealed class IslandTests : IDisposable
                 IslandName = setup.IslandName,
                 Tiles = setup.Tiles,
                 Expansions = setup.Expansions,
-                SpecialBuildings = [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(1, 0) })],
+                SpecialBuildings =
+                    [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(1, 0) })],
                 BuildingsVersion = 1,
             }),
         ];

@@ -26,7 +26,8 @@ public sealed class IslandGridTileFactory(BuildingDependencies dependencies)
         return gridTile;
     }
 
-    public Building? DeserializeBuilding(StorageDictionary storage, BuildingProperties properties, GridIndex index, BuildingObtainSource obtainSource)
+    public Building? DeserializeBuilding(StorageDictionary storage, BuildingProperties properties, GridIndex index,
+        BuildingObtainSource obtainSource)
     {
         if (DeserializeGridTile(storage, properties, index, obtainSource) is Building building)
             return building;

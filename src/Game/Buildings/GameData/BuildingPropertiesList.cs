@@ -9,7 +9,8 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
     private readonly Dictionary<string, GridTileProperties> _byKey = gridTiles.ToDictionary(tile => tile.BaseKey);
 
     private readonly Dictionary<SurfaceType, List<SceneryProperties>> _sceneries =
-        gridTiles.OfType<SceneryProperties>().GroupBy(scenery => scenery.SurfaceType).ToDictionary(group => group.Key, group => group.ToList());
+        gridTiles.OfType<SceneryProperties>().GroupBy(scenery => scenery.SurfaceType)
+            .ToDictionary(group => group.Key, group => group.ToList());
 
     public ExpansionSignProperties ExpansionSignProperties { get => field ??= gridTiles.OfType<ExpansionSignProperties>().Single(); }
 
@@ -42,7 +43,8 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
         GetGridTileProperties(baseKey) as IIslandSetupGridTileProperties;
 
     /// <summary>The scenery that is made for exactly this surface.</summary>
-    public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) => _sceneries.GetValueOrDefault(surfaceType) ?? [];
+    public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) =>
+        _sceneries.GetValueOrDefault(surfaceType) ?? [];
 
     /// <summary>The buildings that can be had in all these ways and whose type is among these.</summary>
     public IReadOnlyList<BuildingProperties> GetBuildings(

@@ -14,7 +14,8 @@ public abstract class Building : GridTile<Island>, IBuildingOnIsland<Island>
     private int _boostPercentage;
 
     protected Building(
-        StorageDictionary storage, BuildingProperties properties, BuildingDependencies dependencies, GridIndex index, BuildingObtainSource obtainSource)
+        StorageDictionary storage, BuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
+        BuildingObtainSource obtainSource)
         : base(storage, properties, index)
     {
         BuildingProperties = properties;

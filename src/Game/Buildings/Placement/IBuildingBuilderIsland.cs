@@ -13,7 +13,7 @@ public interface IBuildingBuilderIsland : IBaseIsland
 
     /// <summary>Takes cranes, collects the price and places the building.</summary>
     /// <param name="isNewBuilding">False for a building that the player had placed before.</param>
-    /// <param name="callback">Gets the building, or null when it wasn't paid. Never called when the player declines to hire a crane.</param>
+    /// <param name="callback">Gets the building, or null when it wasn't paid. Not called when the player hires no crane.</param>
     void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
         BuildingObtainSource obtainSource, Action<IBuilding?> callback);

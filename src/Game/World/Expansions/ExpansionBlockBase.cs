@@ -24,7 +24,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     private Currency _goldPrice;
 
     protected ExpansionBlockBase(
-        StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies, ExpansionChestProperties? chestProperties)
+        StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies,
+        ExpansionChestProperties? chestProperties)
     {
         _storage = storage;
         _dependencies = dependencies;
@@ -186,7 +187,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         if (!IsPlayerUnlockable)
             BuySign?.Destroy();
         else if (BuySign == null)
-            _buySignIndex = Place<ExpansionSign>(_dependencies.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
+            _buySignIndex = Place<ExpansionSign>(
+                _dependencies.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
     }
 
     private void UpdateChest()
@@ -198,7 +200,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         if (_hasPlacedChest)
             ChestChangedEvent?.Invoke(this, null, Chest);
         else
-            Log.Warning($"Failed to place expansion chest on expansion ({ExpansionIndex}). Make sure there is at least an {_chestProperties!.Size} area available.");
+            Log.Warning(
+                $"Failed to place expansion chest on expansion ({ExpansionIndex}). "
+                + $"Make sure there is at least an {_chestProperties!.Size} area available.");
     }
 
     private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)

@@ -22,7 +22,8 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     private bool _isOpen;
     private bool _isCollecting;
 
-    public ExpansionChest(StorageDictionary storage, ExpansionChestProperties properties, IExpansionChestDependencies dependencies, GridIndex index)
+    public ExpansionChest(
+        StorageDictionary storage, ExpansionChestProperties properties, IExpansionChestDependencies dependencies, GridIndex index)
         : base(storage, properties, index)
     {
         _popupManager = dependencies.PopupManager;
@@ -73,7 +74,8 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         else
         {
             _popupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-                reward, CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest, earnSource: this, onCollect: OnCollected));
+                reward, CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest, earnSource: this,
+                onCollect: OnCollected));
         }
     }
 

@@ -6,12 +6,14 @@ namespace Harborside.Game.World;
 
 [BalancePropertyClass("expansionChest", IsBaseKey = true)]
 [BalanceFixedProperty("surface", "All")]
-public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings) : GridTileProperties(node)
+public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings)
+    : GridTileProperties(node)
 {
     private readonly IReadOnlyList<(CurrencyType Type, Range<int> Amount)> _currencyRewards =
         node.GetPropertyList<(CurrencyType, Range<int>)>("currencyRewards");
 
-    private readonly IReadOnlyList<IBuildingProperties> _buildingRewards = node.GetBuildingPropertiesAmountList(buildings, "buildingRewards");
+    private readonly IReadOnlyList<IBuildingProperties> _buildingRewards =
+        node.GetBuildingPropertiesAmountList(buildings, "buildingRewards");
 
     public ExpansionChestType ExpansionChestType { get; } = node.GetOptionalProperty("expansionChestType", ExpansionChestType.Type1);
 

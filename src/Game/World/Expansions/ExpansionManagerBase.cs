@@ -17,8 +17,8 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
     private readonly HashSet<SurfaceType> _unlockedSurfaceTypes = [];
 
     protected ExpansionManagerBase(
-        StorageDictionary storage, IslandSetup islandSetup, IsometricGrid isometricGrid, ExpansionCostManager expansionCostManager, bool isVisiting,
-        Func<StorageDictionary, IslandSetupExpansion, TBlock> createBlock)
+        StorageDictionary storage, IslandSetup islandSetup, IsometricGrid isometricGrid, ExpansionCostManager expansionCostManager,
+        bool isVisiting, Func<StorageDictionary, IslandSetupExpansion, TBlock> createBlock)
     {
         _storage = storage;
         _isometricGrid = isometricGrid;
@@ -123,5 +123,6 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
         ExpansionUnlockedEvent?.Invoke(block, spent);
     }
 
-    private void AddSurfaceTypes(IExpansionBlock block) => _unlockedSurfaceTypes.UnionWith(block.BuildableIndices.Select(_isometricGrid.GetSurfaceType));
+    private void AddSurfaceTypes(IExpansionBlock block) =>
+        _unlockedSurfaceTypes.UnionWith(block.BuildableIndices.Select(_isometricGrid.GetSurfaceType));
 }

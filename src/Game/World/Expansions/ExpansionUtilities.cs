@@ -10,7 +10,8 @@ public static class ExpansionUtilities
     public static GridIndex GetExpansionIndex(GridIndex tile) => new(tile.U / BlockSize, tile.V / BlockSize);
 
     public static GridArea GetArea(GridIndex expansionIndex) => new(
-        new GridIndex((expansionIndex.U * BlockSize) + BlockSize - 1, (expansionIndex.V * BlockSize) + BlockSize - 1), new GridSize(BlockSize, BlockSize));
+        new GridIndex((expansionIndex.U * BlockSize) + BlockSize - 1, (expansionIndex.V * BlockSize) + BlockSize - 1),
+        new GridSize(BlockSize, BlockSize));
 
     /// <summary>The four places that share a side with a block's.</summary>
     public static IReadOnlyList<GridIndex> GetNeighbours(GridIndex expansionIndex) =>
@@ -30,7 +31,8 @@ public static class ExpansionUtilities
     }
 
     /// <summary>The tiles on which a block's chest may appear, the best first.</summary>
-    public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) => block.IslandSetupExpansion.ExpansionChestPositionType switch
+    public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) =>
+        block.IslandSetupExpansion.ExpansionChestPositionType switch
     {
         ExpansionChestPositionType.Hint =>
             SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),

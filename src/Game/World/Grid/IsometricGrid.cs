@@ -45,7 +45,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public bool IsBuildable(GridIndex index) => _tiles.IsBuildable(index);
 
-    /// <summary>Whether anything can be built on that surface. A mask of several surfaces is never found, except all kinds of land.</summary>
+    /// <summary>Whether anything can be built on that surface. Of masks of several surfaces, only all land is found.</summary>
     public bool HasSurfaceType(SurfaceType surfaceType) => surfaceType is SurfaceType.AnyTypeOfLand
         ? SurfaceTypePercentages.Keys.Any(surface => SurfaceType.AnyTypeOfLand.Contains(surface))
         : SurfaceTypePercentages.ContainsKey(surfaceType);
@@ -54,7 +54,8 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public IGridObject? GetGridObject(string uniqueIdentifier) => _objects.GetValueOrDefault(uniqueIdentifier)?.Object;
 
-    public bool IsOccupied(GridIndex index, IGridObject? ignoreObject = null) => GetGridObject(index) is { } occupant && occupant != ignoreObject;
+    public bool IsOccupied(GridIndex index, IGridObject? ignoreObject = null) =>
+        GetGridObject(index) is { } occupant && occupant != ignoreObject;
 
     public bool ContainsGridObject() => _objects.Count > 0;
 
@@ -69,7 +70,8 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         return found;
     }
 
-    public IGridObject? FindGridObject(Func<IGridObject, bool> predicate) => _objects.Values.FirstOrDefault(entry => predicate(entry.Object))?.Object;
+    public IGridObject? FindGridObject(Func<IGridObject, bool> predicate) =>
+        _objects.Values.FirstOrDefault(entry => predicate(entry.Object))?.Object;
 
     public IReadOnlyList<IGridObject> FindGridObjects(Func<IGridObject, bool> predicate) =>
         [.. _objects.Values.Select(entry => entry.Object).Where(predicate)];
@@ -122,7 +124,9 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         }
         if (!CanPlaceGridObject(area, properties.SurfaceType, properties.IgnoreBuildableArea, null))
         {
-            Log.Error($"[{IslandId}] GridObject's '{gridObject}' Area {area} overlaps with existing object or is placed in a non-buildable area.");
+            Log.Error(
+                $"[{IslandId}] GridObject's '{gridObject}' Area {area} "
+                + "overlaps with existing object or is placed in a non-buildable area.");
             return;
         }
         if (_objects.ContainsKey(gridObject.UniqueIdentifier))

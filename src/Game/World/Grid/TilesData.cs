@@ -14,7 +14,8 @@ public sealed class TilesData
         Size = size;
         _surfaces = surfaces;
         _buildable = buildable;
-        var counts = surfaces.Zip(buildable).Where(tile => tile.Second && tile.First != SurfaceType.None).CountBy(tile => tile.First).ToList();
+        var counts = surfaces.Zip(buildable).Where(tile => tile.Second && tile.First != SurfaceType.None)
+            .CountBy(tile => tile.First).ToList();
         var total = counts.Sum(surface => surface.Value);
         SurfaceTypePercentages = counts.ToDictionary(
             surface => surface.Key, surface => MathF.Round(surface.Value * ShareSteps / total) / ShareSteps);
@@ -28,7 +29,8 @@ public sealed class TilesData
     public bool IsWithinBounds(GridIndex index) => (uint)index.U < (uint)Size.U && (uint)index.V < (uint)Size.V;
 
     /// <summary>None outside the island.</summary>
-    public SurfaceType GetSurfaceType(GridIndex index) => IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;
+    public SurfaceType GetSurfaceType(GridIndex index) =>
+        IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;
 
     public bool IsBuildable(GridIndex index) => IsWithinBounds(index) && _buildable[index.U + (index.V * Size.U)];
 

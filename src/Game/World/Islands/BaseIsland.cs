@@ -17,7 +17,8 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     private readonly StorageDictionary _storage;
 
     protected BaseIsland(
-        StorageDictionary storage, IslandSetup islandSetup, BaseIslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
+        StorageDictionary storage, IslandSetup islandSetup, BaseIslandDependencies dependencies,
+        PerformanceListener weatherPerformanceListener)
     {
         _storage = storage;
         IslandSetup = islandSetup;

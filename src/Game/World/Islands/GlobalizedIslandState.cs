@@ -4,7 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>The totals of one of the player's islands, all of which share one happiness, one population and one workforce.</summary>
-public sealed class GlobalizedIslandState(StorageDictionary storage, GameState gameState, string islandName) : IslandState(storage, islandName)
+public sealed class GlobalizedIslandState(StorageDictionary storage, GameState gameState, string islandName)
+    : IslandState(storage, islandName)
 {
     public override int TotalHappiness => gameState.GlobalHappiness.Value;
 

@@ -52,9 +52,11 @@ public sealed class GridObjectCollection
         {
             stats = building switch
             {
-                ICommercialBuilding shop => stats with { Employees = stats.Employees + shop.Employees, Jobs = stats.Jobs + shop.MaxEmployees },
+                ICommercialBuilding shop =>
+                    stats with { Employees = stats.Employees + shop.Employees, Jobs = stats.Jobs + shop.MaxEmployees },
                 IHappinessBuilding park => stats with { Happiness = stats.Happiness + park.CurrentHappiness },
-                IResidentialBuilding home => stats with { Population = stats.Population + home.People, Housing = stats.Housing + home.MaxPeople },
+                IResidentialBuilding home =>
+                    stats with { Population = stats.Population + home.People, Housing = stats.Housing + home.MaxPeople },
                 _ => stats,
             };
         }

@@ -15,7 +15,8 @@ public sealed partial class Island
         BuildingObtainSource obtainSource, Action<IBuilding?> callback)
     {
         if (properties is not BuildingProperties buildingProperties)
-            throw new NotSupportedException($"[Island.BuyBuilding] buildingProperties of the type {properties.GetType().FullName} is not supported.");
+            throw new NotSupportedException(
+                $"[Island.BuyBuilding] buildingProperties of the type {properties.GetType().FullName} is not supported.");
         if (instant)
             Buy(hireCost: Currency.Invalid);
         else
@@ -35,7 +36,9 @@ public sealed partial class Island
                 _dependencies.Balance.SpendMultipleCurrencies(costs, OnPaid, buildingProperties.GoldCostAtMax);
 
             void OnPaid(bool isPaid) => callback(
-                isPaid ? PlaceBuilding(buildingProperties, area, instant, isNewBuilding, isFlipped, obtainSource, useTemporaryCrane) : null);
+                isPaid
+                    ? PlaceBuilding(buildingProperties, area, instant, isNewBuilding, isFlipped, obtainSource, useTemporaryCrane)
+                    : null);
         }
     }
 
@@ -49,7 +52,8 @@ public sealed partial class Island
 
     public void PlaceRoad(RoadProperties roadProperties, GridIndex index, IReadOnlyList<RoadLayer> roadLayers)
     {
-        if (CreateGridTile(new StorageDictionary(), roadProperties, index, BuildingObtainSource.Road) is not (Road road and IGridObject<Island> gridObject))
+        if (CreateGridTile(new StorageDictionary(), roadProperties, index, BuildingObtainSource.Road)
+            is not (Road road and IGridObject<Island> gridObject))
             return;
         road.SetRoadLayers(roadLayers);
         AddGridTile(gridObject);
@@ -74,7 +78,8 @@ public sealed partial class Island
         BuildingProperties properties, GridArea area, bool instant, bool isNewBuilding, bool isFlipped, BuildingObtainSource obtainSource,
         bool useTemporaryCrane)
     {
-        var building = _dependencies.IslandGridTileFactory.DeserializeBuilding(new StorageDictionary(), properties, area.Index, obtainSource);
+        var building = _dependencies.IslandGridTileFactory.DeserializeBuilding(
+            new StorageDictionary(), properties, area.Index, obtainSource);
         if (building == null)
             return null;
         building.Flip(isFlipped);

@@ -17,7 +17,8 @@ public sealed partial class Island
         return gridObject;
     }
 
-    private IGridObject<Island>? CreateGridTile(StorageDictionary node, IGridTileProperties properties, GridIndex index, BuildingObtainSource source) =>
+    private IGridObject<Island>? CreateGridTile(
+        StorageDictionary node, IGridTileProperties properties, GridIndex index, BuildingObtainSource source) =>
         _dependencies.IslandGridTileFactory.DeserializeGridTile(node, properties, index, source);
 
     private void AddGridTile(IGridObject<Island> gridObject)

@@ -40,14 +40,16 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
             storage.GetStorageDict(ExpansionsKey),
             islandSetup,
             new ExpansionBlockDependencies(
-                IsometricGrid, dependencies.ExpansionCostManager, BuildingBuilder, dependencies.BuildingPropertiesList.ExpansionSignProperties,
+                IsometricGrid, dependencies.ExpansionCostManager, BuildingBuilder,
+                dependencies.BuildingPropertiesList.ExpansionSignProperties,
                 dependencies.PopupManager, dependencies.Balance, IsVisiting: false),
             dependencies.BuildingPropertiesList);
         CityAdvisor = new CityAdvisor(
-            dependencies.GameState, dependencies.XPLevel, dependencies.PopupManager, dependencies.BuildingPropertiesList, ExpansionManager, CameraOperator,
-            dependencies.FeatureFlagProperties);
+            dependencies.GameState, dependencies.XPLevel, dependencies.PopupManager, dependencies.BuildingPropertiesList, ExpansionManager,
+            CameraOperator, dependencies.FeatureFlagProperties);
         _specialBuildingManager = new SpecialBuildingManager(
-            storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection, dependencies.BuildingPropertiesList);
+            storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection,
+            dependencies.BuildingPropertiesList);
         WalkerBalloonSpawner = new WalkerBalloonSpawner(
             storage.GetStorageDict(WalkerBalloonSpawnerKey), dependencies.WalkerBalloonSpawnerProperties, WalkerSpawnerManager,
             dependencies.TutorialIntermediary, presentWalkerBalloonWaveController, new WalkerBalloonDependencies(
@@ -64,7 +66,8 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
         ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
 
         _specialBuildingManager.PlaceBuildings(islandSetup);
-        SceneryManager.PlaceScenery(IsometricGrid, BuildingBuilder, ExpansionManager, dependencies.BuildingPropertiesList, isVisiting: false);
+        SceneryManager.PlaceScenery(
+            IsometricGrid, BuildingBuilder, ExpansionManager, dependencies.BuildingPropertiesList, isVisiting: false);
         ExpansionManager.UpdateExpansionBlocks();
         WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
         IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(IsActive ? properties.BaseHappiness : 0));
@@ -94,7 +97,8 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
     public IslandCinematic IslandCinematic { get; }
 
     /// <summary>Where the portals of this island lead.</summary>
-    public IEnumerable<IslandId> LinkedIslands => GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Select(portal => portal.UnlocksIslandId);
+    public IEnumerable<IslandId> LinkedIslands =>
+        GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Select(portal => portal.UnlocksIslandId);
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
@@ -103,7 +107,9 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
     {
         var conversions = GetWaits<ICurrencyConversionBuilding>(building => building.CurrencyConversionProcess);
         var profits = GetWaits<ICommercialBuilding>(
-            building => building is ICurrencyConversionBuilding { CurrencyConversionProcess: not null } ? null : building.ProfitTimingProcess);
+            building => building is ICurrencyConversionBuilding { CurrencyConversionProcess: not null }
+                ? null
+                : building.ProfitTimingProcess);
         if (profits.Count >= CommercialBuildingsToNotify && profits.Max() > 0)
             yield return Notify(NotificationId.CommercialBuildingsReady, profits.Max(), "notification_commercial_buildings_ready");
         if (conversions.Count > 0 && conversions.Max() > 0)

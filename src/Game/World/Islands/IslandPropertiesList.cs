@@ -4,7 +4,8 @@ namespace Harborside.Game.World;
 
 public sealed class IslandPropertiesList(IPropertyDictionaryRoot root)
 {
-    private readonly IReadOnlyList<IslandProperties> _islands = root.GetPropertyDictionariesWithType("island", node => new IslandProperties(node));
+    private readonly IReadOnlyList<IslandProperties> _islands =
+        root.GetPropertyDictionariesWithType("island", node => new IslandProperties(node));
 
     public IslandProperties GetProperties(IslandId islandId) =>
         _islands.FirstOrDefault(island => island.IslandId == islandId)

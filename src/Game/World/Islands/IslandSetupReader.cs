@@ -45,7 +45,8 @@ public sealed class IslandSetupReader
 
     /// <summary>All islands of the game.</summary>
     public static IReadOnlyList<IslandSetup> LoadAll() =>
-        [.. Resources.Content.List("islands").Select(path => Read(path, Resources.Content.ReadText(path)!)).OrderBy(setup => setup.IslandId)];
+        [.. Resources.Content.List("islands").Select(path => Read(path, Resources.Content.ReadText(path)!))
+            .OrderBy(setup => setup.IslandId)];
 
     /// <param name="name">For messages.</param>
     public static IslandSetup Read(string name, string text) => new IslandSetupReader(name, text).Read();
@@ -88,7 +89,9 @@ public sealed class IslandSetupReader
     {
         OpenSea => SurfaceType.None,
         Pier => SurfaceType.Beach,
-        _ => Surfaces.TryGetValue(char.ToUpperInvariant(tile), out var surface) ? surface : throw Fault(line, $"has an unknown ground '{tile}'"),
+        _ => Surfaces.TryGetValue(char.ToUpperInvariant(tile), out var surface)
+            ? surface
+            : throw Fault(line, $"has an unknown ground '{tile}'"),
     };
 
     private List<IslandSetupExpansion> ReadLand()
@@ -123,7 +126,8 @@ public sealed class IslandSetupReader
         };
     }
 
-    private List<IslandSetupBuilding> ReadBuildings(string section) => [.. GetLines(section).Select(building => ReadBuilding(building.Text, building.Line))];
+    private List<IslandSetupBuilding> ReadBuildings(string section) =>
+        [.. GetLines(section).Select(building => ReadBuilding(building.Text, building.Line))];
 
     private IslandSetupBuilding ReadBuilding(string text, int line)
     {

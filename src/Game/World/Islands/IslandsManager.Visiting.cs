@@ -24,7 +24,8 @@ public sealed partial class IslandsManager
     public BaseIsland? GetBaseIsland(IslandId islandId) => IsVisiting ? GetVisitingIsland(islandId) : GetIsland(islandId);
 
     /// <summary>Whether the player can go there now. Rules of the player's own islands ask for their lock state instead.</summary>
-    public bool IsUnlocked(IslandId islandId) => IsVisiting ? GetVisitingIsland(islandId) != null : GetIsland(islandId) is { IsActive: true };
+    public bool IsUnlocked(IslandId islandId) =>
+        IsVisiting ? GetVisitingIsland(islandId) != null : GetIsland(islandId) is { IsActive: true };
 
     public void LoadVisitingData(IslandsVisitingData data, Action<IslandsVisitingData> callback)
     {

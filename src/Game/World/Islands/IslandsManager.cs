@@ -26,8 +26,8 @@ public sealed partial class IslandsManager : IStorable
     private readonly List<Island> _islands = [];
 
     public IslandsManager(
-        StorageDictionary storage, IReadOnlyList<IslandSetup> islandSetups, IslandPropertiesList islandPropertiesList, IslandDependencies dependencies,
-        PerformanceMonitor performanceMonitor)
+        StorageDictionary storage, IReadOnlyList<IslandSetup> islandSetups, IslandPropertiesList islandPropertiesList,
+        IslandDependencies dependencies, PerformanceMonitor performanceMonitor)
     {
         _storage = storage;
         _islandSetups = islandSetups;
@@ -45,7 +45,8 @@ public sealed partial class IslandsManager : IStorable
             .ForEach(island => island.StartUnlocking(Currency.Invalid, instant: true));
         if (!HasPlayerOpenedIslandOverview && IslandsUnlocked <= 1)
             OpenIsland(IslandId.IslandA);
-        var (population, housing, happiness, employees, jobs) = _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
+        var (population, housing, happiness, employees, jobs) =
+            _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
         dependencies.GameState.CorrectGlobalIslandStatsIfNeeded(population, housing, happiness, employees, jobs);
     }
 
@@ -141,7 +142,8 @@ public sealed partial class IslandsManager : IStorable
     /// <summary>The first building of a kind on the player's unlocked islands.</summary>
     public T? FindBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
-        _islands.FindAll(IsUnlocked).Select(island => island.GridObjectCollection.FindBuilding(predicate)).FirstOrDefault(building => building != null);
+        _islands.FindAll(IsUnlocked).Select(island => island.GridObjectCollection.FindBuilding(predicate))
+            .FirstOrDefault(building => building != null);
 
     public StorageDictionary Serialize()
     {
@@ -156,12 +158,14 @@ public sealed partial class IslandsManager : IStorable
 
     private static bool IsUnlocked(Island island) => island.LockState is IslandLockState.Unlocked;
 
-    private int GetBuildingCount(Func<IBuilding, bool> predicate) => _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
+    private int GetBuildingCount(Func<IBuilding, bool> predicate) =>
+        _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
 
     private void AddIsland(IslandSetup setup, IslandProperties properties)
     {
         var island = new Island(
-            _storage.GetStorageDict($"{setup.IslandId}"), setup, properties, _dependencies, WeatherSystemPerformanceListener, _waveController);
+            _storage.GetStorageDict($"{setup.IslandId}"), setup, properties, _dependencies, WeatherSystemPerformanceListener,
+            _waveController);
         island.BuildingAddedEvent += (building, islandId) => BuildingAddedEvent?.Invoke(building, islandId);
         island.BuildingRemovedEvent += (building, islandId) => BuildingRemovedEvent?.Invoke(building, islandId);
         island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();

@@ -36,13 +36,15 @@ public static class SceneryManager
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, BuildingPropertiesList buildingPropertiesList)
     {
         // Sign and chest may have taken a tree's place; the next game must not plant it again.
-        var present = block.AvailableIndices.Select(grid.GetGridObject).Distinct().Count(occupant => occupant is Scenery or ExpansionSign or ExpansionChest);
+        var present = block.AvailableIndices.Select(grid.GetGridObject).Distinct()
+            .Count(occupant => occupant is Scenery or ExpansionSign or ExpansionChest);
         var missing = block.IslandSetupExpansion.SceneryItemCount - present;
         if (missing <= 0)
             return;
         foreach (var index in block.AvailableIndices.Shuffle())
         {
-            if (grid.IsOccupied(index) || buildingPropertiesList.GetSceneryProperties(grid.GetSurfaceType(index)).PickRandom() is not { } properties)
+            if (grid.IsOccupied(index)
+                || buildingPropertiesList.GetSceneryProperties(grid.GetSurfaceType(index)).PickRandom() is not { } properties)
                 continue;
             if (buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is not { } scenery)
                 continue;

@@ -4,10 +4,12 @@ using Harborside.Game.Tutorial;
 namespace Harborside.Game.World;
 
 /// <summary>The map on which the player chooses an island.</summary>
-public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsManager, TutorialIntermediary tutorialIntermediary) : IStorable
+public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsManager, TutorialIntermediary tutorialIntermediary)
+    : IStorable
 {
     private readonly List<WorldMapIsland> _islands =
-        [.. islandsManager.Islands.Select(island => new WorldMapIsland(storage.GetStorageDict($"{island.IslandId}"), island, islandsManager))];
+        [.. islandsManager.Islands.Select(
+            island => new WorldMapIsland(storage.GetStorageDict($"{island.IslandId}"), island, islandsManager))];
 
     public event Action<bool>? VisibilityChangedEvent;
 
