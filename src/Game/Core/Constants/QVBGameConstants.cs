@@ -26,6 +26,8 @@ public static class QVBGameConstants
 
     public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} (Build {BuildNumber})";
 
+    public static ILocalizedString GameTitleLocalization { get; } = Localization.Literal("Harborside");
+
     public static string AppID => Settings.AppID;
 
     public static string CompanyWebsite => Settings.TessaroUrl;
@@ -42,6 +44,10 @@ public static class QVBGameConstants
     public static string PlatformSpecificSupportEmailAddress => Settings.AndroidConstants.SupportEmail;
 
     private static GameConstantProjectProperties Settings => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
+
+    public static ILocalizedString GameVersionLocalization(bool includeBuild) => Localization.Format(
+        Localization.Key("your_game_version"),
+        Localization.Literal(includeBuild ? VersionString : $"{QVBGameVersion.GetCurrentVersion()}"));
 
     /// <summary>A mail to the support, with all that it needs to know below the player's own words.</summary>
     public static string GetSupportEmailString(string playerId, string feedback)

@@ -1,0 +1,91 @@
+using System.Collections;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Fetches packs from the content server, one after the other, once it has told which versions there are.</summary>
+internal sealed class AssetDownloader(string address, IReadOnlyList<RequestableAsset> assets, PackFolder packs)
+{
+    private const double IndexRetrySeconds = 60;
+
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
+
+    public IEnumerator Run()
+    {
+        AssetIndex? index = null;
+        while (index == null)
+        {
+            using (var request = Get("manifest.json"))
+            {
+                yield return request.Send();
+                index = ReadIndex(request);
+            }
+            if (index == null)
+                yield return new WaitForUnscaledTimeSeconds(IndexRetrySeconds);
+        }
+        foreach (var asset in assets)
+            asset.DeleteOutdatedAssets(index.GetVersion(asset.Key));
+        while (true)
+        {
+            var isoCode = Localization.CurrentCulture.ISOCode;
+            yield return FindNext(isoCode) is { } next ? Download(next, isoCode, index.GetVersion(next.Key)) : null;
+        }
+    }
+
+    private static AssetIndex? ReadIndex(WebRequest request)
+    {
+        try
+        {
+            if (request.Result is WebResult.Success)
+                return AssetIndex.ParseFromJson(request.Text);
+            Log.Warning($"[RequestableAssets] Error pulling asset manifest: {request.Error}");
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Warning($"[RequestableAssets] {exception.Message}");
+        }
+        return null;
+    }
+
+    private WebRequest Get(string path)
+    {
+        var request = WebRequest.Get($"{address}/{path}");
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
+        return request;
+    }
+
+    /// <summary>The pack that will be needed first.</summary>
+    private RequestableAsset? FindNext(string isoCode)
+    {
+        RequestableAsset? next = null;
+        foreach (var asset in assets)
+        {
+            if (asset.NeedsDownload(isoCode) && !(next?.LoadFromDate <= asset.LoadFromDate))
+                next = asset;
+        }
+        return next;
+    }
+
+    private IEnumerator Download(RequestableAsset asset, string isoCode, int version)
+    {
+        using var request = Get($"{Uri.EscapeDataString(asset.Key)}/{isoCode}.zip").Send();
+        yield return new WaitUntil(() => request.IsDone || !asset.NeedsDownload(isoCode));
+        if (!request.IsDone)
+            yield break;
+        var error = request.Error;
+        if (request.Result is WebResult.Success)
+        {
+            var archive = request.Bytes;
+            var extraction = Task.Run(() => DownloadedAssetLanguage.ExtractZip(archive, asset.Key, isoCode, version, packs));
+            yield return new WaitUntil(() => extraction.IsCompleted);
+            error = extraction.Exception?.InnerException!.Message;
+            if (error == null)
+            {
+                asset.AddLanguage(extraction.Result);
+                yield break;
+            }
+        }
+        asset.Postpone();
+        Log.Warning($"[RequestableAssets] Error downloading asset '{asset.Key} v{version}': {error}");
+    }
+}

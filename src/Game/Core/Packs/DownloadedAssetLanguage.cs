@@ -1,0 +1,97 @@
+using System.Text;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>The files of one pack in one language, and what they looked like when they were unpacked.</summary>
+internal sealed record DownloadedAssetLanguage(
+    string Key, string LanguageISOCode, int Version, int ManifestHash, IReadOnlyDictionary<string, int> ImageHashes) : IStorable
+{
+    private const string ManifestFileName = "manifest.json";
+
+    public DownloadedAssetLanguage(StorageDictionary storage)
+        : this(
+            storage.Get("Name", ""), storage.Get("LanguageISOCode", ""), storage.Get("Version", -1), storage.Get("ManifestHash", -1),
+            storage.GetDictionary<int>("ImageHashes"))
+    {
+    }
+
+    /// <summary>Unpacks an archive. Nothing of it stays when anything is wrong with it. May be called on any thread.</summary>
+    /// <exception cref="InvalidDataException">The archive isn't what it should be.</exception>
+    public static DownloadedAssetLanguage ExtractZip(byte[] archive, string key, string languageISOCode, int version, PackFolder packs)
+    {
+        var folder = packs.GetAssetPath(key, languageISOCode);
+        try
+        {
+            using var zip = ZipHelper.Read(archive);
+            var text = zip.GetString(ManifestFileName);
+            Write(folder, ManifestFileName, Encoding.UTF8.GetBytes(text));
+            var hashes = new Dictionary<string, int>();
+            foreach (var (image, metadata) in AssetManifest.ParseFromJson(text).Images)
+            {
+                var bytes = zip.GetBytes(metadata.ImagePath);
+                Write(folder, metadata.ImagePath, bytes);
+                hashes.Add(image, GetImageHash(bytes));
+            }
+            return new DownloadedAssetLanguage(key, languageISOCode, version, QVBUtilities.GetDeterministicHashCode(text), hashes);
+        }
+        catch
+        {
+            packs.Delete(key, languageISOCode);
+            throw;
+        }
+    }
+
+    /// <summary>Reads the files back, if they are still what was unpacked. May be called on any thread.</summary>
+    /// <exception cref="InvalidDataException">They are not.</exception>
+    public LoadedAsset Load(PackFolder packs)
+    {
+        var folder = packs.GetAssetPath(Key, LanguageISOCode);
+        var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName));
+        Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, ManifestFileName);
+        var manifest = AssetManifest.ParseFromJson(text);
+        var images = manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value));
+        return new LoadedAsset(manifest, images);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set("Name", Key);
+        storage.Set("LanguageISOCode", LanguageISOCode);
+        storage.Set("Version", Version);
+        storage.Set("ManifestHash", ManifestHash);
+        storage.Set("ImageHashes", ImageHashes);
+        return storage;
+    }
+
+    private static void Write(string folder, string file, byte[] bytes)
+    {
+        var path = PackFolder.GetFilePath(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+    }
+
+    private static byte[] Read(string folder, string file)
+    {
+        var path = PackFolder.GetFilePath(folder, file);
+        return File.Exists(path) ? File.ReadAllBytes(path) : throw new InvalidDataException($"Path does not exist: {path}");
+    }
+
+    private static int GetImageHash(byte[] bytes) => QVBUtilities.GetDeterministicHashCode(Convert.ToBase64String(bytes));
+
+    private static void Check(int hash, int expected, string file)
+    {
+        if (hash != expected)
+            throw new InvalidDataException($"Hashcode of '{file}' does not match: {hash} != {expected}");
+    }
+
+    private Sprite[] LoadImage(string folder, string key, AssetManifestImageMetadata metadata)
+    {
+        if (!ImageHashes.TryGetValue(key, out var hash))
+            throw new InvalidDataException($"Could not find cached image hash for image: {key}");
+        var bytes = Read(folder, metadata.ImagePath);
+        Check(GetImageHash(bytes), hash, metadata.ImagePath);
+        return metadata.LoadImages(bytes);
+    }
+}

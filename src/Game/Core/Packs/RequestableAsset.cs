@@ -1,0 +1,126 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Core;
+
+/// <summary>One pack: who wants it and when, in which languages it is on the disk, and what is in memory.</summary>
+internal sealed class RequestableAsset(StorageDictionary storage, string key, PackFolder packs) : IStorable
+{
+    private const string AvailableToDateKey = "AvailableToDate";
+    private const string DownloadedLanguagesKey = "DownloadLanguages";
+
+    private const double FirstRetrySeconds = 10;
+    private const double LastRetrySeconds = 600;
+
+    private static readonly TimeSpan DownloadBefore = TimeSpan.FromDays(3);
+
+    private readonly List<AssetRequest> _requests = [];
+    private readonly Dictionary<string, DownloadedAssetLanguage> _languages =
+        storage.GetDictionaryModels(DownloadedLanguagesKey, node => new DownloadedAssetLanguage(node));
+
+    private DownloadedAssetLanguage? _loadedLanguage;
+    private DateTime _nextTry;
+    private double _retrySeconds = FirstRetrySeconds;
+
+    public string Key => key;
+
+    public DateTime LoadFromDate { get; private set; }
+
+    public DateTime AvailableToDate { get; private set; } = storage.GetDateTime(AvailableToDateKey, DateTime.MinValue);
+
+    public LoadedAsset? LoadedAsset { get; private set; }
+
+    private bool IsWanted => _requests.Count > 0 && AvailableToDate >= AntiCheatDateTime.UtcNow;
+
+    /// <summary>Whether this language must be fetched now.</summary>
+    public bool NeedsDownload(string isoCode) =>
+        IsWanted && LoadFromDate <= AntiCheatDateTime.UtcNow + DownloadBefore && isoCode == Localization.CurrentCulture.ISOCode
+        && !_languages.ContainsKey(isoCode) && _nextTry <= AntiCheatDateTime.UtcNow;
+
+    public void AddRequest(AssetRequest request)
+    {
+        _requests.Add(request);
+        UpdateDates();
+    }
+
+    public void RemoveRequest(AssetRequest request)
+    {
+        _requests.Remove(request);
+        UpdateDates();
+    }
+
+    public void AddLanguage(DownloadedAssetLanguage language) => _languages[language.LanguageISOCode] = language;
+
+    /// <summary>The pack could not be had. Each time it is left alone for twice as long.</summary>
+    public void Postpone()
+    {
+        _nextTry = AntiCheatDateTime.UtcNow.AddSeconds(_retrySeconds);
+        _retrySeconds = Math.Min(_retrySeconds * 2, LastRetrySeconds);
+    }
+
+    /// <summary>Deletes what the server has in another version now.</summary>
+    public void DeleteOutdatedAssets(int version)
+    {
+        foreach (var language in _languages.Values.Where(language => language.Version != version).ToList())
+            DeleteLanguage(language);
+    }
+
+    /// <summary>Brings the pack into memory when its time has come, and out of it when it is over.</summary>
+    public IEnumerator? Update()
+    {
+        if (!IsWanted)
+            Unload();
+        else if (LoadFromDate <= AntiCheatDateTime.UtcNow
+            && _languages.GetValueOrDefault(Localization.CurrentCulture.ISOCode) is { } language && language != _loadedLanguage)
+            return Load(language);
+        return null;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set("Key", key);
+        storage.SetDateTime(AvailableToDateKey, AvailableToDate);
+        storage.Set(DownloadedLanguagesKey, _languages);
+        return storage;
+    }
+
+    private void UpdateDates()
+    {
+        if (_requests.Count == 0)
+            return;
+        LoadFromDate = _requests.Min(request => request.FromDate);
+        AvailableToDate = _requests.Max(request => request.ToDate);
+    }
+
+    private IEnumerator Load(DownloadedAssetLanguage language)
+    {
+        var loading = Task.Run(() => language.Load(packs));
+        yield return new WaitUntil(() => loading.IsCompleted);
+        if (loading.IsFaulted)
+        {
+            Log.Warning($"[RequestableAssets] '{key}' is damaged and will be fetched again: {loading.Exception.InnerException!.Message}");
+            DeleteLanguage(language);
+            Postpone();
+            yield break;
+        }
+        Unload();
+        (LoadedAsset, _loadedLanguage, _retrySeconds) = (loading.Result, language, FirstRetrySeconds);
+        foreach (var request in _requests.ToList())
+            request.Deliver(LoadedAsset);
+    }
+
+    private void DeleteLanguage(DownloadedAssetLanguage language)
+    {
+        if (language == _loadedLanguage)
+            Unload();
+        _languages.Remove(language.LanguageISOCode);
+        packs.Delete(key, language.LanguageISOCode);
+    }
+
+    private void Unload()
+    {
+        LoadedAsset?.Dispose();
+        (LoadedAsset, _loadedLanguage) = (null, null);
+    }
+}

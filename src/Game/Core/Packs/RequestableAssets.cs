@@ -1,0 +1,71 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Core;
+
+/// <summary>
+/// Texts and pictures that don't ship with the game, such as those of an event. Who wants a pack asks for it with its dates: it is
+/// fetched a few days ahead, in the player's language, kept on the disk, and in memory while its time lasts. Without a content server
+/// there are only the packs that are on the disk already.
+/// </summary>
+public sealed class RequestableAssets : IStorable
+{
+    private const int CDNVersion = 4;
+    private const string CDNVersionKey = "CDNVersion";
+    private const string AssetRequestsKey = "AssetRequests";
+
+    private readonly StorageDictionary _storage;
+    private readonly PackFolder _packs = new(Path.Combine(Application.Current.DataFolder, "DownloadedAssets"));
+    private readonly List<RequestableAsset> _assets = [];
+
+    public RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner)
+        : this(storage, routineRunner, ProjectPropertiesManager.GetProperties<HostsProjectProperties>().ContentUrl)
+    {
+    }
+
+    internal RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner, string server)
+    {
+        _storage = storage;
+        if (storage.Get(CDNVersionKey, 0) == CDNVersion)
+            _assets.AddRange(storage.GetModels(AssetRequestsKey, node => new RequestableAsset(node, node.Get("Key", "unknown"), _packs)));
+        _assets.RemoveAll(asset => asset.AvailableToDate < AntiCheatDateTime.UtcNow);
+        _packs.DeleteAllBut([.. _assets.Select(asset => asset.Key)]);
+        routineRunner.BeginRoutine(KeepUpToDate());
+        if (server != "")
+            routineRunner.BeginRoutine(new AssetDownloader($"{server}/requestableassets/korv2/v{CDNVersion}", _assets, _packs).Run());
+    }
+
+    /// <param name="callback">Told whenever the pack arrives, at once if it is there.</param>
+    public AssetRequest RequestAsset(string key, DateTime fromDate, DateTime toDate, Action<LoadedAsset>? callback = null)
+    {
+        var asset = _assets.Find(asset => asset.Key == key);
+        if (asset == null)
+            _assets.Add(asset = new RequestableAsset(new StorageDictionary(), key, _packs));
+        var request = new AssetRequest(asset, fromDate, toDate);
+        request.AssetLoadedEvent += callback;
+        asset.AddRequest(request);
+        if (asset.LoadedAsset != null)
+            request.Deliver(asset.LoadedAsset);
+        return request;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(CDNVersionKey, CDNVersion);
+        _storage.Set(AssetRequestsKey, _assets);
+        return _storage;
+    }
+
+    private IEnumerator KeepUpToDate()
+    {
+        while (true)
+        {
+            for (var index = 0; index < _assets.Count; index++)
+            {
+                if (_assets[index].Update() is { } loading)
+                    yield return loading;
+            }
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Foundation;
+
+/// <summary>Opens the pages of the game's communities.</summary>
+public static class SocialMediaLinks
+{
+    public static void OpenUrl(SocialMediaType type)
+    {
+        Application.Current.Desktop.Open(ProjectPropertiesManager.GetProperties<SocialMediaLinksProjectProperties>().GetUrl(type));
+        AnalyticsEvents.LogEvent("social_media_link_opened", ("social_media_type", type));
+    }
+}
+
+[ProjectPropertiesStorage("social_media")]
+public sealed class SocialMediaLinksProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
+{
+    /// <summary>Empty when the game has no page there.</summary>
+    public string GetUrl(SocialMediaType type) => GetOptionalValue(
+        type switch
+        {
+            SocialMediaType.Instagram => "instagramUrl",
+            SocialMediaType.Facebook => "facebookUrl",
+            SocialMediaType.FacebookFanGroup => "facebookFanGroupUrl",
+            SocialMediaType.X => "xUrl",
+            SocialMediaType.YouTube => "youtubeUrl",
+            SocialMediaType.Discord => "discordUrl",
+            _ => throw new ArgumentOutOfRangeException(nameof(type)),
+        },
+        "");
+}

@@ -1,0 +1,30 @@
+namespace Harborside.Game.UI;
+
+public enum UISpriteType
+{
+    Alert = 1,
+    Support = 2,
+    WorldMap = 3,
+    Demolish = 4,
+    Wait = 5,
+    Upgrade = 6,
+    Video = 7,
+    ExclamationMark = 8,
+    WarehouseSlot = 9,
+}
+
+/// <summary>Signs that popups and overlays share.</summary>
+public static class UISpriteAssetCollection
+{
+    public static Sprite GetAsset(UISpriteType type) => Resources.Pictures[type switch
+    {
+        UISpriteType.Support => "icon-support",
+        UISpriteType.WorldMap => "icon-map",
+        UISpriteType.Demolish => "icon-bin",
+        UISpriteType.Wait => "icon-clock",
+        UISpriteType.Upgrade => "icon-up",
+        UISpriteType.Video => "icon-video",
+        UISpriteType.WarehouseSlot => "icon-warehouse",
+        _ => "icon-warning",
+    }];
+}

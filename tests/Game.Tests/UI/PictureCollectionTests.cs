@@ -1,0 +1,18 @@
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.UI;
+
+public sealed class PictureCollectionTests
+{
+    [Fact]
+    public void Everything_that_is_shown_has_a_picture()
+    {
+        using var log = new LogCapture();
+        Assert.All(Enum.GetValues<UISpriteType>(), type => UISpriteAssetCollection.GetAsset(type));
+        Assert.All(Enum.GetValues<CharacterType>(), type => CharacterSpriteAssetCollection.GetAsset(type));
+        Assert.All(IslandExtensions.AllRegularIslandIds, island => IslandSpriteAssetCollection.GetAsset(island));
+        Assert.Empty(log.Take());
+    }
+}
