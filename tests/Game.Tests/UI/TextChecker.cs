@@ -27,6 +27,8 @@ internal sealed partial class TextChecker
         _keys = [.. _texts.Select(text => (text.Language, text.Key))];
     }
 
+    public IReadOnlyList<TextLine> Texts => _texts;
+
     /// <summary>What nobody may leave behind: broken texts, and English ones that the game asks for in vain.</summary>
     public IReadOnlyList<string> FindFaults() =>
     [

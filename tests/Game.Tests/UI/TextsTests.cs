@@ -16,6 +16,20 @@ public sealed class TextsTests
     public void Every_text_is_used() => AssertNone(_checker.FindUnused());
 
     [Fact]
+    public void Names_of_buildings_fit_on_their_cards()
+    {
+        const float Room = 252, SmallestSize = 24 * 0.72f;
+        var layout = new TextLayout();
+        AssertNone([.. _checker.Texts.Where(text => text.Place.Contains("/building-names.txt") && Measure(text.Text) > Room).Select(text => text.Tell("is too long"))]);
+
+        float Measure(string name)
+        {
+            layout.Arrange(name, new TextFormat { Size = SmallestSize });
+            return layout.Size.X;
+        }
+    }
+
+    [Fact]
     public void Every_fault_is_told_with_its_line()
     {
         var repository = Directory.CreateTempSubdirectory("harborside-texts-");
