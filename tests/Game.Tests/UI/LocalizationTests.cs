@@ -64,7 +64,7 @@ public sealed class LocalizationTests : IDisposable
         var texts = Translations.Read("x.txt", "a = b = c\n\r\nline = one\\ntwo\\\\n\\q\\\n  \na=\nmedal$1 = one\nmedal$n = many");
         Assert.Equal("", texts.All["a"]);
         Assert.Equal("one\ntwo\\n\\q\\", texts.All["line"]);
-        Assert.Equal(["one", "many", "many"], new long[] { 1, 0, -1 }.Select(count => texts.TryGetPlural("medal", count, out var text) ? text : ""));
+        Assert.Equal(["one", "many", "many"], from count in new[] { 1, 0, -1 } select texts.TryGetPlural("medal", count, out var text) ? text : "");
         Assert.Equal(
             [
                 "ORVEL Localization: Found unknown escape sequence \\q (x.txt at line 3)",
@@ -81,9 +81,12 @@ public sealed class LocalizationTests : IDisposable
         var cultures = CultureList.Read(
             """
             <Cultures>
-              <Culture><Name>en-US</Name><NativeName>English</NativeName><Identifier>English</Identifier><ISOCode>en</ISOCode><TextAsset>e</TextAsset></Culture>
+              <Culture>
+                <Name>en-US</Name><NativeName>English</NativeName><Identifier>English</Identifier>
+                <ISOCode>en</ISOCode><TextAsset>e</TextAsset>
+              </Culture>
               <Culture><Name>nl-NL</Name><Identifier>Dutch</Identifier><ISOCode>nl</ISOCode><TextAsset>n</TextAsset></Culture>
-              <Culture><Name>xx-QQ</Name><NativeName>X</NativeName><Identifier>X</Identifier><ISOCode>x</ISOCode><TextAsset>x</TextAsset></Culture>
+              <Culture><Name>xx-QQ</Name><NativeName>X</NativeName><Identifier>X</Identifier></Culture>
             </Cultures>
             """);
         Assert.Equal("English", Assert.Single(cultures).Identifier);

@@ -21,7 +21,10 @@ internal sealed partial class TextChecker
         {
             var language = name.Split('/')[^2];
             foreach (var (key, text) in Translations.Read(name, string.Join('\n', lines)).All)
-                _texts.Add(new TextLine($"{name}:{Array.FindIndex(lines, line => line.Split('=')[0].Trim() == key) + 1}", language, key, text));
+            {
+                var line = Array.FindIndex(lines, line => line.Split('=')[0].Trim() == key) + 1;
+                _texts.Add(new TextLine($"{name}:{line}", language, key, text));
+            }
         }
         _unreadable = log.Take();
         _keys = [.. _texts.Select(text => (text.Language, text.Key))];
@@ -58,40 +61,56 @@ internal sealed partial class TextChecker
     /// <summary>Texts whose key stands in no string of the code and in no value of the data.</summary>
     public IReadOnlyList<string> FindUnused()
     {
-        var words = ReadFiles("src/Game", "*.cs").SelectMany(file => file.Lines).SelectMany(line => Literal().Matches(line)).Select(match => match.Groups[1].Value)
-            .Concat(FindNamedKeys().Select(named => named.Key)).ToHashSet();
-        var patterns = words.Where(word => word.Contains('{')).Select(word => $"^{Hole().Replace(Regex.Escape(word), ".+")}$")
-            .Where(pattern => pattern.Contains('_') && pattern.Count(char.IsLetter) > 2).Select(pattern => new Regex(pattern, RegexOptions.IgnoreCase)).ToList();
+        var words = FindNamedKeys().Select(named => named.Key).Concat(FindStrings()).ToHashSet();
+        var patterns = words.Select(ToPattern).OfType<Regex>().ToList();
         return
         [
             .. from text in _texts
-               where text.Language == English && !words.Contains(text.Key) && !words.Contains(text.BaseKey) && !patterns.Exists(pattern => pattern.IsMatch(text.BaseKey))
+               where text.Language == English && !words.Contains(text.Key) && !words.Contains(text.BaseKey)
+               where !patterns.Exists(pattern => pattern.IsMatch(text.BaseKey))
                select text.Tell("is used nowhere"),
         ];
     }
 
+    /// <summary>A key that is put together, such as $"rarity_{rarity}", uses all that it can become.</summary>
+    private static Regex? ToPattern(string word)
+    {
+        var pattern = Hole().Replace(Regex.Escape(word), ".+");
+        return word.Contains('{') && pattern.Contains('_') && pattern.Count(char.IsLetter) > 2
+            ? new Regex($"^{pattern}$", RegexOptions.IgnoreCase)
+            : null;
+    }
+
     private string? FindFault(TextLine text)
     {
-        var original = _texts.Find(other => other.Language == English && other.BaseKey == text.BaseKey && !other.IsForOneCount);
-        if (original == null)
+        if (_texts.Find(other => other.Language == English && other.BaseKey == text.BaseKey && !other.IsForOneCount) is not { } original)
             return "has no English text";
-        if (text.IsForOneCount ? text.Placeholders.Except(original.Placeholders).Any() : !text.Placeholders.SequenceEqual(original.Placeholders))
-            return $"has the places [{string.Join(' ', text.Placeholders)}], in English they are [{string.Join(' ', original.Placeholders)}]";
+        var (places, expected) = (text.Placeholders, original.Placeholders);
+        if (text.IsForOneCount ? places.Except(expected).Any() : !places.SequenceEqual(expected))
+            return $"has the places [{string.Join(' ', places)}], in English they are [{string.Join(' ', expected)}]";
         return text.Text == "" ? "is empty" : null;
     }
 
     private bool Has(string language, string key) => _keys.Contains((language, key)) || _keys.Contains((language, $"{key}$n"));
 
     private IEnumerable<(string Place, string Key)> FindNamedKeys() =>
-        from file in ReadFiles("src/Game", "*.cs").Concat(ReadFiles("content", "*").Where(file => !file.Name.StartsWith("content/texts/")))
+        from file in ReadFiles("src/Game", "*.cs").Concat(ReadFiles("content", "*"))
+        where !file.Name.StartsWith("content/texts/")
         from line in file.Lines.Index()
         from match in KeyInCode().Matches(line.Item).Concat(KeyInData().Matches(line.Item))
         select ($"{file.Name}:{line.Index + 1}", match.Groups[1].Value);
 
+    private IEnumerable<string> FindStrings() =>
+        from file in ReadFiles("src/Game", "*.cs")
+        from line in file.Lines
+        from match in Literal().Matches(line)
+        select match.Groups[1].Value;
+
     private IEnumerable<(string Name, string[] Lines)> ReadFiles(string folder, string pattern) =>
-        from path in Directory.EnumerateFiles(Path.Combine(_repository, folder), pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        from path in Directory.EnumerateFiles(Path.Combine(_repository, folder), pattern, SearchOption.AllDirectories)
         let name = Path.GetRelativePath(_repository, path).Replace('\\', '/')
         where !name.Contains("/obj/") && !name.Contains("/bin/")
+        orderby name
         select (name, File.ReadAllLines(path));
 
     [GeneratedRegex("""Localization\.(?:Plural)?Key\("([^"]+)""")]

@@ -20,7 +20,8 @@ public sealed class TextsTests
     {
         const float Room = 252, SmallestSize = 24 * 0.72f;
         var layout = new TextLayout();
-        AssertNone([.. _checker.Texts.Where(text => text.Place.Contains("/building-names.txt") && Measure(text.Text) > Room).Select(text => text.Tell("is too long"))]);
+        var names = _checker.Texts.Where(text => text.Place.Contains("/building-names.txt"));
+        AssertNone([.. names.Where(name => Measure(name.Text) > Room).Select(name => name.Tell("is too long"))]);
 
         float Measure(string name)
         {
@@ -37,7 +38,12 @@ public sealed class TextsTests
         Write("content/texts/en/b.txt", "x = {0} of {1}");
         Write("content/texts/nl/a.txt", "x = {0}", "days$1 = {0}", "days$2 = {1}", "new = n", "town", "old =");
         Write("content/data/c.properties", "hall.stringReference = town", "hut.stringReference = hut");
-        Write("src/Game/D.cs", "Localization.PluralKey(\"days\", 1);", "Localization.Key($\"old_{kind}\");", "Localization.Key(\"none\");", "Show(\"x\");");
+        Write(
+            "src/Game/D.cs",
+            "Localization.PluralKey(\"days\", 1);",
+            "Localization.Key($\"old_{kind}\");",
+            "Localization.Key(\"none\");",
+            "Show(\"x\");");
         var checker = new TextChecker(repository.FullName);
         var (faults, missing, unused) = (checker.FindFaults(), checker.FindMissing(), checker.FindUnused());
         repository.Delete(recursive: true);
@@ -71,7 +77,8 @@ public sealed class TextsTests
         }
     }
 
-    private static string FindRepository([CallerFilePath] string thisFile = "") => Path.Combine(Path.GetDirectoryName(thisFile)!, "../../..");
+    private static string FindRepository([CallerFilePath] string thisFile = "") =>
+        Path.Combine(Path.GetDirectoryName(thisFile)!, "../../..");
 
     private static void AssertNone(IReadOnlyList<string> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults));
 }

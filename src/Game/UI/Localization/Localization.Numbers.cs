@@ -13,14 +13,15 @@ public static partial class Localization
     /// <param name="decimals">At most as many are shown, or exactly as many with trailing zeros.</param>
     /// <param name="showTrailingZeroes">Also brings separators between the thousands.</param>
     /// <param name="formatting">What stands around the number.</param>
-    public static ILocalizedString Float<T>(T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
+    public static ILocalizedString Float<T>(
+        T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
         where T : struct, IFloatingPoint<T>
     {
         var pattern = showTrailingZeroes ? $"N{decimals.ToString(CultureInfo.InvariantCulture)}" : "0." + new string('#', decimals);
         return Decorate(new NumberString(number, pattern), formatting);
     }
 
-    public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), Float((float)percent, 0, showTrailingZeroes: false));
+    public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), new NumberString(percent, "0"));
 
     /// <param name="fraction">1 is all of it.</param>
     /// <param name="decimals">At most as many are shown.</param>

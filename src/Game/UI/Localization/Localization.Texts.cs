@@ -24,14 +24,18 @@ public static partial class Localization
     public static ILocalizedString ToLower(ILocalizedString text) => new RawLowercasedString(text);
 
     /// <summary>Puts the arguments into the places {0}, {1}, ... of the format.</summary>
-    public static ILocalizedString Format(ILocalizedString format, params IReadOnlyList<ILocalizedString> arguments) => new FormatString(format, arguments);
+    public static ILocalizedString Format(ILocalizedString format, params IReadOnlyList<ILocalizedString> arguments) =>
+        new FormatString(format, arguments);
 
-    public static ILocalizedString Format(string format, params IReadOnlyList<ILocalizedString> arguments) => Format(Literal(format), arguments);
+    public static ILocalizedString Format(string format, params IReadOnlyList<ILocalizedString> arguments) =>
+        Format(Literal(format), arguments);
 
     public static ILocalizedString Concat(params IReadOnlyList<ILocalizedString> texts) => Join(EmptyLocalizedString, texts);
 
-    public static ILocalizedString Join(ILocalizedString separator, params IReadOnlyList<ILocalizedString> texts) => new LocalizedJoin(separator, texts);
+    public static ILocalizedString Join(ILocalizedString separator, params IReadOnlyList<ILocalizedString> texts) =>
+        new LocalizedJoin(separator, texts);
 
     /// <summary>Whether there is no text. One that only happens to be empty is a text.</summary>
-    public static bool IsNullOrEmpty([NotNullWhen(false)] ILocalizedString? text) => text == null || ReferenceEquals(text, EmptyLocalizedString);
+    public static bool IsNullOrEmpty([NotNullWhen(false)] ILocalizedString? text) =>
+        text == null || ReferenceEquals(text, EmptyLocalizedString);
 }

@@ -72,8 +72,9 @@ public static partial class Localization
             Log.Info($"{LogPrefix}Found perfect lang-locale match: {language}");
             return match;
         }
-        Log.Info($"{LogPrefix}No lang-locale match; falling back to {AvailableCultures[0].Identifier}. (user's preferred languages: {languages})");
-        return AvailableCultures[0];
+        var first = AvailableCultures[0];
+        Log.Info($"{LogPrefix}No lang-locale match; falling back to {first.Identifier}. (user's preferred languages: {languages})");
+        return first;
     }
 
     private static void TellListeners()

@@ -12,16 +12,17 @@ public static partial class LocalizationUtilities
     /// <summary>Whether a text from outside the game can be given that many arguments.</summary>
     public static bool TryValidateFormatPlaceholders(ILocalizedString text, int expectedCount, [NotNullWhen(false)] out string? error)
     {
+        const string Fault = "The expected amount of placeholder does not match the actual amount";
         var translated = text.Translate();
         var count = CountPlaceholders(translated);
         var isValid = count == expectedCount || (expectedCount == 0 && count == 1);
-        error = isValid ? null : $"The expected amount of placeholder does not match the actual amount: {count} != {expectedCount}\n{translated}";
+        error = isValid ? null : $"{Fault}: {count} != {expectedCount}\n{translated}";
         return isValid;
     }
 
     /// <summary>One more than the highest number of a placeholder such as {0}.</summary>
-    internal static int CountPlaceholders(string format) => PlaceholderRegex().Matches(format)
-        .Select(match => int.TryParse(match.Groups["number"].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number + 1 : 0)
+    private static int CountPlaceholders(string format) => PlaceholderRegex().Matches(format)
+        .Select(match => int.TryParse(match.Groups["number"].ValueSpan, CultureInfo.InvariantCulture, out var number) ? number + 1 : 0)
         .DefaultIfEmpty()
         .Max();
 

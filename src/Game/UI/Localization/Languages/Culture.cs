@@ -7,7 +7,8 @@ namespace Harborside.Game.UI;
 /// <param name="names">Locales, such as "en-US". The first one decides how numbers and dates are written.</param>
 /// <param name="textAssetName">The file of its translations.</param>
 /// <param name="isoCode">Short, such as "en".</param>
-public sealed class Culture(string identifier, ILocalizedString nativeName, IReadOnlyList<string> names, string? textAssetName, string isoCode)
+public sealed class Culture(
+    string identifier, ILocalizedString nativeName, IReadOnlyList<string> names, string? textAssetName, string isoCode)
 {
     public string Identifier => identifier;
 

@@ -2,5 +2,6 @@ namespace Harborside.Game.UI;
 
 internal sealed record RawKeyString(string Key, long? Count = null) : ILocalizedString
 {
-    public string Translate() => Count is { } count ? Localization.TranslatePluralInternal(Key, count) : Localization.TranslateInternal(Key);
+    public string Translate() =>
+        Count is { } count ? Localization.TranslatePluralInternal(Key, count) : Localization.TranslateInternal(Key);
 }

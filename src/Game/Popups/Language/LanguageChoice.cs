@@ -1,0 +1,28 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>The languages that the player can change to, and the question before he does.</summary>
+/// <param name="onLanguageConfirmed">Builds the scene anew, since some languages turn everything round.</param>
+public sealed class LanguageChoice(Settings settings, PopupManager popupManager, Action onLanguageConfirmed)
+{
+    /// <summary>All but the present one, as far as this machine has their letters.</summary>
+    public static IReadOnlyList<Culture> GetOfferedCultures() =>
+    [
+        .. from culture in Localization.AvailableCultures
+           where culture != Localization.CurrentCulture && Font.Default.CanDraw(culture.NativeName.Translate())
+           select culture,
+    ];
+
+    public void Choose(Culture culture) => popupManager.RequestInActiveSequence(new GenericPopupRequest("language_confirm")
+        .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("title.switch_to_this_language"), culture.NativeName)
+        .SetLeftButton(Localization.Key("ok"), () => Confirm(culture))
+        .SetRightCancelButton());
+
+    private void Confirm(Culture culture)
+    {
+        settings.SwitchLanguage(culture, logAnalytics: true);
+        onLanguageConfirmed();
+    }
+}

@@ -1,0 +1,4 @@
+namespace Harborside.Game.Popups;
+
+/// <summary>Offers the player another language.</summary>
+public sealed class LanguageSelectPopupRequest : PopupRequest;

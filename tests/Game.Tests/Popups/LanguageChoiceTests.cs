@@ -1,0 +1,29 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Popups;
+
+public sealed class LanguageChoiceTests
+{
+    [Fact]
+    public void A_confirmed_language_is_spoken_and_no_longer_offered()
+    {
+        using var time = new TestTime();
+        var (settings, popups, rebuilt) = (new Settings(new StorageDictionary()), new PopupManager(), 0);
+        var choice = new LanguageChoice(settings, popups, () => rebuilt++);
+        popups.RequestSinglePopup(new LanguageSelectPopupRequest());
+        var dutch = LanguageChoice.GetOfferedCultures()[0];
+
+        choice.Choose(dutch);
+        var question = Assert.IsType<GenericPopupRequest>(popups.TopPopupRequest);
+        Assert.Equal("Nederlands", question.Subtitle!.Translate());
+        Assert.Equal(("English", 0), (settings.CultureIdentifier, rebuilt));
+
+        question.LeftButton!.Action!();
+        Assert.Equal(("Dutch", 1), (settings.CultureIdentifier, rebuilt));
+        Assert.Equal("Terug", question.RightButton!.Text.Translate());
+        Assert.DoesNotContain(dutch, LanguageChoice.GetOfferedCultures());
+    }
+}
