@@ -14,6 +14,8 @@ public static class PictureBenchmarks
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
         application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 }).Transform.Position = new Vector3(0, 0, -10);
         Show(application, ["icon-cash"]);
+        for (var frame = 0; frame < 100; frame++)
+            application.RunFrame();
         return Show(application, Resources.Pictures.Names.Where(name => name.EndsWith("-mirrored", StringComparison.Ordinal)).Take(150));
     }
 

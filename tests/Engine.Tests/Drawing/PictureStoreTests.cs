@@ -47,9 +47,36 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void What_was_not_drawn_for_longest_makes_room_for_new_pictures()
+    {
+        var file = Path.Combine(_folder, "large.png");
+        var large = new Texture(1024, 1024);
+        large.Pixels.Fill(0xFF00FF00);
+        File.WriteAllBytes(file, large.ToPng());
+        using var screen = new Offscreen();
+        var sprites = Enumerable.Range(0, 50)
+            .Select(_ => new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 1024, 1024))) { PixelsPerUnit = 100 }).ToArray();
+        var shown = screen.AddSprite(sprites[0], 50, 30);
+
+        // There is room for 44.
+        foreach (var sprite in sprites)
+        {
+            shown.Sprite = sprite;
+            Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Layer >= 0).At(50, 30));
+        }
+        Assert.Equal(Enumerable.Range(0, 6), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
+
+        var wait = new WaitForPictures(sprites[..2]);
+        ShowUntil(screen, _ => !wait.KeepWaiting);
+        shown.Sprite = sprites[0];
+        Assert.Equal(0x00FF00u, screen.Show().At(50, 30));
+    }
+
+    [Fact]
     public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
     {
-        var packer = new ShelfPacker(pageSize: 256, pages: 2);
+        var packer = new ShelfPacker(pageSize: 256);
+        packer.AddPages(2);
         var random = new Random(3);
         var taken = new List<ShelfPacker.Slot>();
         for (var step = 0; step < 2000; step++)

@@ -19,12 +19,6 @@ internal sealed unsafe class CardTexture
         _gl = card.GL;
         Id = _gl.GenTexture();
         _gl.BindTexture(Target, Id);
-        for (var level = 0; level < texture.Levels; level++)
-        {
-            var (width, height) = ((uint)Math.Max(1, texture.Width >> level), (uint)Math.Max(1, texture.Height >> level));
-            _gl.TexImage3D(
-                Target, level, InternalFormat.Rgba8, width, height, (uint)texture.Layers, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        }
         var near = texture.IsSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
         var far = texture.Levels > 1 ? TextureMinFilter.LinearMipmapNearest : (TextureMinFilter)near;
         _gl.TexParameter(Target, TextureParameterName.TextureMagFilter, (int)near);
@@ -33,6 +27,13 @@ internal sealed unsafe class CardTexture
         _gl.TexParameter(Target, TextureParameterName.TextureMaxLevel, texture.Levels - 1);
         _gl.TexParameter(Target, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+
+        for (var level = 0; level < texture.Levels; level++)
+        {
+            var (width, height) = ((uint)Math.Max(1, texture.Width >> level), (uint)Math.Max(1, texture.Height >> level));
+            _gl.TexImage3D(
+                Target, level, InternalFormat.Rgba8, width, height, (uint)texture.Layers, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        }
     }
 
     ~CardTexture() => Release();

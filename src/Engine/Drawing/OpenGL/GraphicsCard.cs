@@ -85,6 +85,23 @@ internal sealed unsafe class GraphicsCard
         return texture.OnCard;
     }
 
+    /// <summary>Copies all layers of a texture into the first layers of another one of the same size.</summary>
+    public void CopyLayers(Texture from, Texture to)
+    {
+        var (source, target) = (Prepare(from), Prepare(to));
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
+        GL.BindTexture(TextureTarget.Texture2DArray, target.Id);
+        for (var level = 0; level < from.Levels; level++)
+        {
+            var (width, height) = ((uint)(from.Width >> level), (uint)(from.Height >> level));
+            for (var layer = 0; layer < from.Layers; layer++)
+            {
+                GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, source.Id, level, layer);
+                GL.CopyTexSubImage3D(TextureTarget.Texture2DArray, level, 0, 0, layer, 0, 0, width, height);
+            }
+        }
+    }
+
     /// <summary>What the window or a texture shows now, the top row first.</summary>
     public Texture Read(Texture? source, int width, int height)
     {

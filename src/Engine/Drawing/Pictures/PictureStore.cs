@@ -10,28 +10,34 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class PictureStore(GraphicsCard card)
 {
-    // Four pictures of 1024 pixels fill a page. Twelve pages with their smaller copies take 270 MB.
+    // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. To begin with few of them shows the first
+    // picture sooner. The rest follows at once before a scene needs it, because some cards take long to make room.
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
     private const int PageLevels = LoadedPicture.Levels - 1;
+    private const int FirstPages = 2;
+    private const int MostPages = 11;
+    private const int FramesWithFirstPages = 60;
     private const int SourcesAtOnce = 4;
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
     private const int PixelsPerFrame = 1 << 20;
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(3);
 
-    private readonly Texture _pages = new(PageSize, PageSize, []) { Layers = 12, Levels = PageLevels };
-    private readonly ShelfPacker _packer = new(PageSize, 12);
+    private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
+    private readonly ShelfPacker _packer = new(PageSize);
     private readonly Dictionary<Texture, ShelfPacker.Slot> _slots = [];
     private readonly HashSet<Texture> _expected = [];
     private readonly List<Texture> _wanted = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
     private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
+    private Texture? _pages;
 
     /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
-    public void Request(List<Texture> textures)
+    public void Request(IReadOnlyList<Texture> textures)
     {
-        foreach (var texture in textures)
+        for (var index = 0; index < textures.Count; index++)
         {
+            var texture = textures[index];
             foreach (var part in texture.Origin?.Source.Textures ?? [])
             {
                 if (part.Layer >= 0 || !_expected.Add(part))
@@ -45,6 +51,8 @@ internal sealed class PictureStore(GraphicsCard card)
     /// <summary>Brings what arrived to the card, as much as fits into a frame, and sends for what is wanted.</summary>
     public void Update(long frame)
     {
+        if (_packer.Pages == FirstPages && frame > FramesWithFirstPages)
+            AddPages(MostPages - FirstPages);
         var start = Stopwatch.GetTimestamp();
         var pixels = 0;
         while ((pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < TimePerFrame) && _arrived.TryDequeue(out var picture))
@@ -63,7 +71,7 @@ internal sealed class PictureStore(GraphicsCard card)
     /// <summary>Forgets everything, because the card is no longer there.</summary>
     public void Clear()
     {
-        foreach (var texture in _slots.Keys)
+        foreach (var texture in _slots.Keys.Concat(_expected))
             texture.Layer = -1;
         _slots.Clear();
     }
@@ -113,17 +121,18 @@ internal sealed class PictureStore(GraphicsCard card)
             var (shrink, border) = (1f / (1 << smaller), LoadedPicture.Border >> smaller);
             var (width, height) = (texture.Width * shrink / PageSize, texture.Height * shrink / PageSize);
             texture.Place = new Rect((slot.Left + border) / (float)PageSize, 1 - ((slot.Top + border) / (float)PageSize) - height, width, height);
-            (texture.Home, texture.Layer) = (_pages, slot.Page);
+            (texture.Home, texture.Layer) = (_pages!, slot.Page);
             _slots[texture] = slot;
             _expected.Remove(texture);
             return;
         }
         Log.Error($"[Pictures] {picture.Texture.Origin!.Source.File}: no room for a picture of {picture.Texture.Width} x {picture.Texture.Height} pixels");
+        (picture.Texture.Home, picture.Texture.Place, picture.Texture.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
     }
 
     private void Write(LoadedPicture picture, ShelfPacker.Slot slot, int smaller)
     {
-        var pages = card.Prepare(_pages);
+        var pages = card.Prepare(_pages!);
         for (var level = 0; level < PageLevels; level++)
         {
             var (left, top) = (slot.Left >> level, slot.Top >> level);
@@ -138,6 +147,11 @@ internal sealed class PictureStore(GraphicsCard card)
         {
             if (_packer.Take(width, height) is { } slot)
                 return slot;
+            if (_packer.Pages < MostPages)
+            {
+                AddPages(_packer.Pages == 0 ? FirstPages : MostPages - FirstPages);
+                continue;
+            }
             var oldest = _slots.Keys.MinBy(texture => texture.WantedInFrame);
             if (oldest == null || oldest.WantedInFrame >= frame - 1)
                 return null;
@@ -145,5 +159,20 @@ internal sealed class PictureStore(GraphicsCard card)
             _slots.Remove(oldest);
             oldest.Layer = -1;
         }
+    }
+
+    // All pages are one texture, so that a whole city is drawn at once.
+    private void AddPages(int count)
+    {
+        _packer.AddPages(count);
+        var larger = new Texture(PageSize, PageSize, []) { Layers = _packer.Pages, Levels = PageLevels };
+        if (_pages != null)
+        {
+            card.CopyLayers(_pages, larger);
+            _pages.Dispose();
+        }
+        foreach (var texture in _slots.Keys)
+            texture.Home = larger;
+        _pages = larger;
     }
 }

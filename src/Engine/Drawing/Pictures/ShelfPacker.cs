@@ -4,12 +4,20 @@ namespace Harborside.Engine;
 /// Finds room for rectangles on pages that are all of one size, and takes it back. Every page is cut into shelves, on which rectangles
 /// of about the same height stand side by side.
 /// </summary>
-internal sealed class ShelfPacker(int pageSize, int pages)
+internal sealed class ShelfPacker(int pageSize)
 {
-    private readonly List<Shelf> _shelves = [.. Enumerable.Range(0, pages).Select(page => new Shelf(page, 0, pageSize, pageSize))];
+    private readonly List<Shelf> _shelves = [];
+
+    public int Pages { get; private set; }
 
     /// <summary>A place on a page, counted from its upper left corner.</summary>
     public readonly record struct Slot(int Page, int Left, int Top, int Width, int Height);
+
+    public void AddPages(int count)
+    {
+        for (; count > 0; count--)
+            _shelves.Add(new Shelf(Pages++, 0, pageSize, pageSize));
+    }
 
     public Slot? Take(int width, int height)
     {
