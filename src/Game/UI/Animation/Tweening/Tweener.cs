@@ -11,7 +11,7 @@ namespace Harborside.Game.UI;
 public sealed class Tweener : Component
 {
     private readonly TweenerTrack[] _tracks;
-    private double _beat;
+    private readonly Beat _beat = new();
 
     public Tweener(params IEnumerable<TweenerTrack> tracks)
     {
@@ -118,10 +118,8 @@ public sealed class Tweener : Component
 
     protected override void OnEnabled()
     {
-        if (SyncInterval <= 0)
-            return;
-        _beat = GetBeat(out var phase);
-        Play(isReversed: false, phase);
+        if (SyncInterval > 0)
+            Play(isReversed: false, _beat.Join(SyncInterval));
     }
 
     protected override void OnDisabled()
@@ -138,13 +136,9 @@ public sealed class Tweener : Component
 
     protected override void OnUpdate()
     {
-        if (SyncInterval > 0 && GetBeat(out _) is var beat && beat != _beat)
-        {
-            _beat = beat;
+        if (SyncInterval > 0 && _beat.HasCome(SyncInterval))
             PlayFromStart();
-            return;
-        }
-        if (IsPlaying)
+        else if (IsPlaying)
             Step(Application.Current.Clock.Delta);
     }
 
@@ -192,11 +186,4 @@ public sealed class Tweener : Component
     }
 
     private float FitOffset(float offset) => Loop && AnimationTime > 0 ? offset % AnimationTime : Math.Clamp(offset, 0, AnimationTime);
-
-    private double GetBeat(out float phase)
-    {
-        var now = Application.Current.Clock.RealTime;
-        phase = (float)(now % SyncInterval);
-        return Math.Floor(now / SyncInterval);
-    }
 }

@@ -6,18 +6,18 @@ public abstract class TweenerTrack
     private bool _hasBegun;
 
     /// <summary>When it begins, in seconds of the whole animation.</summary>
-    public float Delay { get; protected set; }
+    public float Delay { get; internal set; }
 
-    public float Duration { get; protected set; }
+    public float Duration { get; internal set; }
 
     public float EndTime => Delay + Duration;
 
     /// <summary>What it moves: the tweener's own object unless <see cref="Target"/> names another.</summary>
     protected SceneObject Node => Target ?? Tweener.Object;
 
-    protected SceneObject? Target { get; set; }
+    internal SceneObject? Target { get; set; }
 
-    protected Func<float, float> Curve { get; set; } = Ease.InOut;
+    internal Func<float, float> Curve { get; set; } = Ease.InOut;
 
     internal Tweener Tweener { get; set; } = null!;
 
@@ -60,26 +60,36 @@ public abstract class TweenerTrack<T>(T? from, T to) : TweenerTrack
     public T? From { get; set; } = from;
 
     public T To { get; set; } = to;
+}
 
+/// <summary>The words in which a track is described.</summary>
+public static class TweenerTrackExtensions
+{
     /// <summary>How long it takes, and how it runs.</summary>
-    public TweenerTrack<T> Over(float seconds, Func<float, float>? curve = null)
+    public static T Over<T>(this T track, float seconds, Func<float, float>? curve = null)
+        where T : TweenerTrack
     {
-        (Duration, Curve) = (seconds, curve ?? Curve);
-        return this;
+        (track.Duration, track.Curve) = (seconds, curve ?? track.Curve);
+        return track;
     }
 
-    public TweenerTrack<T> After(float seconds)
+    public static T After<T>(this T track, float seconds)
+        where T : TweenerTrack
     {
-        Delay = seconds;
-        return this;
+        track.Delay = seconds;
+        return track;
     }
 
     /// <summary>Moves another object than the tweener's own.</summary>
-    public TweenerTrack<T> On(SceneObject target)
+    public static T On<T>(this T track, SceneObject target)
+        where T : TweenerTrack
     {
-        Target = target;
-        return this;
+        track.Target = target;
+        return track;
     }
 
-    public TweenerTrack<T> On(Component target) => On(target.Object);
+    /// <inheritdoc cref="On{T}(T, SceneObject)"/>
+    public static T On<T>(this T track, Component target)
+        where T : TweenerTrack =>
+        track.On(target.Object);
 }

@@ -1,0 +1,138 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Shows the frames of an animation one after another; what shows them is up to the derived classes.</summary>
+public abstract class AnimatedSpriteBase : Component
+{
+    private readonly SpriteAnimator _spriteAnimator = new();
+    private readonly Beat _beat = new();
+    private bool _canPlayOnStart = true;
+
+    protected AnimatedSpriteBase() => _spriteAnimator.AnimationCompletedEvent += OnAnimationCompleted;
+
+    /// <summary>Raised on arriving at the last frame. What goes there and back tells that half of the way with true.</summary>
+    public event Action<bool>? AnimationCompletedEvent;
+
+    public AnimatedSpriteDefinition Definition
+    {
+        get => _spriteAnimator.Definition;
+        set
+        {
+            _spriteAnimator.Definition = value;
+            if (value.Sprites.Count > 0)
+                ShowFrame();
+        }
+    }
+
+    public bool PlayOnStart { get; init; } = true;
+
+    /// <summary>Seconds between two passes of a <see cref="AnimationMode.SyncedLoop"/>.</summary>
+    public float SyncInterval { get; init; }
+
+    public bool IsPlaying { get; private set; }
+
+    private bool IsSynced => Definition.AnimationMode == AnimationMode.SyncedLoop && SyncInterval > 0;
+
+    /// <summary>Goes on from the frame that is shown.</summary>
+    public void Play()
+    {
+        IsPlaying = true;
+        ShowFrame();
+    }
+
+    public void Play(AnimatedSpriteDefinition definition)
+    {
+        Definition = definition;
+        Play();
+    }
+
+    public void PlayFromStart()
+    {
+        _spriteAnimator.Reset();
+        Play();
+    }
+
+    /// <summary>Stays on the frame that is shown.</summary>
+    public void Pause() => (IsPlaying, _canPlayOnStart) = (false, false);
+
+    /// <summary>Goes back to the first frame.</summary>
+    public void Stop()
+    {
+        Pause();
+        _spriteAnimator.Reset();
+        ShowFrame();
+    }
+
+    /// <summary>Other pictures for the same motion.</summary>
+    public void ReplaceSprites(IReadOnlyList<Sprite> sprites, float? fps = null) =>
+        Definition = Definition with { Sprites = sprites, FPS = fps ?? Definition.FPS };
+
+    protected abstract void UpdateSprite(Sprite? sprite);
+
+    // Whoever wakes in the middle of a pass joins it.
+    protected override void OnEnabled()
+    {
+        if (!IsSynced || !PlayOnStart)
+            return;
+        var phase = _beat.Join(SyncInterval);
+        if (phase >= Definition.GetAnimationDuration())
+            return;
+        PlayFromStart();
+        Animate(phase);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!IsSynced)
+            return;
+        Stop();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (PlayOnStart && _canPlayOnStart && !IsSynced)
+            Play();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsSynced && PlayOnStart && _beat.HasCome(SyncInterval))
+            PlayFromStart();
+        else if (IsPlaying)
+            Animate(Application.Current.Clock.Delta);
+    }
+
+    private void Animate(float seconds)
+    {
+        _spriteAnimator.Update(seconds);
+        ShowFrame();
+    }
+
+    private void ShowFrame() => UpdateSprite(_spriteAnimator.CurrentSprite);
+
+    private void OnAnimationCompleted(bool partial)
+    {
+        if (Definition.AnimationMode is AnimationMode.Single or AnimationMode.SyncedLoop)
+            Pause();
+        AnimationCompletedEvent?.Invoke(partial);
+    }
+}
+
+/// <summary>A frame animation in the world.</summary>
+public sealed class AnimatedSprite : AnimatedSpriteBase
+{
+    public required SpriteRenderer SpriteRenderer { get; init; }
+
+    protected override void UpdateSprite(Sprite? sprite) => SpriteRenderer.Sprite = sprite;
+}
+
+/// <summary>A frame animation in the interface.</summary>
+public sealed class AnimatedSpriteImage : AnimatedSpriteBase
+{
+    public required Image Image { get; init; }
+
+    protected override void UpdateSprite(Sprite? sprite)
+    {
+        Image.Sprite = sprite;
+        Image.IsEnabled = sprite != null;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Harborside.Game.UI;
+
+public enum AnimationMode
+{
+    /// <summary>Waits on the last frame, then begins again.</summary>
+    Loop = 0,
+
+    /// <summary>There and back, with a wait at both ends.</summary>
+    PingEndPong = 1,
+
+    /// <summary>Any frame after any other.</summary>
+    Random = 2,
+
+    /// <summary>Once; the last frame stays.</summary>
+    Single = 3,
+
+    /// <summary>Once at every interval, at the same moments as all others with that interval.</summary>
+    SyncedLoop = 4,
+
+    /// <summary>There and back, with a wait at the start only.</summary>
+    PingPongEnd = 5,
+}
+
+/// <summary>Pictures that follow each other.</summary>
+public sealed record AnimatedSpriteDefinition
+{
+    public IReadOnlyList<Sprite> Sprites { get; init; } = [];
+
+    public float FPS { get; init; } = 12;
+
+    public AnimationMode AnimationMode { get; init; }
+
+    public float WaitAtEndSeconds { get; init; }
+
+    /// <summary>How often it is played before an <see cref="AnimatedSpriteGroup"/> picks another.</summary>
+    public int RepeatTimesMin { get; init; }
+
+    /// <summary>Never reached itself, unless it is the minimum too.</summary>
+    public int RepeatTimesMax { get; init; }
+
+    private bool GoesBack => AnimationMode is AnimationMode.PingEndPong or AnimationMode.PingPongEnd;
+
+    public int GetRandomRepeatCount() =>
+        GoesBack || AnimationMode == AnimationMode.Loop ? GameRandom.Shared.Next(RepeatTimesMin, RepeatTimesMax) : 1;
+
+    /// <summary>Seconds for all frames, without the waits.</summary>
+    public float GetAnimationDuration() => Sprites.Count / FPS * (GoesBack ? 2 : 1);
+}

@@ -1,0 +1,89 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Knows which frame of an animation it is time for.</summary>
+public sealed class SpriteAnimator
+{
+    private float _untilNextFrame = float.PositiveInfinity;
+    private int _spriteIndex;
+    private int _direction;
+
+    /// <summary>Raised on arriving at the last frame. What goes there and back tells that half of the way with true.</summary>
+    public event Action<bool>? AnimationCompletedEvent;
+
+    /// <summary>Whoever exchanges it on the way goes on from there, except with an animation that is shown once.</summary>
+    public AnimatedSpriteDefinition Definition
+    {
+        get;
+        set
+        {
+            var (before, after) = (field.Sprites.Count, value.Sprites.Count);
+            field = value;
+            _spriteIndex = before == 0 ? 0 : Math.Clamp((int)((float)_spriteIndex / before * after), 0, Math.Max(0, after - 1));
+            if (value.AnimationMode == AnimationMode.Single)
+                Reset();
+            else if (float.IsInfinity(_untilNextFrame))
+                _untilNextFrame = FrameTime;
+        }
+    } = new();
+
+    public Sprite? CurrentSprite => Definition.Sprites.Count > 0 ? Definition.Sprites[_spriteIndex] : null;
+
+    private float FrameTime => Math.Abs(1 / Definition.FPS);
+
+    public void Reset() => (_spriteIndex, _direction, _untilNextFrame) = (0, 0, FrameTime);
+
+    public void Update(float seconds)
+    {
+        _untilNextFrame -= seconds;
+        while (_untilNextFrame <= 0 && Definition.Sprites.Count > 0)
+            ShowNextFrame(Definition.Sprites.Count - 1);
+    }
+
+    private void ShowNextFrame(int last)
+    {
+        _untilNextFrame += FrameTime;
+        var mode = Definition.AnimationMode;
+        switch (mode)
+        {
+            case AnimationMode.Random:
+                _spriteIndex = GameRandom.Shared.Next(0, last + 1);
+                break;
+            case AnimationMode.Loop:
+                _spriteIndex = _spriteIndex < last ? _spriteIndex + 1 : 0;
+                if (_spriteIndex == last)
+                    WaitAndComplete(partial: false);
+                break;
+            case AnimationMode.Single or AnimationMode.SyncedLoop:
+                _spriteIndex = Math.Min(_spriteIndex + 1, last);
+                if (_spriteIndex == last)
+                    AnimationCompletedEvent?.Invoke(false);
+                break;
+            default:
+                _spriteIndex = Math.Clamp(_spriteIndex + _direction, 0, last);
+                if (_spriteIndex == last && last > 0)
+                    TurnBack(hasWait: mode == AnimationMode.PingEndPong);
+                else if (_spriteIndex == 0)
+                    TurnForwards();
+                break;
+        }
+    }
+
+    private void TurnBack(bool hasWait)
+    {
+        _direction = -1;
+        if (hasWait)
+            WaitAndComplete(partial: true);
+    }
+
+    private void TurnForwards()
+    {
+        _direction = 1;
+        WaitAndComplete(partial: false);
+    }
+
+    private void WaitAndComplete(bool partial)
+    {
+        _untilNextFrame += Definition.WaitAtEndSeconds;
+        AnimationCompletedEvent?.Invoke(partial);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Draws the particles of a system among other views, so that they are masked and covered like these.</summary>
+public sealed class UIParticleRenderer : Graphic
+{
+    private static readonly Sprite Dot = new(Texture.White);
+
+    private int _shown;
+
+    public required ParticleSystem ParticleSystem { get; init; }
+
+    protected override void OnLateUpdate()
+    {
+        if (ParticleSystem.Count + _shown > 0)
+            Change();
+        _shown = ParticleSystem.Count;
+    }
+
+    protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
+    {
+        foreach (ref readonly var particle in ParticleSystem.Particles)
+        {
+            var sprite = ParticleSystem.Sprites.Count == 0 ? Dot : ParticleSystem.Sprites[particle.Frame];
+            var centre = ParticleSystem.Effect.IsLocal ? particle.Position : Transform.ToLocal(particle.Position);
+            var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
+            var right = new Vector2(cos, sin) * particle.Size / 2;
+            var up = new Vector2(-sin, cos) * particle.Size / 2 * sprite.Rectangle.Height / sprite.Rectangle.Width;
+            var uv = sprite.Uv;
+            mesh.Add(sprite.Texture,
+            [
+                new Vertex(centre - right + up, new Vector2(uv.X, uv.Top), particle.Colour),
+                new Vertex(centre + right + up, uv.Max, particle.Colour),
+                new Vertex(centre + right - up, new Vector2(uv.Right, uv.Y), particle.Colour),
+                new Vertex(centre - right - up, uv.Min, particle.Colour),
+            ]);
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace Harborside.Game.UI;
+
+public enum VisibilityStatus
+{
+    /// <summary>Neither shown nor hidden yet: as its template left it.</summary>
+    None = 0,
+    Hidden = 1,
+    AnimatingToShow = 2,
+    Showing = 3,
+    AnimatingToHide = 4,
+}
+
+/// <summary>
+/// Something that comes and goes. Its tweener brings it in and, played backwards, takes it out; without one it comes and goes at once.
+/// Who changes his mind on the way doesn't wait: the other state is there at once.
+/// </summary>
+public class VisibilityStateMachine : Component
+{
+    public Tweener? Tweener { get; init; }
+
+    public VisibilityStatus VisibilityState
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnStateChanged(value);
+        }
+    }
+
+    public bool IsVisible => VisibilityState is VisibilityStatus.AnimatingToShow or VisibilityStatus.Showing;
+
+    public void Toggle(bool isVisible)
+    {
+        if (isVisible)
+            Show();
+        else
+            Hide();
+    }
+
+    public void Show()
+    {
+        switch (VisibilityState)
+        {
+            case VisibilityStatus.AnimatingToHide:
+            case VisibilityStatus.None or VisibilityStatus.Hidden when Tweener == null:
+                ShowInstant();
+                break;
+            case VisibilityStatus.None or VisibilityStatus.Hidden:
+                Object.IsActive = true;
+                VisibilityState = VisibilityStatus.AnimatingToShow;
+                Tweener.PlayFromStart();
+                break;
+        }
+    }
+
+    public virtual void Hide()
+    {
+        switch (VisibilityState)
+        {
+            case VisibilityStatus.AnimatingToShow:
+            case VisibilityStatus.None or VisibilityStatus.Showing when Tweener == null:
+                HideInstant();
+                break;
+            case VisibilityStatus.None or VisibilityStatus.Showing:
+                VisibilityState = VisibilityStatus.AnimatingToHide;
+                Tweener.PlayReverseFromEnd();
+                break;
+        }
+    }
+
+    public void ShowInstant()
+    {
+        VisibilityState = VisibilityStatus.Showing;
+        Tweener?.StopAndReset(resetToEnd: true);
+        Object.IsActive = true;
+        OnShown();
+    }
+
+    public void HideInstant()
+    {
+        VisibilityState = VisibilityStatus.Hidden;
+        Tweener?.StopAndReset();
+        Object.IsActive = false;
+        OnHidden();
+    }
+
+    protected virtual void OnStateChanged(VisibilityStatus state)
+    {
+    }
+
+    /// <summary>It is there, and nothing moves any more.</summary>
+    protected virtual void OnShown()
+    {
+    }
+
+    protected virtual void OnHidden()
+    {
+    }
+
+    protected override void OnCreated()
+    {
+        if (Tweener != null)
+            Tweener.FinishedPlaying += OnTweenerFinishedPlaying;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Tweener != null)
+            Tweener.FinishedPlaying -= OnTweenerFinishedPlaying;
+    }
+
+    // Whoever switches it off from outside has hidden it too.
+    protected override void OnDisabled()
+    {
+        if (VisibilityState != VisibilityStatus.Hidden)
+            HideInstant();
+    }
+
+    private void OnTweenerFinishedPlaying(Tweener tweener)
+    {
+        if (tweener.IsPlaybackReversed)
+            HideInstant();
+        else
+            ShowInstant();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Harborside.Game.UI;
+
+/// <summary>A row of tabs of which one is chosen. Whoever shows their contents follows <see cref="TabChangedEvent"/>.</summary>
+public class TabController<TTab, TTabId> : ActivatableBehaviour, IKeys
+    where TTab : TabView<TTabId>
+    where TTabId : struct, Enum
+{
+    public event Action<TTabId>? TabChangedEvent;
+
+    public required IReadOnlyList<TTab> Tabs { get; init; }
+
+    /// <summary>None until the first choice.</summary>
+    public TTabId? SelectedTabId { get; private set; }
+
+    public void Initialize()
+    {
+        foreach (var tab in Tabs)
+            tab.Initialize(SelectTab);
+        Show();
+    }
+
+    public void SelectTab(TTabId tabId)
+    {
+        if (SelectedTabId is { } selected && EqualityComparer<TTabId>.Default.Equals(selected, tabId))
+            return;
+        SelectedTabId = tabId;
+        foreach (var tab in Tabs)
+            tab.ToggleSelection(tabId);
+        TabChangedEvent?.Invoke(tabId);
+    }
+
+    public void ToggleVisibility(TTabId tabId, bool visible)
+    {
+        foreach (var tab in Tabs)
+            tab.TryToggleVisibility(tabId, visible);
+    }
+
+    public TTab? GetTab(TTabId tabId) => Tabs.First(tab => EqualityComparer<TTabId>.Default.Equals(tab.TabId, tabId));
+
+    // The keys 1 to 9 stand for the tabs in their order, unless somebody is writing.
+    bool IKeys.OnKey(in InputEvent input)
+    {
+        var number = (int)input.Key - '1';
+        if (input.Kind != InputKind.KeyDown || number is < 0 or > 8 || Application.Current.Events.Focus.Control is InputField)
+            return false;
+        var tab = Tabs.Where(tab => tab.Object.IsActive).ElementAtOrDefault(number);
+        tab?.Button.Click();
+        return tab != null;
+    }
+
+    protected override void ShowInternal()
+    {
+        foreach (var tab in Tabs)
+            tab.Show();
+    }
+
+    protected override void HideInternal()
+    {
+        foreach (var tab in Tabs)
+            tab.Hide();
+    }
+}

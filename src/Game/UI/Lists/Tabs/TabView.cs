@@ -1,0 +1,81 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.UI;
+
+/// <summary>One tab of a <see cref="TabController{TTab, TTabId}"/>. The chosen one can't be pressed, and its button shows it.</summary>
+public class TabView<TTabId> : ActivatableBehaviour
+    where TTabId : struct, Enum
+{
+    private Action<TTabId>? _onClicked;
+    private bool _isSelected;
+
+    public required TTabId TabId { get; init; }
+
+    /// <summary>Whether the id is a set of flags, so that the tab stands for each of them.</summary>
+    public bool AllowFlags { get; init; }
+
+    public required Button Button { get; init; }
+
+    public Tweener? SelectedTweener { get; init; }
+
+    /// <summary>Without one the other is played backwards.</summary>
+    public Tweener? DeselectedTweener { get; init; }
+
+    public Clip ClickedAudio { get; init; } = Clip.None;
+
+    public void Initialize(Action<TTabId> onClicked) => _onClicked = onClicked;
+
+    public void ToggleSelection(TTabId tabId)
+    {
+        if (CheckTabId(tabId))
+            Select();
+        else
+            Deselect();
+    }
+
+    public void TryToggleVisibility(TTabId tabId, bool visible)
+    {
+        if (CheckTabId(tabId))
+            Object.IsActive = visible;
+    }
+
+    protected override void ShowInternal()
+    {
+    }
+
+    protected override void HideInternal()
+    {
+    }
+
+    protected override void OnCreated() => Button.Clicked += OnClicked;
+
+    protected override void OnDestroyed() => Button.Clicked -= OnClicked;
+
+    private bool CheckTabId(TTabId tabId) =>
+        AllowFlags ? TabId.Contains(tabId) : EqualityComparer<TTabId>.Default.Equals(TabId, tabId);
+
+    private void OnClicked()
+    {
+        _onClicked?.Invoke(TabId);
+        if (ClickedAudio != Clip.None)
+            AudioManager.PlayClip(ClickedAudio);
+    }
+
+    private void Select()
+    {
+        Button.IsInteractable = false;
+        if (!_isSelected)
+            SelectedTweener?.PlayFromStart();
+        _isSelected = true;
+    }
+
+    private void Deselect()
+    {
+        Button.IsInteractable = true;
+        if (_isSelected && DeselectedTweener != null)
+            DeselectedTweener.PlayFromStart();
+        else if (_isSelected)
+            SelectedTweener?.PlayReverseFromEnd();
+        _isSelected = false;
+    }
+}

@@ -1,0 +1,99 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests;
+
+public sealed class AnimatedSpriteTests : IDisposable
+{
+    private const double FrameTime = 0.125;
+
+    private readonly TestTime _time = new();
+    private readonly List<Sprite> _sprites = [.. Enumerable.Range(0, 8).Select(_ => new Sprite(Texture.White))];
+
+    public void Dispose() => _time.Dispose();
+
+    // Each digit is the frame that is seen, "." marks half of the way and "!" a whole one.
+    [Theory]
+    [InlineData(AnimationMode.Loop, "123!330123!3")]
+    [InlineData(AnimationMode.PingEndPong, "0!00123.33210!00")]
+    [InlineData(AnimationMode.PingPongEnd, "0!00123210!001")]
+    [InlineData(AnimationMode.Single, "123!3333")]
+    public void Every_mode_has_its_order_of_frames_and_waits(AnimationMode mode, string expected)
+    {
+        var seen = "";
+        var image = Add(new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8, AnimationMode = mode, WaitAtEndSeconds = 0.25f });
+        image.AnimationCompletedEvent += partial => seen += partial ? "." : "!";
+        _time.Pass(0);
+        while (seen.Length < expected.Length)
+        {
+            var before = seen.Length;
+            _time.Pass(FrameTime);
+            seen = seen.Insert(before, $"{_sprites.IndexOf(image.Image.Sprite!)}");
+        }
+        Assert.Equal(expected, seen);
+    }
+
+    [Fact]
+    public void Other_pictures_go_on_where_the_old_ones_were()
+    {
+        var image = Add(new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8 });
+        _time.Pass(0);
+        _time.Pass(2.5 * FrameTime);
+        image.ReplaceSprites(_sprites, fps: 4);
+        Assert.Equal(4, _sprites.IndexOf(image.Image.Sprite!));
+        _time.Pass(0.5 * FrameTime);
+        Assert.Equal(5, _sprites.IndexOf(image.Image.Sprite!));
+
+        image.ReplaceSprites([]);
+        _time.Pass(1);
+        Assert.False(image.Image.IsEnabled);
+    }
+
+    [Fact]
+    public void Passes_with_one_interval_begin_together()
+    {
+        var glint = new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8, AnimationMode = AnimationMode.SyncedLoop };
+        var early = Add(glint, syncInterval: 2);
+        _time.Pass(0.25);
+        var late = Add(glint, syncInterval: 2);
+        Assert.Equal((_sprites[2], _sprites[2]), (early.Image.Sprite, late.Image.Sprite));
+        _time.Pass(1);
+        Assert.Equal((_sprites[3], false), (late.Image.Sprite, late.IsPlaying));
+        _time.Pass(0.75);
+        Assert.Equal((_sprites[0], _sprites[0]), (early.Image.Sprite, late.Image.Sprite));
+    }
+
+    [Fact]
+    public void A_group_plays_each_animation_as_often_as_it_was_drawn()
+    {
+        using var dice = new ScriptedRandom(0, 2, 1, 1);
+        var image = Add(new AnimatedSpriteDefinition());
+        var group = image.Object.Add(new AnimatedSpriteGroup { AnimatedSprite = image });
+        AnimatedSpriteDefinition Part(int first) => new() { Sprites = _sprites[first..(first + 2)], FPS = 8, RepeatTimesMin = 1, RepeatTimesMax = 3 };
+        group.SetAnimationDefinitions([Part(0), Part(4)]);
+        _time.Pass(0);
+        _time.Pass(2 * FrameTime);
+        Assert.Equal(0, _sprites.IndexOf(image.Image.Sprite!));
+        _time.Pass(2 * FrameTime);
+        Assert.InRange(_sprites.IndexOf(image.Image.Sprite!), 4, 5);
+    }
+
+    [Theory]
+    [InlineData(-45, 7)]
+    [InlineData(0, 0)]
+    [InlineData(44, 0)]
+    [InlineData(45, 1)]
+    [InlineData(360, 0)]
+    public void Every_heading_has_its_picture(float angle, int expected)
+    {
+        var sides = new DirectionalSprites([.. Enumerable.Range(0, 8).Select(side => new DirectionalSprite(new AnimatedSpriteDefinition { RepeatTimesMin = side }))]);
+        Assert.Equal(expected, sides.GetDirectionalSprite(angle).AnimatedSpriteDefinition.RepeatTimesMin);
+    }
+
+    private AnimatedSpriteImage Add(AnimatedSpriteDefinition definition, float syncInterval = 0)
+    {
+        var node = new SceneObject("Animation", new UIRect());
+        var image = node.Add(new AnimatedSpriteImage { Image = node.Add(new Image()), Definition = definition, SyncInterval = syncInterval });
+        node.SetParent(_time.Root);
+        return image;
+    }
+}

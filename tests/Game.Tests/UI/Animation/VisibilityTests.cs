@@ -1,0 +1,150 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests;
+
+public sealed class VisibilityTests : IDisposable
+{
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
+    [Theory]
+    [InlineData("Show", "AnimatingToShow")]
+    [InlineData("Show wait", "AnimatingToShow Showing shown")]
+    [InlineData("Show Hide", "AnimatingToShow Hidden hidden")]
+    [InlineData("Hide", "AnimatingToHide")]
+    [InlineData("Hide wait", "AnimatingToHide Hidden hidden")]
+    [InlineData("Hide Show Show", "AnimatingToHide Showing shown")]
+    [InlineData("ShowInstant Hide wait Hide", "Showing shown AnimatingToHide Hidden hidden")]
+    [InlineData("ShowInstant sleep wake Show", "Showing shown Hidden hidden AnimatingToShow")]
+    public void Whoever_changes_his_mind_does_not_wait(string actions, string expected)
+    {
+        var view = AddWatched(hasTweener: true);
+        foreach (var action in actions.Split(' '))
+            Do(view, action);
+        Assert.Equal(expected, string.Join(' ', view.History));
+        Assert.Equal(view.VisibilityState != VisibilityStatus.Hidden, view.Object.IsActive);
+    }
+
+    [Fact]
+    public void Without_an_animation_it_comes_and_goes_at_once()
+    {
+        var view = AddWatched(hasTweener: false);
+        view.Toggle(false);
+        view.Toggle(true);
+        Assert.Equal(["Hidden", "hidden", "Showing", "shown"], view.History);
+    }
+
+    [Fact]
+    public void What_is_wanted_shows_itself_when_it_wakes()
+    {
+        var node = new SceneObject("Timer", _time.Root) { IsActive = false };
+        var timer = node.Add(new Activatable());
+        timer.Show();
+        Assert.Empty(timer.History);
+        node.IsActive = true;
+        node.IsActive = false;
+        timer.Hide();
+        node.IsActive = true;
+        Assert.Equal(["show", "hide", "hide"], timer.History);
+    }
+
+    [Fact]
+    public void A_balloon_comes_in_with_its_words_and_out_at_once_for_those_who_hurry()
+    {
+        var node = new SceneObject("Balloon", new UIRect(), _time.Root);
+        QVBText AddText() => new SceneObject("Text", new UIRect(), node).Add(new QVBText());
+        var button = new SceneObject("Button", new UIRect(), node).Add(new Button());
+        var balloon = node.Add(new SpeechBalloon
+        {
+            HeaderTextField = AddText(),
+            ContentTextField = AddText(),
+            ContinueButton = button,
+            ContinueButtonTextField = AddText(),
+            DialogTweener = node.Add(new Tweener(Tween.Scale(0, 1).Over(0.2f))),
+        });
+        balloon.Hide();
+        balloon.ShowDialog(Localization.Literal("Ahoy!"), useContinueButton: true);
+        Assert.Equal(("Ahoy!", "Dot Tally", "Go on", true), (balloon.ContentTextField.Text, balloon.HeaderTextField.Text, balloon.ContinueButtonTextField.Text, button.IsLive));
+        _time.Pass(0.1);
+        Assert.False(balloon.IsDialogShowing);
+        balloon.HideDialog();
+        Assert.Equal(Vector2.Zero, balloon.Transform.Scale);
+
+        balloon.ShowDialog(Localization.Literal("Ahoy!"));
+        _time.Pass(0.2);
+        Assert.True(balloon.IsDialogShowing);
+        balloon.HideDialog();
+        _time.Pass(0.1);
+        balloon.ShowDialog(Localization.Literal("One more thing."));
+        Assert.Equal(Vector2.One, balloon.Transform.Scale);
+    }
+
+    [Fact]
+    public void A_flying_star_finds_a_target_that_moves()
+    {
+        var target = new SceneObject("Target", _time.Root);
+        var node = new SceneObject("Star", _time.Root);
+        var flight = new FlightTrack().Over(1);
+        var star = node.Add(new FlyingObject { Tweener = node.Add(new Tweener(flight)), Flight = flight });
+        var arrived = Vector3.Zero;
+        star.PlayAnimation(new Vector3(100, 0, 0), target.Transform, () => arrived = star.Transform.WorldPosition);
+        _time.Pass(0.5);
+        Assert.Equal(new Vector3(50, -20, 0), star.Transform.WorldPosition);
+        target.Transform.Position = new Vector3(0, 300, 0);
+        _time.Pass(0.5);
+        Assert.Equal(target.Transform.Position, arrived);
+        Assert.False(star.Exists());
+    }
+
+    private Watched AddWatched(bool hasTweener)
+    {
+        var node = new SceneObject("View", new UIRect());
+        var view = node.Add(new Watched { Tweener = hasTweener ? node.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f))) : null });
+        node.SetParent(_time.Root);
+        return view;
+    }
+
+    private void Do(Watched view, string action)
+    {
+        switch (action)
+        {
+            case "Show":
+                view.Show();
+                break;
+            case "Hide":
+                view.Hide();
+                break;
+            case "ShowInstant":
+                view.ShowInstant();
+                break;
+            case "wait":
+                _time.Pass(0.2);
+                break;
+            default:
+                view.Object.Parent!.IsActive = action == "wake";
+                break;
+        }
+    }
+
+    private sealed class Watched : VisibilityStateMachine
+    {
+        public List<string> History { get; } = [];
+
+        protected override void OnStateChanged(VisibilityStatus state) => History.Add($"{state}");
+
+        protected override void OnShown() => History.Add("shown");
+
+        protected override void OnHidden() => History.Add("hidden");
+    }
+
+    private sealed class Activatable : ActivatableBehaviour
+    {
+        public List<string> History { get; } = [];
+
+        protected override void ShowInternal() => History.Add("show");
+
+        protected override void HideInternal() => History.Add("hide");
+    }
+}
