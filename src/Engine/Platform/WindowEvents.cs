@@ -12,10 +12,16 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
     // Some systems show the window before they give it the keyboard; the game hears it the other way round.
     private static readonly TimeSpan LongestWaitForFocus = TimeSpan.FromMilliseconds(300);
 
+    // In nanoseconds; nobody's finger is that quick.
+    private const ulong ShortestDoubleClick = 40_000_000;
+
     private readonly List<SDL_FingerID> _fingers = [];
     private bool _hasFocus = true;
     private bool _isMinimized;
     private long _restored;
+    private int _pressedButtons;
+    private int _lastButton;
+    private ulong _lastPress;
 
     public void Read(Application application)
     {
@@ -92,7 +98,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 input.Add(new InputEvent(InputKind.PointerMove) { Position = FromWindow(current.motion.x, current.motion.y) });
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when current.button.button <= 3:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when current.button.button <= 3 && !IsEcho(current.button):
                 input.Add(new InputEvent(current.button.down ? InputKind.PointerDown : InputKind.PointerUp)
                 {
                     Button = (PointerButton)current.button.button,
@@ -127,6 +134,23 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                 input.Add(new InputEvent(InputKind.Composition) { Text = Marshal.PtrToStringUTF8((nint)current.edit.text) });
                 break;
         }
+    }
+
+    // Some window managers pass a very short click on a second time.
+    private bool IsEcho(in SDL_MouseButtonEvent button)
+    {
+        var bit = 1 << button.button;
+        if (!button.down)
+        {
+            var wasPressed = (_pressedButtons & bit) != 0;
+            _pressedButtons &= ~bit;
+            return !wasPressed;
+        }
+        var isEcho = button.button == _lastButton && button.timestamp - _lastPress < ShortestDoubleClick;
+        (_lastButton, _lastPress) = (button.button, button.timestamp);
+        if (!isEcho)
+            _pressedButtons |= bit;
+        return isEcho;
     }
 
     // Fingers are counted from 1; whoever lifts one leaves its number to the next.

@@ -92,6 +92,33 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void A_mesh_is_painted_by_a_shader_of_its_own_with_values_and_textures()
+    {
+        using var screen = new Offscreen();
+        // Each half of the mesh takes a pixel of the table, made darker by a number.
+        var table = Texture.FromPixels(2, 1, [Red, Blue], isSmooth: false);
+        var material = new Material(new Shader("Table", """
+            uniform sampler2DArray _ColorsTex;
+            uniform vec4 _Light;
+            vec4 paint() { return vec4(texture(_ColorsTex, vec3(texel.x, 0, 0)).rgb * _Light.x, 1); }
+            """));
+        material.Set("_ColorsTex", table);
+        material.Set("_Light", 0.2f);
+        var renderer = new SceneObject("Mesh", screen.Root).Add(new MeshRenderer { Material = material });
+        renderer.SetMesh(
+            [new(new Vector2(0, 20), new Vector2(0, 1), White), new(new Vector2(40, 0), new Vector2(1, 0), White), new(Vector2.Zero, default, White)], [0, 1, 2]);
+        renderer.Transform.Position = new Vector3(30, 10, 0);
+
+        var picture = screen.Show();
+        Assert.Equal([0x330000u, 0x000033u, 0x000000u], [picture.At(35, 12), picture.At(55, 12), picture.At(60, 25)]);
+
+        (table.Pixels[0], table.Pixels[1]) = (White, White);
+        table.Change(0, 0, 1, 1);
+        picture = screen.Show();
+        Assert.Equal([0x333333u, 0x000033u], [picture.At(35, 12), picture.At(55, 12)]);
+    }
+
+    [Fact]
     public void A_broken_shader_is_named_and_what_it_paints_turns_pink()
     {
         using var screen = new Offscreen();

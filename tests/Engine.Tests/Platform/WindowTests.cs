@@ -60,6 +60,22 @@ public sealed class WindowTests : IDisposable
             _screen.Application.Input.Events.ToArray());
     }
 
+    [Fact]
+    public void A_click_that_arrives_twice_counts_once()
+    {
+        foreach (var (isDown, milliseconds) in new[] { (true, 1000u), (false, 1001u), (true, 1002u), (false, 1003u), (true, 1100u), (false, 1150u) })
+        {
+            var type = isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+            Push(new SDL_Event { button = { type = type, button = 1, down = isDown, timestamp = milliseconds * 1_000_000 } });
+        }
+
+        _screen.Application.Window!.ReadEvents(_screen.Application);
+
+        Assert.Equal(
+            [InputKind.PointerDown, InputKind.PointerUp, InputKind.PointerDown, InputKind.PointerUp],
+            _screen.Application.Input.Events.ToArray().Select(input => input.Kind));
+    }
+
     public void Dispose() => _screen.Dispose();
 
     private static unsafe void Push(SDL_Event input) => SDL_PushEvent(&input);
