@@ -43,6 +43,9 @@ public sealed class TextLayoutTests
         Assert.InRange(_layout.FontSize, 21, 39);
         Assert.InRange(_layout.Size.X, 180, 200);
 
+        _layout.Arrange("Harborside town", format with { Sizes = [60, 36, 30, 24, 18] });
+        Assert.Equal(24, _layout.FontSize);
+
         _layout.Arrange("Harborside town hall and station", format);
         Assert.Equal(20, _layout.FontSize);
         Assert.InRange(_layout.Size.X, 180, 200);

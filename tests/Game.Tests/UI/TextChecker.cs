@@ -94,11 +94,16 @@ internal sealed partial class TextChecker
     private bool Has(string language, string key) => _keys.Contains((language, key)) || _keys.Contains((language, $"{key}$n"));
 
     private IEnumerable<(string Place, string Key)> FindNamedKeys() =>
-        from file in ReadFiles("src/Game", "*.cs").Concat(ReadFiles("content", "*"))
-        where !file.Name.StartsWith("content/texts/")
-        from line in file.Lines.Index()
-        from match in KeyInCode().Matches(line.Item).Concat(KeyInData().Matches(line.Item))
-        select ($"{file.Name}:{line.Index + 1}", match.Groups[1].Value);
+    [
+        .. from file in ReadFiles("src/Game", "*.cs")
+           from named in TextCalls.Find(string.Join('\n', file.Lines))
+           select ($"{file.Name}:{named.Line}", named.Key),
+        .. from file in ReadFiles("content", "*")
+           where !file.Name.StartsWith("content/texts/")
+           from line in file.Lines.Index()
+           from match in KeyInData().Matches(line.Item)
+           select ($"{file.Name}:{line.Index + 1}", match.Groups[1].Value),
+    ];
 
     private IEnumerable<string> FindStrings() =>
         from file in ReadFiles("src/Game", "*.cs")
@@ -112,9 +117,6 @@ internal sealed partial class TextChecker
         where !name.Contains("/obj/") && !name.Contains("/bin/")
         orderby name
         select (name, File.ReadAllLines(path));
-
-    [GeneratedRegex("""Localization\.(?:Plural)?Key\("([^"]+)""")]
-    private static partial Regex KeyInCode();
 
     [GeneratedRegex(@"(?:^name|\.stringReference) = (\w+)")]
     private static partial Regex KeyInData();

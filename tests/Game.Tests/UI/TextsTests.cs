@@ -18,7 +18,7 @@ public sealed class TextsTests
     [Fact]
     public void Names_of_buildings_fit_on_their_cards()
     {
-        const float Room = 252, SmallestSize = 24 * 0.72f;
+        const float Room = 252, SmallestSize = 18;
         var layout = new TextLayout();
         var names = _checker.Texts.Where(text => text.Place.Contains("/building-names.txt"));
         AssertNone([.. names.Where(name => Measure(name.Text) > Room).Select(name => name.Tell("is too long"))]);
@@ -34,7 +34,7 @@ public sealed class TextsTests
     public void Every_fault_is_told_with_its_line()
     {
         var repository = Directory.CreateTempSubdirectory("harborside-texts-");
-        Write("content/texts/en/a.txt", "x = {0} of {1}", "days$1 = one", "days$n = {0}", "old = o", "old_shop = s", "town = T");
+        Write("content/texts/en/a.txt", "x = {0} of {1}", "days$1 = one", "days$n = {0}", "old = o", "old_shop = s", "town = T", "odd = o");
         Write("content/texts/en/b.txt", "x = {0} of {1}");
         Write("content/texts/nl/a.txt", "x = {0}", "days$1 = {0}", "days$2 = {1}", "new = n", "town", "old =");
         Write("content/data/c.properties", "hall.stringReference = town", "hut.stringReference = hut");
@@ -43,7 +43,9 @@ public sealed class TextsTests
             "Localization.PluralKey(\"days\", 1);",
             "Localization.Key($\"old_{kind}\");",
             "Localization.Key(\"none\");",
-            "Show(\"x\");");
+            "Show(\"x\");",
+            "Column(Near, Heading(isOld ? \"old\" : \"young\").Middle(),",
+            "    Property(\"icon\", \"gain\", UIText.Literal(\"24\")));");
         var checker = new TextChecker(repository.FullName);
         var (faults, missing, unused) = (checker.FindFaults(), checker.FindMissing(), checker.FindUnused());
         repository.Delete(recursive: true);
@@ -57,6 +59,8 @@ public sealed class TextsTests
                 "content/texts/nl/a.txt:4 new: has no English text",
                 "content/texts/nl/a.txt:6 old: is empty",
                 "src/Game/D.cs:3 none: has no English text",
+                "src/Game/D.cs:5 young: has no English text",
+                "src/Game/D.cs:6 gain: has no English text",
                 "content/data/c.properties:2 hut: has no English text",
             ],
             faults);
@@ -65,9 +69,10 @@ public sealed class TextsTests
                 "content/texts/en/a.txt:3 days$n: is missing in nl",
                 "content/texts/en/a.txt:5 old_shop: is missing in nl",
                 "content/texts/en/a.txt:6 town: is missing in nl",
+                "content/texts/en/a.txt:7 odd: is missing in nl",
             ],
             missing);
-        Assert.Equal(["content/texts/en/a.txt:4 old: is used nowhere"], unused);
+        Assert.Equal(["content/texts/en/a.txt:7 odd: is used nowhere"], unused);
 
         void Write(string name, params string[] lines)
         {

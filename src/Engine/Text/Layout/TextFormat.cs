@@ -36,4 +36,7 @@ public readonly record struct TextFormat()
 
     /// <summary>Takes the largest size from <see cref="Size"/> down to this one at which the text fits; 0 keeps the size.</summary>
     public float SmallestSize { get; init; }
+
+    /// <summary>The sizes that a text may take to fit, the largest first; nothing means every whole one.</summary>
+    public IReadOnlyList<float>? Sizes { get; init; }
 }

@@ -44,6 +44,11 @@ public sealed class TextLayout
 
     private void Fit(in TextFormat format)
     {
+        if (format.Sizes is { } sizes)
+        {
+            FitInSteps(sizes, format);
+            return;
+        }
         var (fitting, tooLarge) = (format.SmallestSize, format.Size);
         while (tooLarge - fitting > 1)
         {
@@ -56,6 +61,17 @@ public sealed class TextLayout
         }
         FontSize = fitting;
         Break(format);
+    }
+
+    private void FitInSteps(IReadOnlyList<float> sizes, in TextFormat format)
+    {
+        for (var index = 0; index < sizes.Count && sizes[index] >= format.SmallestSize && !Fits(format); index++)
+        {
+            if (sizes[index] >= format.Size)
+                continue;
+            FontSize = sizes[index];
+            Break(format);
+        }
     }
 
     private bool Fits(in TextFormat format) =>

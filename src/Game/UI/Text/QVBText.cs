@@ -6,6 +6,8 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class QVBText : Label, ICultureListener
 {
+    private static readonly IReadOnlyList<float> ValidFontSizes = [120, 72, 60, 48, 40, 36, 30, 24, 20, 18];
+
     public ILocalizedString? LocalizedString
     {
         get;
@@ -25,10 +27,9 @@ public sealed class QVBText : Label, ICultureListener
     {
         get
         {
-            if (!Localization.CurrentCulture.IsRightToLeft)
-                return Format;
-            var anchor = AdjustAlignment ? HorizontallySwapTextAnchor(Format.Anchor) : Format.Anchor;
-            return Format with { Anchor = anchor, IsRightToLeft = true };
+            var isRightToLeft = Localization.CurrentCulture.IsRightToLeft;
+            var anchor = isRightToLeft && AdjustAlignment ? HorizontallySwapTextAnchor(Format.Anchor) : Format.Anchor;
+            return Format with { Anchor = anchor, IsRightToLeft = isRightToLeft, Sizes = ValidFontSizes };
         }
     }
 

@@ -71,5 +71,9 @@ internal sealed class LookStage : IDisposable
             File.WriteAllBytes(Path.Combine(Folder, $"look-{name}.png"), Application.ReadScreen().ToPng());
     }
 
-    public void Dispose() => Application.Dispose();
+    public void Dispose()
+    {
+        Application.Dispose();
+        Localization.CurrentCulture = Localization.CachedDefaultCulture;
+    }
 }

@@ -16,9 +16,7 @@ public static class Inking
 
     public static QVBText Painted(this QVBText label, TextStyleSettings style)
     {
-        label.Look = style.Look;
-        if (style.Look.OutlineWidth > 0)
-            label.Format = label.Format with { Weight = FontWeight.Black };
+        label.ApplyStyle(style);
         return label;
     }
 

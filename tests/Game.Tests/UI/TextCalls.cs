@@ -1,0 +1,44 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.UI;
+
+/// <summary>Finds the keys of texts in code: strings that go where a text is expected, in the builders of screens too.</summary>
+internal static partial class TextCalls
+{
+    private static readonly ILookup<string, int> Places =
+        typeof(Build).GetMethods(BindingFlags.Static | BindingFlags.Public)
+            .SelectMany(method => method.GetParameters().Where(parameter => parameter.ParameterType == typeof(UIText)).Select(text => (method.Name, text.Position)))
+            .Append(("Localization.Key", 0)).Append(("Localization.PluralKey", 0))
+            .ToLookup(place => place.Item1, place => place.Item2);
+
+    private static readonly Regex Call = new($@"(?<![\w.""])({string.Join('|', Places.Select(place => Regex.Escape(place.Key)))})\(");
+
+    /// <summary>The keys with their lines.</summary>
+    public static IEnumerable<(int Line, string Key)> Find(string code) =>
+        from call in Call.Matches(code)
+        from argument in SplitArguments(code, call.Index + call.Length)
+        where Places[call.Groups[1].Value].Contains(argument.Index) && !argument.Text.Contains('(')
+        from key in Literal().Matches(argument.Text)
+        select (code.AsSpan(0, argument.Start + key.Index).Count('\n') + 1, key.Groups[1].Value);
+
+    private static IEnumerable<(int Index, int Start, string Text)> SplitArguments(string code, int start)
+    {
+        var (index, depth, isString) = (0, 0, false);
+        for (var end = start; end < code.Length && depth >= 0; end++)
+        {
+            isString ^= code[end] == '"';
+            if (isString)
+                continue;
+            depth += code[end] switch { '(' or '[' or '{' => 1, ')' or ']' or '}' => -1, _ => 0 };
+            if (depth >= 0 && (depth > 0 || code[end] != ','))
+                continue;
+            yield return (index++, start, code[start..end]);
+            start = end + 1;
+        }
+    }
+
+    [GeneratedRegex("(?<!\\$)\"([^\"]+)\"")]
+    private static partial Regex Literal();
+}
