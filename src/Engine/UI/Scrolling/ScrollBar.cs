@@ -46,7 +46,9 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
 
     private void Show()
     {
-        Object.IsActive = Pick(View.VisibleShare) < 1;
+        // In the middle of a layout nobody would notice that there is room now; the view tells again when it has settled.
+        if (!Application.Current.Canvases.Layout.IsUpdating)
+            Object.IsActive = Pick(View.VisibleShare) < 1;
         var (start, end) = (Start, Start + Length);
         Handle.AnchorMin = Direction == Axis.Horizontal ? Handle.AnchorMin with { X = start } : Handle.AnchorMin with { Y = start };
         Handle.AnchorMax = Direction == Axis.Horizontal ? Handle.AnchorMax with { X = end } : Handle.AnchorMax with { Y = end };

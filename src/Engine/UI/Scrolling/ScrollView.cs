@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 /// Moves its content under a window: it follows the finger, goes on when it is let go, and gives way softly at its ends. Beside it
 /// stand a mask and a graphic that catches pointers.
 /// </summary>
-public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeys
+public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeys, ILayoutElement
 {
     private const float WheelStep = 120;
     private const float AllTheWay = 1e6f;
@@ -75,6 +75,13 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     /// <summary>How much of the content is seen; 1 or more is all of it.</summary>
     public Vector2 VisibleShare => Viewport.Size / Vector2.Max(Content.Size, Vector2.One);
+
+    LayoutSize ILayoutElement.Width => LayoutSize.None;
+
+    LayoutSize ILayoutElement.Height => IsVertical ? new LayoutSize(0, ContentHeight, -1) : LayoutSize.None;
+
+    /// <summary>How high the window would like to be.</summary>
+    protected virtual float ContentHeight => Content.Object.GetLayoutSize(Axis.Vertical).Preferred;
 
     private ScrollRange Range => ScrollRange.Of(this);
 

@@ -4,27 +4,20 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests;
 
 /// <summary>A thousand rows of 92 in a window of 800, under a player's hand.</summary>
+[Collection("Window")]
 public sealed class ListTests : IDisposable
 {
-    private readonly TestTime _time = new();
-    private readonly SceneObject _screen;
-    private readonly Camera _camera;
+    private readonly LookStage _stage = new(1000, 1080);
     private readonly Ranking _list = Ranking.Create();
 
     public ListTests()
     {
-        _time.Application.Screen.Set(new Vector2(1000, 1000));
-        _camera = _time.Root.Add(new Camera());
-        _time.Root.Add(new Raycaster(_camera));
-        _screen = new SceneObject("Screen", new UIRect(), _time.Root);
-        _screen.Add(new Canvas { Camera = _camera });
-        _list.Object.SetParent(_screen);
-        _list.Object.Rect.Fill(new Insets(0, 100, 0, 100));
+        _stage.Put(_list, 0, 140, 1000, 800);
         _list.Initialize(Ranking.Cities(1000));
-        _time.Frames(2);
+        _stage.Frames(2);
     }
 
-    public void Dispose() => _time.Dispose();
+    public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void Only_what_is_seen_has_a_view_and_views_are_used_again()
@@ -40,17 +33,17 @@ public sealed class ListTests : IDisposable
     public void Wheel_finger_keys_and_bar_all_move_the_list()
     {
         Send(InputKind.Wheel, new Vector2(300, 500), -1);
-        _time.Frames(30);
+        _stage.Frames(30);
         Assert.Equal(120, _list.Content.AnchoredPosition.Y, 3);
 
         Drag(new Vector2(300, 300), new Vector2(300, 380));
-        _time.Frames(2);
+        _stage.Frames(2);
         Assert.InRange(_list.Content.AnchoredPosition.Y, 200, 300);
 
-        var bar = _screen.GetInChildren<ScrollBar>().Single();
-        var handle = bar.Handle.GetWorldRect().Centre + new Vector2(500);
+        var bar = _stage.Root.GetInChildren<ScrollBar>().Single();
+        var handle = _stage.Camera.WorldToScreen(new Vector3(bar.Handle.GetWorldRect().Centre, 0));
         Drag(handle, handle - new Vector2(0, 1000));
-        _time.Frames(60);
+        _stage.Frames(60);
         Assert.Equal(Vector2.Zero, _list.Position);
     }
 
@@ -70,11 +63,11 @@ public sealed class ListTests : IDisposable
     {
         var arrived = new List<int>();
         _list.ScrollToElementOverTime(100, 1, () => arrived.Add(100));
-        _time.Pass(0.5);
+        _stage.Frames(1, 0.5);
         _list.ScrollToElementOverTime(200, 1, () => arrived.Add(200));
-        _time.Pass(0.9);
+        _stage.Frames(1, 0.9);
         Assert.Empty(arrived);
-        _time.Frames(10);
+        _stage.Frames(10);
         Assert.Equal([200], arrived);
         Assert.Equal(201, _list.Shown.Last());
         _list.ScrollToElementOverTime(0, 0, () => arrived.Add(0));
@@ -84,15 +77,16 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_list_follows_its_window_and_stands_still_where_everything_fits()
     {
-        _time.Application.Screen.Set(new Vector2(600, 700));
-        _time.Frames(2);
+        _stage.Put(_list, 0, 140, 600, 500);
+        _stage.Frames(2);
         Assert.Equal(Enumerable.Range(1, 5), _list.Shown);
         Assert.Equal(_list.Viewport.Size.X, _list.Content.Size.X);
 
         _list.Initialize(Ranking.Cities(2));
-        _time.Frames();
+        _stage.Frames(1);
+        Assert.Equal(92 + 8 + 92, _list.Object.GetLayoutSize(Axis.Vertical).Preferred);
         Assert.Equal(_list.Viewport.GetWorldRect().Centre, _list.Content.GetWorldRect().Centre);
-        Assert.DoesNotContain(_screen.GetInChildren<ScrollBar>(), bar => bar.IsLive);
+        Assert.DoesNotContain(_stage.Root.GetInChildren<ScrollBar>(), bar => bar.IsLive);
         Drag(new Vector2(300, 300), new Vector2(300, 380));
         Assert.Equal(_list.Viewport.GetWorldRect().Centre, _list.Content.GetWorldRect().Centre);
     }
@@ -120,7 +114,7 @@ public sealed class ListTests : IDisposable
 
     private void Send(InputKind kind, Vector2 position, float amount = 0)
     {
-        _time.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left, Amount = amount });
-        _time.Frames();
+        _stage.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left, Amount = amount });
+        _stage.Frames(1);
     }
 }

@@ -7,7 +7,7 @@ namespace Harborside.Game.UI;
 /// A list of any length. There are only views for what is seen of it, and they are used again and again. Each list has a class of its
 /// own that says how a view is filled and what it lets go of.
 /// </summary>
-public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, ILayoutController
+public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, ILayoutController, ICultureListener
     where TView : Component
     where TElement : IRecyclerElement
 {
@@ -32,6 +32,8 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     /// <summary>The list as it was handed over. When it changes, hand it over again.</summary>
     public IReadOnlyList<TElement>? Elements { get; private set; }
 
+    protected override float ContentHeight => _layoutData?.Size.Y ?? 0;
+
     public void Initialize(IReadOnlyList<TElement> elements)
     {
         Deinitialize();
@@ -39,6 +41,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         _views = new TView?[elements.Count];
         MeasureWindow();
         UpdateLayout();
+        Application.Current.Canvases.Layout.Change(Object);
     }
 
     /// <summary>Lets go of all elements; the views wait for the next ones.</summary>
@@ -60,8 +63,11 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         return view != null;
     }
 
+    // The width is settled by then, and the height follows from it.
     void ILayoutController.Measure(Axis axis)
     {
+        if (axis == Axis.Vertical && Elements != null && Viewport.Size.X != _window.X)
+            _layoutData = Layout.Calculate(Elements, Viewport.Size);
     }
 
     // The window has its size by now, and whatever needs another place is laid out in the same pass.
@@ -71,6 +77,13 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
             return;
         UpdateLayout();
         Application.Current.Canvases.Layout.Rebuild(Content.Object);
+    }
+
+    // Lines begin on the other side, perhaps.
+    void ICultureListener.OnCultureChanged()
+    {
+        _window = default;
+        OnSizeChanged();
     }
 
     /// <summary>Fills a view, which may have shown something else before.</summary>

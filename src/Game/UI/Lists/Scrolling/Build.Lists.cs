@@ -6,26 +6,20 @@ public static partial class Build
 {
     // What hangs on the edges of cards, and their shadows.
     private const float ListMargin = 14;
-    private const float BarWidth = 16;
-    private const float FadeHeight = 36;
 
-    /// <summary>A list that is longer than its window. Down the side a bar shows the rest; lists that run sideways have none.</summary>
+    /// <summary>
+    /// A list that may be longer than its window. Down the side a bar shows the rest; lists that run sideways have none.
+    /// </summary>
     public static T Scrolled<T>(T view)
         where T : ScrollView
     {
-        var list = New("List");
-        var window = new SceneObject("Window", new UIRect(), list);
-        window.Rect.Fill(view.IsVertical ? BesideBar(0) : default);
-        window.Add(new Mask { Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(0, ListMargin, 0, ListMargin) });
-        window.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
-        view.Viewport = window.Rect;
-        list.Add(view);
+        var window = New("Window").Add(new Placement { Share = 1, Stand = UI.Stand.Fill });
+        window.Object.Add(new Mask { Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(0, ListMargin, 0, ListMargin) });
+        window.Object.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
+        view.Viewport = window.Object.Rect;
         if (view.IsVertical)
-        {
             AddFade(view);
-            AddBar(view);
-        }
-        return view;
+        return Row(Near, window, view.IsVertical ? ScrollBar(view) : null).Object.Add(view);
     }
 
     /// <summary>Any view that may be higher than its window.</summary>
@@ -38,31 +32,22 @@ public static partial class Build
         return scroll;
     }
 
-    private static Insets BesideBar(float inset)
-    {
-        var barSide = inset + BarWidth + Near;
-        return Reading.IsRightToLeft ? new Insets(barSide, 0, inset, 0) : new Insets(inset, 0, barSide, 0);
-    }
-
     private static void AddFade(ScrollView view)
     {
-        var fade = new SceneObject("Fade", new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) }, view.Object);
-        var sides = BesideBar(-ListMargin);
-        (fade.Rect.OffsetMin, fade.Rect.OffsetMax) = (new Vector2(sides.Left, 0), new Vector2(-sides.Right, FadeHeight));
-        fade.Add(new ScrollFade { View = view });
+        var place = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0), SizeDelta = new(2 * ListMargin, 36) };
+        new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade { View = view });
     }
 
-    private static void AddBar(ScrollView view)
+    private static ScrollBar ScrollBar(ScrollView view)
     {
-        var side = Reading.IsRightToLeft ? 0 : 1;
-        var place = new UIRect { AnchorMin = new(side, 0), AnchorMax = new(side, 1), Pivot = new(side, 0.5f), SizeDelta = new(BarWidth, 0) };
-        var bar = new SceneObject("Bar", place, view.Object);
-        bar.Add(new Surface { Style = static (in brush, area) => brush.Fill(area, area.Width / 2, Colour.Hex(0xE0C392)), CatchesPointer = true });
-        var way = new SceneObject("Way", new UIRect(), bar);
+        var bar = Ground("Bar", static (in brush, area) => brush.Fill(area, area.Width / 2, Colour.Hex(0xE0C392)));
+        bar.CatchesPointer = true;
+        var way = new SceneObject("Way", new UIRect(), bar.Object);
         way.Rect.Fill(Insets.All(2));
         var handle = new SceneObject("Handle", new UIRect(), way).Add(new ScrollHandle());
         handle.Object.Rect.Fill();
-        var control = bar.Add(new ScrollBar { View = view, Handle = handle.Object.Rect, TakesFocus = false });
+        var control = bar.Object.Add(new ScrollBar { View = view, Handle = handle.Object.Rect, TakesFocus = false });
         control.StateChanged += () => handle.State = control.State;
+        return control.Wide(16).Stand(UI.Stand.Fill);
     }
 }
