@@ -12,20 +12,32 @@ public sealed class LanguagePictureTests
     public void Texts_fit_in_every_language_and_change_while_they_are_seen()
     {
         using var stage = new LookStage(1920, 1080);
-        stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
+        stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x6EB6E6)) });
         stage.Put(Question("demolish", "destroy_building_confirm"), 20, 60, 720, 340);
         stage.Put(Question("disk_full_title", "storage.disk_full_warning"), 780, 60, 720, 340);
         string[] names = ["sockLaundry", "parcelTower", "cruiseTarry", "nearlyEverything", "snowGlobeWorks", "roofVillage"];
         foreach (var (index, name) in names.Index())
-            stage.Put(Card(name, Tone.Blue, Icon("gold", 100), action: Button("buy").High(68).Stand(Stand.Fill)), 20 + (300 * index), 440, 280, 290);
-        stage.Put(Framed(Surfaces.Sheet(30, 8), Column(12,
-            Property("profit", "profit", new UIText(Localization.Integer(1234567)), new UIText(Localization.Integer(45, NumberFormatting.PlusX))),
-            Property("jobs", "cooldown", new UIText(Localization.TimeSpan(TimeSpan.FromMinutes(150), hideSecondPartWhenZero: true))),
-            Property("people", "boost", new UIText(Localization.Percentage(25)))), Insets.All(20)), 20, 760, 620, 290);
+        {
+            var card = Card(name, Tone.Blue, Icon("gold", 100), action: Button("buy").High(68).Stand(Stand.Fill));
+            stage.Put(card, 20 + (300 * index), 440, 280, 290);
+        }
+        var (profit, gain) = (Localization.Integer(1234567), Localization.Integer(45, NumberFormatting.PlusX));
+        var time = Localization.TimeSpan(TimeSpan.FromMinutes(150), hideSecondPartWhenZero: true);
+        var properties = Column(
+            12,
+            Property("profit", "profit", new UIText(profit), new UIText(gain)),
+            Property("jobs", "cooldown", new UIText(time)),
+            Property("people", "boost", new UIText(Localization.Percentage(25))));
+        stage.Put(Framed(Surfaces.Sheet(30, 8), properties, Insets.All(20)), 20, 760, 620, 290);
         var greeting = Localization.Format(
             Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"));
-        stage.Put(Framed(Surfaces.Sheet(30, 8), Column(8, Strong("city_advisor"), Body(new UIText(greeting)).Wrapped(),
-            Body("city_advisor_balanced").Wrapped(), Small("loading_line_2")), Insets.All(20)), 660, 760, 1240, 290);
+        var speech = Column(
+            8,
+            Strong("city_advisor"),
+            Body(new UIText(greeting)).Wrapped(),
+            Body("city_advisor_balanced").Wrapped(),
+            Small("loading_line_2"));
+        stage.Put(Framed(Surfaces.Sheet(30, 8), speech, Insets.All(20)), 660, 760, 1240, 290);
 
         foreach (var culture in Localization.AvailableCultures)
         {
@@ -35,8 +47,11 @@ public sealed class LanguagePictureTests
         }
     }
 
-    private static Component Question(string title, string text) =>
-        Window(title, Tone.Red, Heading(text).Middle().Wrapped(), Row(Near, Button("cancel", Tone.Red).Grow(), Button("perhaps_later").Grow()), width: Narrow);
+    private static Component Question(string title, string text)
+    {
+        var answers = Row(Near, Button("cancel", Tone.Red).Grow(), Button("perhaps_later").Grow());
+        return Window(title, Tone.Red, Heading(text).Middle().Wrapped(), answers, width: Narrow);
+    }
 
     private static void AssertFits(QVBText label)
     {

@@ -64,7 +64,8 @@ public sealed class LocalizationTests : IDisposable
         var texts = Translations.Read("x.txt", "a = b = c\n\r\nline = one\\ntwo\\\\n\\q\\\n  \na=\nmedal$1 = one\nmedal$n = many");
         Assert.Equal("", texts.All["a"]);
         Assert.Equal("one\ntwo\\n\\q\\", texts.All["line"]);
-        Assert.Equal(["one", "many", "many"], from count in new[] { 1, 0, -1 } select texts.TryGetPlural("medal", count, out var text) ? text : "");
+        var medals = new[] { 1, 0, -1 }.Select(count => texts.TryGetPlural("medal", count, out var text) ? text : "");
+        Assert.Equal(["one", "many", "many"], medals);
         Assert.Equal(
             [
                 "ORVEL Localization: Found unknown escape sequence \\q (x.txt at line 3)",

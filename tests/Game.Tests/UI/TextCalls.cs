@@ -7,11 +7,13 @@ namespace Harborside.Game.Tests.UI;
 /// <summary>Finds the keys of texts in code: strings that go where a text is expected, in the builders of screens too.</summary>
 internal static partial class TextCalls
 {
-    private static readonly ILookup<string, int> Places =
-        typeof(Build).GetMethods(BindingFlags.Static | BindingFlags.Public)
-            .SelectMany(method => method.GetParameters().Where(parameter => parameter.ParameterType == typeof(UIText)).Select(text => (method.Name, text.Position)))
-            .Append(("Localization.Key", 0)).Append(("Localization.PluralKey", 0))
-            .ToLookup(place => place.Item1, place => place.Item2);
+    private static readonly ILookup<string, int> Places = (
+        from method in typeof(Build).GetMethods(BindingFlags.Static | BindingFlags.Public)
+        from parameter in method.GetParameters()
+        where parameter.ParameterType == typeof(UIText)
+        select (method.Name, parameter.Position))
+        .Append(("Localization.Key", 0)).Append(("Localization.PluralKey", 0))
+        .ToLookup(place => place.Item1, place => place.Item2);
 
     private static readonly Regex Call = new($@"(?<![\w.""])({string.Join('|', Places.Select(place => Regex.Escape(place.Key)))})\(");
 

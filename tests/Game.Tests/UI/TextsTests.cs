@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.UI;
 
@@ -14,6 +16,15 @@ public sealed class TextsTests
 
     [Fact(Explicit = true)]
     public void Every_text_is_used() => AssertNone(_checker.FindUnused());
+
+    [Fact]
+    public void Every_currency_has_a_name()
+    {
+        using var log = new LogCapture();
+        foreach (var type in Enum.GetValues<CurrencyType>().Where(type => type != CurrencyType.Unknown))
+            _ = CurrencySpriteAssetCollection.GetAsset(type).PluralName.Translate();
+        Assert.Empty(log.Take());
+    }
 
     [Fact]
     public void Names_of_buildings_fit_on_their_cards()
