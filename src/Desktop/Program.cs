@@ -30,6 +30,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 folderLock.SecondStart += application.Window!.BringForward;
+application.OpenAudioDevice();
 GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));

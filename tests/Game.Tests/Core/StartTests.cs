@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;
 
@@ -20,6 +21,35 @@ public sealed class StartTests : IDisposable
 
         EnterTown();
         Assert.Equal(cash, CurrentGame.Balance.GetValue(CurrencyType.Cash));
+    }
+
+    [Fact]
+    public void A_session_that_restarts_keeps_the_model_and_opens_the_same_island()
+    {
+        EnterTown();
+        var model = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
+        model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+        Application.Current.Scenes.Find<SessionRestarter>()!.RequestSessionRestart();
+        var former = model.Game;
+        _time.Frames(120);
+
+        Assert.Same(model, ((IModelSceneRequest)Loader.LastSceneRequest!).Model);
+        Assert.NotSame(former, model.Game);
+        Assert.Equal(IslandId.IslandA, ((Island)model.Game!.IslandsManager.CurrentIsland!).IslandId);
+    }
+
+    [Fact]
+    public void A_start_that_fails_still_leads_to_the_welcome_scene()
+    {
+        var storage = Path.Combine(Application.Current.DataFolder, "Storage");
+        Directory.CreateDirectory(storage);
+        using (new FileStream(Path.Combine(storage, "Data1"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))
+        {
+            GameScenes.Start(Application.Current);
+            _time.Await(() => !Loader.IsLoading);
+        }
+        Assert.Equal("Welcome", Application.Current.Scenes.Active?.Name);
+        Assert.Null(((IModelSceneRequest)Loader.LastSceneRequest!).Model);
     }
 
     private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;

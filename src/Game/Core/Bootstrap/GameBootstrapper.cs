@@ -18,5 +18,7 @@ internal sealed class GameBootstrapper : Component
         }
         AutoSaver.Initialize(model.StorageController);
         SessionRestarter.Initialize(model, SceneLoader);
+        AudioManager.RemoveRequestMusic(MusicScene.Welcome);
+        AudioManager.RequestPlayMusic(MusicScene.Game);
     }
 }

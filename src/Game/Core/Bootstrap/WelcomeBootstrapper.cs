@@ -21,5 +21,6 @@ internal sealed class WelcomeBootstrapper : Component
             AutoSaver.Initialize(model.StorageController);
             Play.Clicked += () => SceneLoader.LoadScene(new GameSceneRequest(model));
         }
+        AudioManager.RequestPlayMusic(MusicScene.Welcome);
     }
 }

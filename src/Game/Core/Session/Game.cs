@@ -1,11 +1,13 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tutorial;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
@@ -18,7 +20,7 @@ public sealed class Game
     private readonly StorageDictionary _storage;
     private readonly List<(string Key, IStorable Owner)> _stored = [];
 
-    public Game(StorageDictionary storage, Device.Device device, StorageController storageController)
+    public Game(StorageDictionary storage, Device.Device device, IReadOnlyList<IslandSetup> islandSetups)
     {
         _storage = storage;
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(storage, "FirstVersion"));
@@ -43,6 +45,10 @@ public sealed class Game
             LocalNotificationManager, Properties.DailyProgressManagerProperties));
         StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
             node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
+        ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));
+        IslandsManager = Keep("IslandsManager", node => new IslandsManager(
+            node, islandSetups, Properties.IslandPropertiesList, CreateIslandDependencies(), PerformanceMonitor));
+        WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
         PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
             node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
             TutorialIntermediary));
@@ -67,6 +73,14 @@ public sealed class Game
     public BaseVideoAdsManager VideoAdsManager { get; } = new();
 
     public RewardedInterstitialAdsManager RewardedInterstitialAdsManager { get; } = new();
+
+    public AccessoryIndexRegistrar AccessoryIndexRegistrar { get; } = new();
+
+    public PresentsEventManager PresentsEventManager { get; } = new();
+
+    public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; } = new();
+
+    public PerformanceMonitor PerformanceMonitor { get; } = new();
 
     public Timing Timing { get; }
 
@@ -94,6 +108,12 @@ public sealed class Game
 
     public StartingCurrenciesManager StartingCurrenciesManager { get; }
 
+    public ExpansionCostManager ExpansionCostManager { get; }
+
+    public IslandsManager IslandsManager { get; }
+
+    public WorldMap WorldMap { get; }
+
     public PreOrderRewardDistributor PreOrderRewardDistributor { get; }
 
     public void ApplicationPaused(bool isPaused) => Trackers.ApplicationPaused(isPaused);
@@ -109,6 +129,50 @@ public sealed class Game
 
     /// <summary>Ends everything of this session that others know of: its routines first, so that none runs on.</summary>
     public void Release() => GameRoutineRunner.Release();
+
+    private IslandDependencies CreateIslandDependencies() => new()
+    {
+        RoutineRunner = GameRoutineRunner,
+        Timing = Timing,
+        FeatureFlagProperties = Properties.FeatureFlagProperties,
+        WalkerPropertiesList = new WalkerPropertiesList(),
+        WeatherManagerProperties = new WeatherManagerProperties(),
+        XPLevel = XPLevel,
+        IslandGridTileFactory = new IslandGridTileFactory(CreateBuildingDependencies()),
+        BuildingPropertiesList = Properties.BuildingPropertiesList,
+        WalkerBalloonSpawnerProperties = new WalkerBalloonSpawnerProperties(),
+        Balance = Balance,
+        GameState = GameState,
+        GameStats = GameStats,
+        CraneManager = CraneManager,
+        PopupManager = PopupManager,
+        LocalNotificationManager = LocalNotificationManager,
+        ExpansionCostManager = ExpansionCostManager,
+        TutorialIntermediary = TutorialIntermediary,
+        PresentsEventManager = PresentsEventManager,
+        LiveOpsEventQueryManager = LiveOpsEventQueryManager,
+        GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+        VideoAdsManager = VideoAdsManager,
+    };
+
+    private BuildingDependencies CreateBuildingDependencies() => new()
+    {
+        RoutineRunner = GameRoutineRunner,
+        Timing = Timing,
+        Balance = Balance,
+        XPLevel = XPLevel,
+        GameStats = GameStats,
+        PopupManager = PopupManager,
+        AccessoryIndexRegistrar = AccessoryIndexRegistrar,
+        CraneManager = CraneManager,
+        LiveOpsEventQueryManager = LiveOpsEventQueryManager,
+        GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+        VideoAdsManager = VideoAdsManager,
+        PresentsEventManager = PresentsEventManager,
+        CurrenciesTrader = CurrenciesTrader,
+        BuildingPropertiesList = Properties.BuildingPropertiesList,
+        FeatureFlagProperties = Properties.FeatureFlagProperties,
+    };
 
     private T Keep<T>(string key, Func<StorageDictionary, T> build)
         where T : IStorable

@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
@@ -8,6 +9,8 @@ namespace Harborside.Game.Core;
 /// </summary>
 public sealed class Model
 {
+    private readonly IReadOnlyList<IslandSetup> _islandSetups = IslandSetupReader.LoadAll();
+
     public Model()
     {
         StorageController = new StorageController();
@@ -32,7 +35,7 @@ public sealed class Model
     public Game StartGame()
     {
         StopGame();
-        Game = new Game(StorageController.GameRoot, Device, StorageController);
+        Game = new Game(StorageController.GameRoot, Device, _islandSetups);
         StorageController.SerializeEvent += Serialize;
         return Game;
     }
