@@ -67,6 +67,12 @@ internal sealed class LookStage : IDisposable
     {
         // Motions end, and pictures arrive.
         Frames(6, seconds: 0.2);
+        Picture(name);
+    }
+
+    /// <summary>Shows what is on its way too.</summary>
+    public void Picture(string name)
+    {
         if (Folder != null)
             File.WriteAllBytes(Path.Combine(Folder, $"look-{name}.png"), Application.ReadScreen().ToPng());
     }

@@ -1,0 +1,58 @@
+using Harborside.Game.Social;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests;
+
+[Collection("Window")]
+public sealed class CinematicEffectTests : IDisposable
+{
+    private readonly LookStage _stage = new(1920, 1080);
+    private readonly CinematicEffect _clouds;
+    private int _changes;
+
+    public CinematicEffectTests()
+    {
+        _stage.Root.Add(new Surface { Style = static (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x7DBB3A)) });
+        _clouds = CinematicEffectTemplate.Create(_stage.Application.Scenes.Lasting);
+        _clouds.IsShowingChangedEvent += () => _changes++;
+    }
+
+    private bool IsSpinning => _stage.Application.Scenes.FindAll<Spinner>().Any(spinner => spinner.IsLive);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Clouds_close_over_one_island_and_open_over_the_next()
+    {
+        Assert.False(_clouds.IsShowing);
+        var closing = _clouds.ShowAnimated(scaleUp: true, showEventIslandInTransition: true, profileData: new ProfileData("Marigold"));
+        _stage.Frames(20);
+        _stage.Picture("clouds-closing");
+        _stage.Frames(40);
+        Assert.False(closing.IsRunning);
+        Assert.Equal((true, 1, true), (_clouds.IsShowing, _clouds.CanvasGroup.Alpha, IsSpinning));
+        _stage.Picture("clouds");
+
+        var opening = _clouds.HideAnimated(scaleUp: true);
+        Assert.Equal((false, false), (IsSpinning, _clouds.CanvasGroup.BlocksPointers));
+        _stage.Frames(20);
+        _stage.Picture("clouds-opening");
+        _stage.Frames(40);
+        Assert.Equal((false, false, 2), (opening.IsRunning, _clouds.IsShowing, _changes));
+    }
+
+    [Fact]
+    public void Whoever_turns_back_at_once_never_sees_a_spinner()
+    {
+        _clouds.ShowAnimated(scaleUp: true);
+        _stage.Frames(5);
+        _clouds.HideAnimated(scaleUp: false);
+        _stage.Frames(60);
+        Assert.Equal((false, false), (_clouds.IsShowing, IsSpinning));
+
+        _clouds.ShowInstant();
+        Assert.True(_clouds.IsShowing);
+        _clouds.HideInstant();
+        Assert.Equal((false, 2), (_clouds.IsShowing, _changes));
+    }
+}
