@@ -110,8 +110,9 @@ public sealed class LocalizationTests : IDisposable
         using var time = new TestTime();
         var label = new SceneObject("Label", new UIRect(), time.Root).Add(new QVBText { LocalizedString = Localization.Integer(1500) });
         label.Format = label.Format with { Anchor = TextAnchor.UpperLeft };
+        var written = new SceneObject("Written", new UIRect(), time.Root).Add(new QVBText { Text = "Ottilie" });
         Speak("German");
-        Assert.Equal("1.500", label.Text);
+        Assert.Equal(("1.500", "Ottilie"), (label.Text, written.Text));
         Assert.Equal(0, label.Arrange().GetCaret(0).X, 1);
         Speak("Arabic");
         Assert.Equal("1,500", label.Text);

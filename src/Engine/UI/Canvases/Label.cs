@@ -35,7 +35,7 @@ public class Label : Graphic, ILayoutElement
     internal override bool IsOnPixels => true;
 
     /// <summary>The format as it is used now, for labels that adapt it.</summary>
-    protected virtual TextFormat ActualFormat => Format;
+    protected internal virtual TextFormat ActualFormat => Format;
 
     /// <summary>The text as it stands in the rectangle now.</summary>
     public TextLayout Arrange()

@@ -111,7 +111,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
     private bool EditWithKey(in InputEvent input)
     {
         var selects = input.Modifiers.HasFlag(KeyModifiers.Shift);
-        var forward = Label.Format.IsRightToLeft ? -1 : 1;
+        var forward = Label.ActualFormat.IsRightToLeft ? -1 : 1;
         switch (input.Key)
         {
             case Key.Backspace:

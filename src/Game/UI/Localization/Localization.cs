@@ -80,6 +80,16 @@ public static partial class Localization
     private static void TellListeners()
     {
         foreach (var listener in Application.Current.Scenes.FindAll<ICultureListener>().ToList())
-            listener.OnCultureChanged();
+        {
+            try
+            {
+                listener.OnCultureChanged();
+            }
+            catch (FormatException exception)
+            {
+                // One broken text must not leave the others in the old language.
+                Log.Exception(exception);
+            }
+        }
     }
 }

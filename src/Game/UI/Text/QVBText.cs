@@ -83,7 +83,9 @@ public sealed class QVBText : Label, ICultureListener
 
     void ICultureListener.OnCultureChanged()
     {
-        ApplyLocalizedText();
+        // What the player wrote himself stays.
+        if (LocalizedString != null)
+            ApplyLocalizedText();
         Change();
     }
 }
