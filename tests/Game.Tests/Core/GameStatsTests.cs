@@ -1,8 +1,10 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;
@@ -154,6 +156,20 @@ public sealed class GameStatsTests : IDisposable
             _analytics.Take());
         Assert.Equal((1, 2), (stats.NumberOfWoodenChestsOpened.Value, stats.NumberOfSilverChestsOpened.Value));
         Assert.Equal("{[SilverKey, 2]}", $"{stats.CurrenciesSpentSilverChests}");
+    }
+
+    [Fact]
+    public void Decorations_are_counted_apart_from_buildings()
+    {
+        var stats = new GameStats(new StorageDictionary());
+        stats.BuildingAdded(new TestBuilding("bench", BuildingType.RareDecoration), [SurfaceType.Grass]);
+        stats.BuildingAdded(new TestBuilding("pier", BuildingType.Commercial), [SurfaceType.Beach, SurfaceType.Water]);
+        Assert.Equal((1, 1), (stats.TotalNumberOfDecorationBuildingsBuilt.Value, stats.TotalNumberOfCommercialBuildingsBuilt.Value));
+        Assert.Equal(1, stats.TotalNumberOfBuildingsBuilt.Value);
+        Assert.Equal(
+            (0, 1, 1),
+            (stats.TotalNumberOfBuildingsBuiltOnGrass.Value, stats.TotalNumberOfBuildingsBuiltOnBeach.Value,
+                stats.TotalNumberOfBuildingsBuiltOnWater.Value));
     }
 
     [Fact]

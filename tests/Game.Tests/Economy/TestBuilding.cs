@@ -5,9 +5,9 @@ using Harborside.Game.Tests.Persistence;
 namespace Harborside.Game.Tests.Economy;
 
 /// <summary>A building that is nothing but a name.</summary>
-internal sealed class TestBuilding(string name) : BuildingProperties(CreateGroup(name))
+internal sealed class TestBuilding(string name, BuildingType type = BuildingType.Residential) : BuildingProperties(CreateGroup(name))
 {
-    public override BuildingType BuildingType => BuildingType.Residential;
+    public override BuildingType BuildingType => type;
 
     // Whatever a building needs is empty.
     private static CheckedGroup CreateGroup(string name) =>

@@ -74,20 +74,19 @@ public sealed partial class GameStats
 
     /// <summary>The player has a new building on an island.</summary>
     /// <param name="surfaceTypes">What lies under it.</param>
-    public void BuildingAdded(Building building, IReadOnlyList<SurfaceType> surfaceTypes)
+    public void BuildingAdded(BuildingProperties building, IReadOnlyList<SurfaceType> surfaceTypes)
     {
-        var type = building.BuildingProperties.BuildingType;
-        if (type.IsDecoration())
+        if (building.BuildingType.IsDecoration())
         {
             _buildingsOfType[BuildingType.Decoration].Increment();
             return;
         }
-        _buildingsOfType[type].Increment();
-        if (building.BuildingProperties.BuildingRarity is BuildingRarity.Rare)
+        _buildingsOfType.GetValueOrDefault(building.BuildingType)?.Increment();
+        if (building.BuildingRarity is BuildingRarity.Rare)
             _rareBuildings.Increment();
         _buildings.Increment();
         foreach (var surface in surfaceTypes)
-            _buildingsOnSurface[surface].Increment();
+            _buildingsOnSurface.GetValueOrDefault(surface)?.Increment();
     }
 
     public void BuildingUpgraded(int newLevel)

@@ -33,12 +33,12 @@ public static class ExpansionUtilities
     /// <summary>The tiles on which a block's chest may appear, the best first.</summary>
     public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) =>
         block.IslandSetupExpansion.ExpansionChestPositionType switch
-    {
-        ExpansionChestPositionType.Hint =>
-            SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),
-        ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
-        _ => block.BuildableIndices.Shuffle(),
-    };
+        {
+            ExpansionChestPositionType.Hint =>
+                SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),
+            ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
+            _ => block.BuildableIndices.Shuffle(),
+        };
 
     /// <summary>The middle of the largest piece of unlocked land, where the player's town is.</summary>
     public static bool TryGetLargestUnlockedExpansionGroupCenter(IExpansionManager<IExpansionBlock> manager, out GridPoint center)

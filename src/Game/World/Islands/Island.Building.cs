@@ -86,7 +86,10 @@ public sealed partial class Island
         building.StartConstructing(instant, useTemporaryCrane);
         AddGridTile(building);
         if (isNewBuilding)
-            _dependencies.GameStats.BuildingAdded(building, [.. area.Indices.Select(IsometricGrid.GetSurfaceType).Distinct()]);
+        {
+            var surfaceTypes = area.Indices.Select(IsometricGrid.GetSurfaceType).Distinct();
+            _dependencies.GameStats.BuildingAdded(building.BuildingProperties, [.. surfaceTypes]);
+        }
         FireBuildingAddedEvent(building);
         return building;
     }
