@@ -12,7 +12,7 @@ public sealed class RewardDistributorTests : IDisposable
 
     private readonly TestEconomy _economy = new();
     private readonly Warehouse _warehouse = new();
-    private readonly RoadsManager _roads = new(new StorageDictionary());
+    private readonly RoadsManager _roads;
     private readonly CraneManager _cranes;
     private readonly XPLevel _level;
     private readonly RewardDistributor _distributor = Load(new StorageDictionary());
@@ -21,6 +21,7 @@ public sealed class RewardDistributorTests : IDisposable
     {
         _cranes = _economy.CreateCranes(new StorageDictionary(), new Timing(new StorageDictionary()));
         _level = _economy.CreateLevel();
+        _roads = new RoadsManager(new StorageDictionary(), new RoadsManagerProperties(new PropertyDictionary()), _level);
     }
 
     public void Dispose() => _economy.Dispose();

@@ -1,24 +1,69 @@
+using Harborside.Game.CityLife;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A tile of road: one layer, or two that cross.</summary>
+/// <summary>A tile of road: one layer, or two that cross. It takes its shape from the roads around it.</summary>
 public abstract class RoadBase(StorageDictionary storage, RoadProperties properties, GridIndex index)
     : GridTile<IRoadBuilderIsland>(storage, properties, index)
 {
-    private readonly List<RoadLayer> _roadLayers = [];
+    private const string RoadLayersKey = "RoadLayers";
 
-    public IReadOnlyList<RoadLayer> RoadLayers => _roadLayers;
+    public event Action? RoadTileChangedEvent;
+
+    /// <summary>In the order in which they were laid.</summary>
+    public IReadOnlyList<RoadLayer> RoadLayers => Layers;
 
     /// <summary>All of its layers together.</summary>
-    public RoadType RoadType => _roadLayers.Aggregate(RoadType.None, (all, layer) => all | layer.RoadType);
+    public RoadType RoadType => Layers.CombineRoadTypes();
 
-    public bool IsCrossing => _roadLayers.Count > 1;
+    public RoadTile RoadTile { get; private set; }
 
+    public bool IsCrossing => Layers.Count > 1;
+
+    /// <summary>Where it finds its neighbours.</summary>
+    protected abstract RoadsGrid? RoadsGrid { get; }
+
+    protected List<RoadLayer> Layers { get; } = storage.GetModelsWithoutNulls<RoadLayer>(RoadLayersKey, RoadLayer.TryDeserialize);
+
+    /// <summary>The layers become its own.</summary>
     public void SetRoadLayers(IReadOnlyList<RoadLayer> layers)
     {
-        _roadLayers.Clear();
-        _roadLayers.AddRange(layers);
+        Layers.Clear();
+        Layers.AddRange(layers);
+        UpdateRoadTile();
+    }
+
+    public override void UpdateWithNeighbours() => UpdateRoadTile();
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(RoadLayersKey, RoadLayers);
+        return storage;
+    }
+
+    protected void UpdateRoadTile()
+    {
+        var roadTile = CalculateRoadTile();
+        if (roadTile == RoadTile)
+            return;
+        RoadTile = roadTile;
+        RoadTileChangedEvent?.Invoke();
+    }
+
+    protected virtual RoadTile CalculateRoadTile()
+    {
+        var (nw, ne, sw, se) = (RoadType.None, RoadType.None, RoadType.None, RoadType.None);
+        foreach (var layer in Layers)
+        {
+            layer.UpdateConnections(RoadsGrid, Area.Index);
+            nw |= layer.Connections.NW.ConnectingRoadType;
+            ne |= layer.Connections.NE.ConnectingRoadType;
+            sw |= layer.Connections.SW.ConnectingRoadType;
+            se |= layer.Connections.SE.ConnectingRoadType;
+        }
+        return new RoadTile(nw, ne, sw, se);
     }
 }

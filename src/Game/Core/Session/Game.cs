@@ -32,7 +32,7 @@ public sealed class Game
         GameState = Keep("GameState", node => new GameState(node, PopupManager, GameRoutineRunner, GameStats));
         XPLevel = Keep("XPLevel", node => new XPLevel(
             node, Properties.XPLevelsProperties, Balance, GameState, GameStats, PopupManager, RewardedInterstitialAdsManager));
-        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node));
+        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.RoadsManagerProperties, XPLevel));
         CurrencyConversionManager = Keep("CurrencyConversionManager", node => new CurrencyConversionManager(
             node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
         CraneManager = Keep("CraneManager", node => new CraneManager(

@@ -37,6 +37,8 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public ExpansionCostProperties ExpansionCostProperties { get; } = new(root.GetPropertyDictionary("expansionCost"), multipliers);
 
+    public RoadsManagerProperties RoadsManagerProperties { get; } = new(root.GetPropertyDictionary("roads"));
+
     public FeatureFlagProperties FeatureFlagProperties { get; } = new(root.GetPropertyDictionary("featureFlags"));
 
     public SplashScreenTriggerProperties SplashScreenTriggerProperties { get; } = new(root.GetPropertyDictionary("splashScreen"));

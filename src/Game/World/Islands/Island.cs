@@ -34,7 +34,7 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
         _dependencies = dependencies;
         _initializationQueue = new GridObjectInitializationQueue<Island>(this);
         BuildingBuilder = new BuildingBuilder(this, dependencies.FeatureFlagProperties);
-        RoadBuilder = new RoadBuilder(this, dependencies.PopupManager, dependencies.BuildingPropertiesList);
+        RoadBuilder = new RoadBuilder(this, dependencies.PopupManager, dependencies.BuildingPropertiesList.RoadProperties);
         IslandState = new GlobalizedIslandState(storage.GetStorageDict(IslandStateKey), dependencies.GameState, $"{IslandId}");
         ExpansionManager = new ExpansionManager(
             storage.GetStorageDict(ExpansionsKey),

@@ -1,0 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What the layers of one tile have in common. There are never more than two.</summary>
+public static class RoadExtensions
+{
+    public static RoadType CombineRoadTypes(this IReadOnlyList<RoadLayer> layers)
+    {
+        var all = RoadType.None;
+        for (var index = 0; index < layers.Count; index++)
+            all |= layers[index].RoadType;
+        return all;
+    }
+
+    public static List<RoadLayer> Copy(this IReadOnlyList<RoadLayer> layers) => [.. layers.Select(layer => layer.Copy())];
+
+    public static bool TryGetLayer(this IReadOnlyList<RoadLayer> layers, RoadType roadType, [NotNullWhen(true)] out RoadLayer? layer)
+    {
+        layer = null;
+        for (var index = 0; index < layers.Count && layer == null; index++)
+            layer = layers[index].RoadType == roadType ? layers[index] : null;
+        return layer != null;
+    }
+
+    /// <summary>The layer that would join a road of this connecting type.</summary>
+    public static bool TryGetConnectingLayer(
+        this IReadOnlyList<RoadLayer> layers, RoadType connectingRoadType, [NotNullWhen(true)] out RoadLayer? layer)
+    {
+        layer = null;
+        for (var index = 0; index < layers.Count && layer == null; index++)
+            layer = layers[index].RoadTypeData.ConnectingRoadType == connectingRoadType ? layers[index] : null;
+        return layer != null;
+    }
+
+    /// <summary>Whether both are the same roads in the same order, with the same traffic.</summary>
+    public static bool HasEqualLayers(this IReadOnlyList<RoadLayer> layers, IReadOnlyList<RoadLayer> others)
+    {
+        if (layers.Count != others.Count)
+            return false;
+        for (var index = 0; index < layers.Count; index++)
+        {
+            if (layers[index].RoadType != others[index].RoadType || layers[index].MoveDirection != others[index].MoveDirection)
+                return false;
+        }
+        return true;
+    }
+}

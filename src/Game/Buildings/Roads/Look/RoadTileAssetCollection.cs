@@ -1,0 +1,49 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// The looks of all kinds of road. Each has a picture for every set of sides on which it can go on, such as "road-canal-nw-se"; where two
+/// roads cross, both are drawn.
+/// </summary>
+public static class RoadTileAssetCollection
+{
+    private static readonly RoadPathData[] Street =
+        [new(WalkerType.Car, WalkerPathType.Rounded), new(WalkerType.Pedestrian, WalkerPathType.Sidewalk)];
+
+    private static readonly RoadPathData Footpath = new(WalkerType.Pedestrian, WalkerPathType.Straight);
+
+    private static readonly Dictionary<RoadType, RoadTileSettings> Assets = new()
+    {
+        [RoadType.Road] = new("road-street", Localization.Key("roadtype_road"), Street),
+        [RoadType.OneWayRoad] = new("road-oneWayStreet", Localization.Key("roadtype_onewayroad"), Street),
+        [RoadType.Path] = new("road-footpath", Localization.Key("roadtype_path"), Footpath),
+        [RoadType.MuddyPath] = new("road-mudTrack", Localization.Key("roadtype_muddypath"), Footpath),
+        [RoadType.SnowyPath] = new("road-snowPath", Localization.Key("roadtype_snowypath"), Footpath),
+        [RoadType.River] = new("road-canal", Localization.Key("roadtype_river"), new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
+    };
+
+    /// <summary>The settings of a single kind of road.</summary>
+    public static RoadTileSettings GetAsset(RoadType roadType) => Assets[roadType];
+
+    /// <summary>The pictures of a road, or of two that cross, in this shape.</summary>
+    public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile)
+    {
+        if (roadType.IsBaseRoad())
+            return new RoadSpriteData(GetPicture(roadType, roadTile), ForegroundPicture: null);
+        // Everything leads over canals, and streets lead over paths.
+        var lower = roadType.HasFlag(RoadType.River) ? RoadType.River : roadType & ~(RoadType.Road | RoadType.OneWayRoad);
+        var upper = GetPicture(roadType & ~lower, roadTile);
+        return new RoadSpriteData(GetPicture(lower, roadTile), lower == RoadType.River ? $"{upper}-bridge" : upper);
+    }
+
+    private static string GetPicture(RoadType roadType, RoadTile roadTile)
+    {
+        var connecting = roadType.GetBaseRoadTypeData().ConnectingRoadType;
+        return GetAsset(roadType).Picture
+            + Name(roadTile.NW, "-nw") + Name(roadTile.NE, "-ne") + Name(roadTile.SW, "-sw") + Name(roadTile.SE, "-se");
+
+        string Name(RoadType side, string name) => side.Contains(connecting) ? name : "";
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Harborside.Game.World;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>All ways across a tile: from each side to each side, and those that begin or end in its middle. Traffic keeps right.</summary>
+public static class RoadPathAssetCollection
+{
+    private const int CurveSteps = 6;
+
+    private static readonly Dictionary<WalkerPathType, Dictionary<(Direction Entry, Direction Exit), RoadAgentPathAsset>> Assets = new()
+    {
+        [WalkerPathType.Straight] = CreateAll(aside: 0.1f),
+        // A pavement is 0.17 tiles wide, and there are two lanes between both.
+        [WalkerPathType.Rounded] = CreateAll(aside: 0.165f, isRounded: true),
+        [WalkerPathType.Sidewalk] = CreateAll(aside: 0.415f, turnsLeftAtCrossings: false),
+        [WalkerPathType.Centered] = CreateAll(aside: 0),
+    };
+
+    public static RoadAgentPathAsset? GetPathAsset(WalkerPathType type, Direction entry, Direction exit) =>
+        Assets[type].GetValueOrDefault((entry, exit));
+
+    /// <param name="aside">How far to the right of the middle the ways run.</param>
+    /// <param name="turnsLeftAtCrossings">False for those who would have to cross two streets for it.</param>
+    private static Dictionary<(Direction Entry, Direction Exit), RoadAgentPathAsset> CreateAll(
+        float aside, bool isRounded = false, bool turnsLeftAtCrossings = true)
+    {
+        var assets = new List<RoadAgentPathAsset>();
+        foreach (var side in DirectionExtensions.OrdinalDirections)
+        {
+            var (start, end, inwards) = (GetPlace(side, -aside), GetPlace(side, aside), -GetOutwards(side));
+            assets.Add(new RoadAgentPathAsset(side, Direction.None, Direction.None, [start, start + (inwards / 2)]));
+            assets.Add(new RoadAgentPathAsset(Direction.None, side, Direction.None, [end + (inwards / 2), end]));
+            foreach (var exit in DirectionExtensions.OrdinalDirections)
+            {
+                var corners = GetCorners(side, exit, aside);
+                var isLeftTurn = exit == side.Next();
+                assets.Add(new RoadAgentPathAsset(
+                    side,
+                    exit,
+                    isLeftTurn && !turnsLeftAtCrossings ? Direction.NW_SW_SE_NE & ~(side | exit) : Direction.None,
+                    isRounded ? Round(corners) : corners));
+            }
+        }
+        return assets.ToDictionary(asset => (asset.EntryDirection, asset.ExitDirection));
+    }
+
+    private static Vector2[] GetCorners(Direction entry, Direction exit, float aside)
+    {
+        var (start, end, inwards) = (GetPlace(entry, -aside), GetPlace(exit, aside), -GetOutwards(entry));
+        if (exit == entry.Opposite())
+            return [start, end];
+        if (exit != entry)
+            return [start, start + (inwards * Vector2.Dot(end - start, inwards)), end];
+        var aroundTheEnd = inwards * (0.5f + aside);
+        return [start, start + aroundTheEnd, end + aroundTheEnd, end];
+    }
+
+    /// <summary>The curve that these corners pull at.</summary>
+    private static Vector2[] Round(Vector2[] corners) => corners.Length == 2
+        ? corners
+        : [.. Enumerable.Range(0, CurveSteps + 1).Select(step => GetPointOnCurve(corners, step / (float)CurveSteps))];
+
+    private static Vector2 GetPointOnCurve(ReadOnlySpan<Vector2> corners, float t) => corners.Length == 1
+        ? corners[0]
+        : Vector2.Lerp(GetPointOnCurve(corners[..^1], t), GetPointOnCurve(corners[1..], t), t);
+
+    /// <summary>A place on the edge of the tile, to the right of the middle for those who leave there.</summary>
+    private static Vector2 GetPlace(Direction side, float aside)
+    {
+        var outwards = GetOutwards(side);
+        return new Vector2(-0.5f) + (outwards / 2) + (new Vector2(-outwards.Y, outwards.X) * aside);
+    }
+
+    private static Vector2 GetOutwards(Direction side)
+    {
+        var neighbour = default(GridIndex).GetNeighbour(side);
+        return new Vector2(neighbour.U, neighbour.V);
+    }
+}

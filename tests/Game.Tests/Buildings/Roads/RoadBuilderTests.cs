@@ -1,0 +1,146 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class RoadBuilderTests
+{
+    /// <summary>Every step draws one tile: its kind of road, the column and the row. "-" takes roads away.</summary>
+    [Theory]
+    [InlineData("", "R00", "R")]
+    [InlineData("", "R00 R00", "")]
+    [InlineData("R", "R00", "")]
+    [InlineData("R", "-00 -00 -11", "")]
+    [InlineData("W", "R00", "B")]
+    [InlineData("R", "P00 P00 W00 W00", "R")]
+    [InlineData("R", "O00 M10 P10", "RM")]
+    [InlineData("", "O00 O00 O00", "v")]
+    [InlineData("", "R09 R03 P03 P03", "|||R")]
+    public void Taps_add_turn_and_remove_roads(string map, string taps, string expected)
+    {
+        using var roads = new TestRoads(map);
+        Draw(roads, taps).ApplyRoads();
+        Assert.Equal(expected, roads.Draw());
+    }
+
+    /// <summary>One-way streets go on with the traffic around them.</summary>
+    [Theory]
+    [InlineData(">O", ">>")]
+    [InlineData("<O", "<<")]
+    [InlineData("v|O", "v|v")]
+    [InlineData(" OR| R", " >R| R")]
+    [InlineData(" O|>>>", " v|>>>")]
+    public void New_one_way_streets_follow_their_neighbours(string map, string expected)
+    {
+        using var roads = new TestRoads(map);
+        var rows = map.Split('|').ToList();
+        var v = rows.FindIndex(row => row.Contains('O'));
+        Draw(roads, $"O{rows[v].IndexOf('O')}{v}").ApplyRoads();
+        Assert.Equal(expected, roads.Draw());
+    }
+
+    [Fact]
+    public void The_island_stays_as_it_is_until_the_player_agrees()
+    {
+        using var roads = new TestRoads("RR");
+        var (first, second) = (roads[0, 0], roads[1, 0]);
+        var builder = roads.Island.RoadBuilder;
+        var events = new List<string>();
+        builder.ProcessStartedEvent += _ => events.Add("started");
+        builder.RoadsAppliedEvent += () => events.Add("applied");
+        builder.ProcessEndedEvent += () => events.Add("ended");
+        roads.Island.RoadsChangedEvent += () => events.Add("changed");
+
+        var process = Draw(roads, "R00");
+        Assert.True(process.HasChanges);
+        Assert.Same(process, Assert.IsType<RoadSelectionPopupRequest>(roads.World.Economy.Popups.TopPopupRequest).RoadBuilderProcess);
+        Tap(process, "R00");
+        Assert.False(process.HasChanges);
+        Tap(process, "R20 -00");
+        process.Cancel();
+        Assert.Equal("RR", roads.Draw());
+        Assert.Equal(["started", "changed", "applied", "ended"], events);
+
+        Draw(roads, "R20").ApplyRoads();
+        Assert.Equal("RRR", roads.Draw());
+        Assert.Same(first, roads[0, 0]);
+        Assert.Same(second, roads[1, 0]);
+        Assert.Null(builder.CurrentProcess);
+    }
+
+    [Fact]
+    public void Previews_show_what_will_be()
+    {
+        using var roads = new TestRoads("RR");
+        var process = Draw(roads, "");
+        var events = new List<string>();
+        process.RoadPreviewAddedEvent += (index, preview) => events.Add($"+{index}{TestRoads.GetSign(preview)}");
+        process.RoadPreviewRemovedEvent += (index, _) => events.Add($"-{index}");
+        Tap(process, "R20 R20 -00 O30 O30");
+        Assert.Equal(["+(2,0)R", "-(2,0)", "+(3,0)^"], events);
+
+        var gone = process.AllRoadPreviews[0];
+        Assert.Equal((true, true, roads[0, 0].RoadTile), (gone.IsDestroyPreview, gone.IsDirty, gone.RoadTile));
+        Assert.Equal(default, process.AllRoadPreviews[1].RoadTile);
+        Assert.Throws<InvalidOperationException>(gone.Serialize);
+    }
+
+    [Fact]
+    public void A_stroke_changes_every_tile_once_and_turns_one_way_streets_along()
+    {
+        using var roads = new TestRoads("");
+        var process = Draw(roads, "");
+        process.SetRoadType(RoadType.OneWayRoad);
+        process.StartDragging();
+        var previous = new GridIndex(0, 0);
+        foreach (var index in new GridIndex[] { new(0, 0), new(0, 1), new(1, 1), new(1, 0), new(0, 0) })
+        {
+            process.TryRotateRoad(previous, previous.GetSingleMoveDirection(index));
+            if (process.CanUpdateIndex(index))
+                process.PlaceRoad(index, canRotate: false, canRemove: false);
+            previous = index;
+        }
+        Assert.False(process.CanUpdateIndex(new GridIndex(1, 1)));
+        process.StopDragging();
+        Assert.True(process.CanUpdateIndex(new GridIndex(1, 1)));
+        process.ApplyRoads();
+        Assert.Equal("v<|>^", roads.Draw());
+    }
+
+    [Fact]
+    public void A_road_that_may_not_be_changed_stays_as_it_was()
+    {
+        // The last tile is on land for sale.
+        using var roads = new TestRoads("       RR");
+        var road = roads[8, 0];
+        Draw(roads, "P70 P80").ApplyRoads();
+        Assert.Equal((RoadType.RoadOverPath, RoadType.Road), (roads[7, 0].RoadType, roads[8, 0].RoadType));
+        Assert.Same(road, roads[8, 0]);
+    }
+
+    private static RoadBuilderProcess Draw(TestRoads roads, string taps)
+    {
+        roads.Island.RoadBuilder.StartProcess(RoadType.Road);
+        var process = roads.Island.RoadBuilder.CurrentProcess!;
+        Tap(process, taps);
+        return process;
+    }
+
+    private static void Tap(RoadBuilderProcess process, string taps)
+    {
+        foreach (var tap in taps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            process.SetRoadType(tap[0] switch
+            {
+                'R' => RoadType.Road,
+                'P' => RoadType.Path,
+                'M' => RoadType.MuddyPath,
+                'W' => RoadType.River,
+                'O' => RoadType.OneWayRoad,
+                _ => RoadType.None,
+            });
+            process.PlaceRoad(new GridIndex(tap[1] - '0', tap[2] - '0'), canRotate: true, canRemove: true);
+        }
+    }
+}

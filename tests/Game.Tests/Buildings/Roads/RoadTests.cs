@@ -1,0 +1,85 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class RoadTests
+{
+    /// <summary>Two neighbours, the second to the right (SE), and what the first one says of that side.</summary>
+    [Theory]
+    [InlineData("RR", RoadType.Road, true, true)]
+    [InlineData("MS", RoadType.Path, true, true)]
+    [InlineData("RP", RoadType.None, false, false)]
+    [InlineData("RB", RoadType.Road, true, true)]
+    [InlineData("PX", RoadType.Path, true, true)]
+    [InlineData("R>", RoadType.Road, false, true)]
+    [InlineData(">R", RoadType.Road, false, true)]
+    [InlineData("<R", RoadType.Road, true, true)]
+    [InlineData("R<", RoadType.Road, true, false)]
+    [InlineData("Rv", RoadType.Road, true, true)]
+    [InlineData(">>", RoadType.Road, false, true)]
+    [InlineData("<<", RoadType.Road, true, false)]
+    [InlineData("><", RoadType.None, false, false)]
+    [InlineData("<>", RoadType.None, false, false)]
+    [InlineData("vv", RoadType.None, false, false)]
+    [InlineData("v^", RoadType.None, false, false)]
+    [InlineData("v>", RoadType.Road, false, true)]
+    [InlineData(">v", RoadType.Road, false, true)]
+    public void Roads_join_where_traffic_can_go_on(string map, RoadType connectingRoadType, bool canEnter, bool canExit)
+    {
+        using var roads = new TestRoads(map);
+        var road = roads[0, 0];
+        Assert.Equal(new RoadLayerConnection(connectingRoadType, canEnter, canExit), road.RoadLayers[^1].Connections.SE);
+        Assert.Equal(new RoadTile(RoadType.None, RoadType.None, RoadType.None, connectingRoadType), road.RoadTile);
+    }
+
+    [Fact]
+    public void A_road_takes_a_new_shape_only_when_its_neighbours_change_it()
+    {
+        using var roads = new TestRoads(" R | B |PR");
+        var changes = 0;
+        var bridge = roads[1, 1];
+        bridge.RoadTileChangedEvent += () => changes++;
+        Assert.Equal((RoadType.RoadOverWater, true), (bridge.RoadType, bridge.IsCrossing));
+
+        roads[0, 2].Destroy();
+        Assert.Equal(0, changes);
+        roads[1, 2].Destroy();
+        Assert.Equal(1, changes);
+        Assert.Equal(new RoadTile(RoadType.None, RoadType.Road, RoadType.None, RoadType.None), bridge.RoadTile);
+    }
+
+    [Fact]
+    public void Saved_roads_come_back_without_the_layers_that_nobody_knows()
+    {
+        using var roads = new TestRoads("RBW|v X");
+        var (map, shape) = (roads.Draw(), roads[1, 0].RoadTile);
+        roads.World.Reload();
+        Assert.Equal((map, shape), (roads.Draw(), roads[1, 0].RoadTile));
+
+        roads.World.Reload(storage =>
+        {
+            var tile = storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid").GetStorageDict("(1,0)").GetStorageDict("GridTile");
+            new StorageDictionary((Dictionary<string, object?>)tile.GetList<object>("RoadLayers")[0]).Set("RoadType", 64);
+        });
+        Assert.Equal(RoadType.Road, roads[1, 0].RoadType);
+        Assert.Equal(
+            [
+                "There is no BaseRoadTypeData available for RoadType '64'",
+                "Failed to get BaseRoadTypeData for RoadType 64. This road layer will be ignored!",
+            ],
+            roads.World.Economy.Log.Take());
+    }
+
+    [Fact]
+    public void Crossing_roads_are_drawn_one_over_the_other()
+    {
+        using var roads = new TestRoads(" W |RBR| W |>XP");
+        Assert.Equal(new RoadSpriteData("road-canal-ne-sw", "road-street-nw-se-bridge"), Look(1, 1));
+        Assert.Equal(new RoadSpriteData("road-footpath-se", "road-street-nw"), Look(1, 3));
+        Assert.Equal(new RoadSpriteData("road-oneWayStreet-se", null), Look(0, 3));
+
+        RoadSpriteData Look(int u, int v) => RoadTileAssetCollection.GetAsset(roads[u, v].RoadType, roads[u, v].RoadTile);
+    }
+}

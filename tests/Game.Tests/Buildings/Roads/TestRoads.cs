@@ -1,0 +1,81 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Tests.World;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>
+/// A meadow of 8 by 8 tiles on which roads are drawn as text, as in the maps of the islands: to the right is SE, down is SW.
+/// R street, P footpath, M mud track, S snow path, W canal, B street over canal, X street over footpath, and arrows for one-way streets.
+/// </summary>
+internal sealed class TestRoads : IDisposable
+{
+    private const Direction Everywhere = Direction.NW_SW_SE_NE;
+
+    private static readonly Dictionary<char, (RoadType Type, Direction Direction)[]> Signs = new()
+    {
+        ['R'] = [(RoadType.Road, Everywhere)],
+        ['P'] = [(RoadType.Path, Everywhere)],
+        ['M'] = [(RoadType.MuddyPath, Everywhere)],
+        ['S'] = [(RoadType.SnowyPath, Everywhere)],
+        ['W'] = [(RoadType.River, Everywhere)],
+        ['B'] = [(RoadType.River, Everywhere), (RoadType.Road, Everywhere)],
+        ['X'] = [(RoadType.Path, Everywhere), (RoadType.Road, Everywhere)],
+        ['>'] = [(RoadType.OneWayRoad, Direction.SE)],
+        ['v'] = [(RoadType.OneWayRoad, Direction.SW)],
+        ['<'] = [(RoadType.OneWayRoad, Direction.NW)],
+        ['^'] = [(RoadType.OneWayRoad, Direction.NE)],
+    };
+
+    /// <param name="map">Lines, or rows with a bar between them.</param>
+    public TestRoads(string map)
+    {
+        var rows = map.Split('\n', '|');
+        for (var v = 0; v < rows.Length; v++)
+        {
+            for (var u = 0; u < rows[v].Length; u++)
+            {
+                if (Signs.TryGetValue(rows[v][u], out var layers))
+                    Place(u, v, layers);
+            }
+        }
+        Grid.RefreshWalkerPaths();
+    }
+
+    public TestWorld World { get; } = new();
+
+    public Island Island => World.Home;
+
+    public RoadsGrid Grid => Island.RoadsGrid;
+
+    /// <summary>The road that must lie there.</summary>
+    public RoadBase this[int u, int v] => Grid.GetRoad(new GridIndex(u, v))!;
+
+    public void Dispose()
+    {
+        Assert.Empty(World.Economy.Log.Take());
+        World.Dispose();
+    }
+
+    /// <summary>The roads of the island as text.</summary>
+    public string Draw()
+    {
+        var rows = from v in Enumerable.Range(0, 8)
+                   select string.Concat(Enumerable.Range(0, 8).Select(u => GetSign(Grid.GetRoad(new GridIndex(u, v))))).TrimEnd();
+        return string.Join('|', rows).TrimEnd('|');
+    }
+
+    public static char GetSign(RoadBase? road) => road == null
+        ? ' '
+        : Signs.First(sign => sign.Value.SequenceEqual(road.RoadLayers.Select(layer => (layer.RoadType, layer.MoveDirection)))).Key;
+
+    private void Place(int u, int v, IEnumerable<(RoadType Type, Direction Direction)> layers)
+    {
+        var index = new GridIndex(u, v);
+        Island.IsometricGrid.GetGridObject(index)?.Destroy();
+        Island.PlaceRoad(
+            World.Properties.BuildingPropertiesList.RoadProperties, index,
+            [.. layers.Select(layer => new RoadLayer(layer.Type, layer.Direction))]);
+    }
+}
