@@ -9,6 +9,7 @@ public sealed class UIParticleRenderer : Graphic
 
     private int _shown;
 
+    /// <summary>Stands on the same object.</summary>
     public required ParticleSystem ParticleSystem { get; init; }
 
     protected override void OnLateUpdate()
