@@ -1,4 +1,6 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
@@ -106,14 +108,17 @@ public sealed class StorageControllerTests : IDisposable
     [Fact]
     public void Each_game_session_tells_once_that_saving_fails()
     {
-        var requests = new List<StorageWarningRequest>();
-        var session = new StorageWarningHandler(_controller, requests.Add);
+        var titles = new List<string?>();
+        var popups = new PopupManager();
+        popups.PopupOpenedEvent += request => titles.Add(((GenericPopupRequest)request).Title?.Translate());
+        var session = new StorageWarningHandler(popups, _controller);
         _controller.SerializeEvent += () => throw new InvalidOperationException("Broken manager");
         _controller.Save();
         _controller.Save();
-        Assert.Equal([new("disk_warning_title", "storage.cannot_save_warning")], requests);
+        Assert.Equal([Localization.Key("disk_warning_title").Translate()], titles);
         session.Release();
-        _ = new StorageWarningHandler(_controller, requests.Add);
-        Assert.Equal(2, requests.Count);
+        popups.CloseAllPopups();
+        _ = new StorageWarningHandler(popups, _controller);
+        Assert.Equal(2, titles.Count);
     }
 }

@@ -1,3 +1,6 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Core;
 
 /// <summary>The player's wish to leave, until it is confirmed or taken back. It outlives scene changes: the next scene asks again.</summary>
@@ -15,11 +18,16 @@ public sealed class GameQuitter
         RequestQuitGameEvent?.Invoke();
     }
 
-    public void Accept()
+    public GenericPopupRequest GetPopupRequest() => new GenericPopupRequest("quit_game_confirm")
+        .SetTexts(Localization.Key("confirm_exit.title"), Localization.Key("confirm_exit.body"))
+        .SetLeftButton(Localization.Key("ok"), Accept)
+        .SetRightCancelButton(Deny);
+
+    private void Accept()
     {
         HasQuitGameRequest = false;
         Application.Current.Quit();
     }
 
-    public void Deny() => HasQuitGameRequest = false;
+    private void Deny() => HasQuitGameRequest = false;
 }

@@ -20,10 +20,10 @@ public sealed class Game
     private readonly StorageDictionary _storage;
     private readonly List<(string Key, IStorable Owner)> _stored = [];
 
-    public Game(StorageDictionary storage, Device.Device device, IReadOnlyList<IslandSetup> islandSetups)
+    public Game(StorageController storageController, Device.Device device, IReadOnlyList<IslandSetup> islandSetups)
     {
-        _storage = storage;
-        FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(storage, "FirstVersion"));
+        _storage = storageController.GameRoot;
+        FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         Properties = new Properties(new PropertyOverrideProviders([]));
         Timing = Keep("Timing", node => new Timing(node));
         RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
@@ -37,6 +37,7 @@ public sealed class Game
             node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
         CraneManager = Keep("CraneManager", node => new CraneManager(
             node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
+        StorageWarningHandler = new StorageWarningHandler(PopupManager, storageController);
         Trackers = Keep("Trackers", node => new Trackers(node, GameRoutineRunner, Properties, GameState));
         CurrenciesTrader = Keep("CurrenciesTrader", node => new CurrenciesTrader(
             node, Properties.CurrenciesTraderProperties, PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
@@ -100,6 +101,8 @@ public sealed class Game
 
     public CraneManager CraneManager { get; }
 
+    public StorageWarningHandler StorageWarningHandler { get; }
+
     public Trackers Trackers { get; }
 
     public CurrenciesTrader CurrenciesTrader { get; }
@@ -128,7 +131,11 @@ public sealed class Game
     }
 
     /// <summary>Ends everything of this session that others know of: its routines first, so that none runs on.</summary>
-    public void Release() => GameRoutineRunner.Release();
+    public void Release()
+    {
+        GameRoutineRunner.Release();
+        StorageWarningHandler.Release();
+    }
 
     private IslandDependencies CreateIslandDependencies() => new()
     {

@@ -16,6 +16,7 @@ public sealed class Model
         StorageController = new StorageController();
         StorageController.Migrate();
         Device = new Device.Device(StorageController.DeviceRoot);
+        Forever = new Forever(StorageController.ForeverRoot);
 
         // Here and not in the scenes: whatever is loading, leaving the game saves it once.
         Application.Current.PauseChanged += OnPauseChanged;
@@ -26,6 +27,8 @@ public sealed class Model
 
     public Device.Device Device { get; }
 
+    public Forever Forever { get; }
+
     public GameQuitter GameQuitter { get; } = new();
 
     /// <summary>The running game; none before the first start and after a stop.</summary>
@@ -35,7 +38,7 @@ public sealed class Model
     public Game StartGame()
     {
         StopGame();
-        Game = new Game(StorageController.GameRoot, Device, _islandSetups);
+        Game = new Game(StorageController, Device, _islandSetups);
         StorageController.SerializeEvent += Serialize;
         return Game;
     }
@@ -53,6 +56,7 @@ public sealed class Model
     public void Release()
     {
         StopGame();
+        Forever.Release();
         Application.Current.PauseChanged -= OnPauseChanged;
         Application.Current.Quitting -= OnQuitting;
     }
@@ -74,6 +78,7 @@ public sealed class Model
 
     private void Serialize()
     {
+        Forever.Serialize();
         Device.Serialize();
         Game!.Serialize();
     }

@@ -1,20 +1,21 @@
-namespace Harborside.Game.Persistence;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
-/// <summary>What the player reads when the game can't be saved, as keys of texts.</summary>
-public sealed record StorageWarningRequest(string TitleKey, string BodyKey);
+namespace Harborside.Game.Persistence;
 
 /// <summary>Tells the player once in each game session that saving fails.</summary>
 public sealed class StorageWarningHandler
 {
+    private readonly PopupManager _popupManager;
     private readonly StorageController _storageController;
-    private readonly Action<StorageWarningRequest> _showPopup;
     private bool _hasShownPopup;
 
     /// <summary>A failure from before this session is told at once.</summary>
-    public StorageWarningHandler(StorageController storageController, Action<StorageWarningRequest> showPopup)
+    public StorageWarningHandler(PopupManager popupManager, StorageController storageController)
     {
+        _popupManager = popupManager;
         _storageController = storageController;
-        _showPopup = showPopup;
         storageController.SaveFailedEvent += TryShowStorageWarningPopup;
         TryShowStorageWarningPopup();
     }
@@ -27,8 +28,12 @@ public sealed class StorageWarningHandler
         if (_hasShownPopup || warning == StorageWarning.None)
             return;
         _hasShownPopup = true;
-        _showPopup(warning == StorageWarning.DiskFull
-            ? new StorageWarningRequest("disk_full_title", "storage.disk_full_warning")
-            : new StorageWarningRequest("disk_warning_title", "storage.cannot_save_warning"));
+        var (title, body) = warning == StorageWarning.DiskFull
+            ? (Localization.Key("disk_full_title"), Localization.Key("storage.disk_full_warning"))
+            : (Localization.Key("disk_warning_title"), Localization.Format(
+                Localization.Key("storage.cannot_save_warning"),
+                Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)));
+        _popupManager.RequestSinglePopup(
+            new GenericPopupRequest("storage_warning").SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
     }
 }
