@@ -1,0 +1,34 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Tests;
+
+[Collection("Window")]
+public sealed class MotionPictures
+{
+    [Fact]
+    public void Views_come_one_after_another_and_end_in_their_places()
+    {
+        using var stage = new LookStage(1280, 720);
+        var rewards = new[] { "cash", "gold", "experience", "people" }.Select(icon => Reward(icon, UIText.Literal("25"), 120)).ToArray();
+        var rows = new[] { "profit", "jobs", "clock" }.Select(icon => Property(icon, UIText.Literal("Rainbow Bay"), UIText.Literal("320"))).ToArray();
+        var sheet = Framed(Surfaces.Window, Column(Far, Row(Far, rewards), Column(Tight, rows)), Insets.All(Edge));
+        stage.Put(sheet, 100, 100, 900, 700);
+        stage.Show("motion-before");
+        var places = rows.Select(row => row.Object.Rect.GetWorldRect()).ToArray();
+
+        Tweener[] motions = [sheet.PopIn(rewards), sheet.DropIn(rows)];
+        foreach (var motion in motions)
+            motion.Play();
+        for (var moment = 1; moment <= 4; moment++)
+        {
+            stage.Frames(4);
+            stage.Picture($"motion-{moment}");
+            Assert.Equal(moment, rewards.Count(reward => reward.Transform.Scale.X > 0));
+        }
+        stage.Frames(20);
+        Assert.All(rewards, reward => Assert.Equal(Vector2.One, reward.Transform.Scale));
+        Assert.Equal(places, rows.Select(row => row.Object.Rect.GetWorldRect()));
+    }
+}
