@@ -11,7 +11,7 @@ public sealed class RewardDistributorTests : IDisposable
     private static readonly TestBuilding House = new("house");
 
     private readonly TestEconomy _economy = new();
-    private readonly Warehouse _warehouse = new();
+    private readonly BuildingWarehouseManager _warehouse;
     private readonly RoadsManager _roads;
     private readonly CraneManager _cranes;
     private readonly XPLevel _level;
@@ -22,6 +22,7 @@ public sealed class RewardDistributorTests : IDisposable
         _cranes = _economy.CreateCranes(new StorageDictionary(), new Timing(new StorageDictionary()));
         _level = _economy.CreateLevel();
         _roads = new RoadsManager(new StorageDictionary(), new RoadsManagerProperties(new PropertyDictionary()), _level);
+        _warehouse = _economy.CreateWarehouse(new StorageDictionary());
     }
 
     public void Dispose() => _economy.Dispose();
@@ -33,7 +34,7 @@ public sealed class RewardDistributorTests : IDisposable
         var reward = new Reward(Currencies.Parse("Cash,100,XP,10,Present,5"), [House], [RoadType.River]);
         _distributor.AddPendingReward(reward, BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift, xpMultiplier: 1.25m);
         Assert.Equal((100, 12), (_economy.Balance.GetValue(CurrencyType.Cash), _economy.Balance.GetValue(CurrencyType.XP)));
-        Assert.Equal([("house", BuildingObtainSource.Gift)], _warehouse.Buildings);
+        Assert.Equal([("house", BuildingObtainSource.Gift)], _warehouse.NewBuildings.Select(building => (building.Name, building.Source)));
         Assert.True(_roads.IsRoadTypeUnlocked(RoadType.River));
         Assert.Empty(_economy.Log.Take());
     }
@@ -88,13 +89,4 @@ public sealed class RewardDistributorTests : IDisposable
 
     private SpecialRewardDistributor Distribute(RewardDistributor distributor) =>
         new(_economy.Balance, _level, _cranes, new TreasureChestManager(), distributor, _warehouse, new EventIslandEventManager(), _roads);
-
-    private sealed class Warehouse : IBuildingWarehouseManager<BuildingProperties>
-    {
-        public List<(string, BuildingObtainSource)> Buildings { get; } = [];
-
-        public void SaveBuilding(
-            BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource) =>
-            Buildings.Add((building.BaseKey, source));
-    }
 }

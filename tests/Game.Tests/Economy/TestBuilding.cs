@@ -1,11 +1,14 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Persistence;
 
 namespace Harborside.Game.Tests.Economy;
 
 /// <summary>A building that is nothing but a name.</summary>
-internal sealed class TestBuilding(string name, BuildingType type = BuildingType.Residential) : BuildingProperties(CreateGroup(name))
+internal sealed class TestBuilding(string name, BuildingType type = BuildingType.Residential) : BuildingProperties(
+    CreateGroup(name), new BuildingXpSourcesProperties(new PropertyDictionary()),
+    new BuildingMultipliers(MultiplierProperties.CreateEmpty(), default))
 {
     public override BuildingType BuildingType => type;
 

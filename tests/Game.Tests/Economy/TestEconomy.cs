@@ -82,6 +82,11 @@ internal sealed class TestEconomy : IDisposable
     public CraneManager CreateCranes(StorageDictionary storage, Timing timing) =>
         new(storage, timing, Popups, new RoutineRunner("Game"), new LocalNotificationManager());
 
+    /// <summary>A warehouse with two slots for sale, for 100 and 250.</summary>
+    public BuildingWarehouseManager CreateWarehouse(StorageDictionary storage, BuildingPropertiesList? buildings = null) => new(
+        storage, Balance, new BuildingWarehouseProperties(ParseGroup("buildingWarehouse.slotPrices = [100,250]")), Popups,
+        new AccessoryIndexRegistrar(), buildings ?? Buildings);
+
     /// <summary>Gold for any wait costs 10.</summary>
     public SpeedupTerms CreateTerms(BaseVideoAdsManager videos, bool halfTimeEnabled = false) => new(
         Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10)]), CurrenciesSpentReason.UnitTest, videos,

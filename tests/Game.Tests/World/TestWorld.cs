@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
@@ -95,6 +96,12 @@ internal sealed class TestWorld : IDisposable
 
     public LocalNotificationManager Notifications { get; } = new();
 
+    public CraneManager Cranes { get; private set; }
+
+    public BuildingWarehouseManager Warehouse { get; private set; }
+
+    public PresentsEventManager Presents { get; } = new();
+
     /// <summary>What the designers drew.</summary>
     public IReadOnlyList<IslandSetup> Setups { get; set; }
 
@@ -120,16 +127,17 @@ internal sealed class TestWorld : IDisposable
 
     public void Dispose() => Economy.Dispose();
 
+    [MemberNotNull(nameof(Cranes), nameof(Warehouse))]
     private IslandsManager CreateIslands(StorageDictionary storage)
     {
         var buildings = Properties.BuildingPropertiesList;
-        var cranes = new CraneManager(new StorageDictionary(), Timing, Economy.Popups, _routineRunner, new LocalNotificationManager());
-        cranes.AddCranes(2);
+        Cranes = new CraneManager(new StorageDictionary(), Timing, Economy.Popups, _routineRunner, new LocalNotificationManager());
+        Cranes.AddCranes(2);
+        Warehouse = Economy.CreateWarehouse(new StorageDictionary(), buildings);
         var trader = new CurrenciesTrader(
             new StorageDictionary(), Properties.CurrenciesTraderProperties, Economy.Popups, Economy.Balance, Level, _routineRunner,
             Properties.FeatureFlagProperties);
         var events = new LiveOpsEventQueryManager();
-        var presents = new PresentsEventManager();
         var videos = new BaseVideoAdsManager();
         var dependencies = new BuildingDependencies
         {
@@ -140,11 +148,14 @@ internal sealed class TestWorld : IDisposable
             GameStats = Economy.Stats,
             PopupManager = Economy.Popups,
             AccessoryIndexRegistrar = new AccessoryIndexRegistrar(),
-            CraneManager = cranes,
+            CraneManager = Cranes,
             LiveOpsEventQueryManager = events,
             GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+            CurrencyConversionManager = new CurrencyConversionManager(
+                new StorageDictionary(), Level, Properties.CurrencyConversionsProperties, _routineRunner),
             VideoAdsManager = videos,
-            PresentsEventManager = presents,
+            BuildingWarehouseManager = Warehouse,
+            PresentsEventManager = Presents,
             CurrenciesTrader = trader,
             BuildingPropertiesList = buildings,
             FeatureFlagProperties = Properties.FeatureFlagProperties,
@@ -167,12 +178,12 @@ internal sealed class TestWorld : IDisposable
                 Balance = Economy.Balance,
                 GameState = Economy.State,
                 GameStats = Economy.Stats,
-                CraneManager = cranes,
+                CraneManager = Cranes,
                 PopupManager = Economy.Popups,
                 LocalNotificationManager = Notifications,
                 ExpansionCostManager = Costs,
                 TutorialIntermediary = new TutorialIntermediary(),
-                PresentsEventManager = presents,
+                PresentsEventManager = Presents,
                 LiveOpsEventQueryManager = events,
                 GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
                 VideoAdsManager = videos,

@@ -1,7 +1,23 @@
 namespace Harborside.Game.Buildings;
 
+/// <summary>The variations of buildings. Each has a picture of its own: "cottage", "cottage-b", "cottage-c" and so on.</summary>
 public static class AccessoryUtilities
 {
+    /// <summary>0 for a building that always looks the same.</summary>
+    public static int GetAccessoryGroupCount(IGridTileProperties building)
+    {
+        var pictures = Resources.Pictures;
+        var count = 1;
+        while (pictures.Contains(GetPictureName(building, count)))
+            count++;
+        return count > 1 ? count : 0;
+    }
+
     /// <summary>One of the building's variations, or -1 when it has none.</summary>
-    public static int GetRandomAccessoryIndex(IBuildingProperties building) => -1;
+    public static int GetRandomAccessoryIndex(IGridTileProperties building) =>
+        GetAccessoryGroupCount(building) is > 0 and var count ? GameRandom.Shared.Next(0, count) : -1;
+
+    /// <summary>The picture of a variation, or of a building without any.</summary>
+    public static string GetPictureName(IGridTileProperties building, int accessoryIndex) =>
+        accessoryIndex <= 0 ? building.ViewAssetName : $"{building.ViewAssetName}-{(char)('a' + accessoryIndex)}";
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
@@ -18,9 +19,13 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
 
     public RoadProperties RoadProperties { get => field ??= gridTiles.OfType<RoadProperties>().Single(); }
 
+    public IReadOnlyList<RareDecorationBuildingProperties> RareDecorationBuildingPropertiesList { get; } =
+        [.. gridTiles.OfType<RareDecorationBuildingProperties>()];
+
     /// <summary>Every kind of grid tile has a line here.</summary>
-    public static BuildingPropertiesList CreateAll(IPropertyDictionaryRoot root)
+    public static BuildingPropertiesList CreateAll(IPropertyDictionaryRoot root, MultiplierProperties multipliers)
     {
+        var xpSources = new BuildingXpSourcesProperties(root.GetPropertyDictionary("buildingXpSources"));
         List<GridTileProperties> gridTiles =
         [
             new CurrenciesTraderBuildingProperties(root.GetPropertyDictionary("currenciesTraderBuilding")),
@@ -28,6 +33,14 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
             .. root.GetPropertyDictionariesWithType("scenery", node => new SceneryProperties(node)),
             new RoadProperties(root.GetPropertyDictionary("road")),
             .. root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node)),
+            .. root.GetPropertyDictionariesWithType("commercial", node => new CommercialBuildingProperties(node, xpSources, multipliers)),
+            .. root.GetPropertyDictionariesWithType("community", node => new CommunityBuildingProperties(node, xpSources, multipliers)),
+            .. root.GetPropertyDictionariesWithType("decoration", node => new DecorationBuildingProperties(node, xpSources, multipliers)),
+            .. root.GetPropertyDictionariesWithType("landmark", node => new LandmarkBuildingProperties(node, xpSources, multipliers)),
+            .. root.GetPropertyDictionariesWithType("residential", node => new ResidentialBuildingProperties(node, xpSources, multipliers)),
+            .. root.GetPropertyDictionariesWithType("friend", node => new FriendBuildingProperties(node, xpSources, multipliers)),
+            .. root.GetPropertyDictionariesWithType(
+                "rareDecoration", node => new RareDecorationBuildingProperties(node, xpSources, multipliers)),
         ];
         // Chests give buildings away.
         gridTiles.Add(new ExpansionChestProperties(root.GetPropertyDictionary("expansionChest"), new BuildingPropertiesList(gridTiles)));

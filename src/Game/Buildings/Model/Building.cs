@@ -4,14 +4,24 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building on one of the main islands. Each kind has a class of its own.</summary>
-public abstract class Building : GridTile<Island>, IBuildingOnIsland<Island>
+/// <summary>
+/// A building on one of the main islands: what it is, in which state, and how it is saved. Each kind has a class of its own, which
+/// overrides the hooks (OnDemolishStarted and the like) to keep the totals of its island current.
+/// </summary>
+public abstract partial class Building : GridTile<Island>, IBuildingOnIsland<Island>
 {
     internal const string StateKey = "State";
 
+    private const string HasRoadKey = "HasRoad";
+    private const string BoostedPercentageKey = "BoostedPercentage";
     private const string ObtainSourceKey = "BuildingObtainSource";
+    private const string LevelKey = "level";
+    private const string AccessoryIndexKey = "AccessoryIndex";
 
-    private int _boostPercentage;
+    [ThreadStatic]
+    private static Action<BuildingState>? _anyStateChangedEvent;
+
+    private BuildingState _state;
 
     protected Building(
         StorageDictionary storage, BuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
@@ -19,48 +29,29 @@ public abstract class Building : GridTile<Island>, IBuildingOnIsland<Island>
         : base(storage, properties, index)
     {
         BuildingProperties = properties;
-        State = storage.GetEnum(StateKey, BuildingState.Preview);
+        Dependencies = dependencies;
+        _state = storage.GetEnum(StateKey, BuildingState.Preview);
+        HasRoad = storage.Get(HasRoadKey, false);
+        _boostPercentage = storage.Get(BoostedPercentageKey, 0);
         BuildingObtainSource = storage.GetEnum(ObtainSourceKey, obtainSource);
-        AccessoryIndexUsage = new AccessoryIndexUsage(properties, accessoryIndex: -1);
+        CurrentLevel = storage.Get(LevelKey, 0);
+        AccessoryIndexUsage = new AccessoryIndexUsage(properties, storage.Get(AccessoryIndexKey, -1));
+        LoadProcesses(storage);
+        dependencies.AccessoryIndexRegistrar.RegisterAccessoryIndexUsage(AccessoryIndexUsage);
+    }
+
+    /// <summary>Any building of the main islands has changed its state, or began or finished an upgrade.</summary>
+    public static event Action<BuildingState> AnyStateChangedEvent
+    {
+        add => _anyStateChangedEvent += value;
+        remove => _anyStateChangedEvent -= value;
     }
 
     public event Action<BuildingState>? StateChangedEvent;
 
-    public event Action<BuildingProperty>? StatsChangedEvent
-    {
-        add { }
-        remove { }
-    }
+    public event Action<BuildingProperty>? StatsChangedEvent;
 
-    public event Action<bool>? HasRoadChangedEvent
-    {
-        add { }
-        remove { }
-    }
-
-    public event Action? ConstructionFinishedEvent
-    {
-        add { }
-        remove { }
-    }
-
-    public event Action<IBuilding>? UpgradeStartedEvent
-    {
-        add { }
-        remove { }
-    }
-
-    public event Action<bool>? UpgradeFinishedEvent
-    {
-        add { }
-        remove { }
-    }
-
-    public event Action<int>? AccessoryIndexChangedEvent
-    {
-        add { }
-        remove { }
-    }
+    public event Action<int>? AccessoryIndexChangedEvent;
 
     public BuildingProperties BuildingProperties { get; }
 
@@ -68,93 +59,70 @@ public abstract class Building : GridTile<Island>, IBuildingOnIsland<Island>
 
     public BuildingObtainSource BuildingObtainSource { get; }
 
-    public BuildingUpspeedableProcess? ConstructionUpspeedableProcess => null;
-
-    public double ConstructionTimeLeft => 0;
-
-    public BuildingState State { get; private set; }
-
-    public bool HasRoad => true;
-
-    public int ClampedBoostPercentage => Math.Clamp(_boostPercentage, 0, 100);
-
-    public int CurrentLevel { get; private set; }
-
-    /// <summary>Whether it was upgraded as far as it goes.</summary>
-    public bool IsMaxLevel => false;
-
-    public virtual bool CanUpgrade => false;
-
-    public Currency TimedUpgradeCost => default;
-
-    public Currency TimedUpgradeReward => default;
-
-    public int TimedUpgradeDuration => 0;
-
-    public Currency InstantUpgradeCost => default;
-
-    public Currency InstantUpgradeReward => default;
-
-    public bool IsUpgrading => false;
-
-    public BuildingUpspeedableProcess? UpgradeUpspeedableProcess => null;
-
-    public virtual bool Movable => true;
-
-    public virtual bool CanMoveToWarehouse => false;
-
-    public virtual bool Destructible => true;
+    public BuildingState State
+    {
+        get => _state;
+        private set
+        {
+            if (_state == value)
+                return;
+            _state = value;
+            StateChangedEvent?.Invoke(value);
+            FireAnyStateChangedEvent();
+        }
+    }
 
     public AccessoryIndexUsage AccessoryIndexUsage { get; private set; }
 
-    /// <summary>Called once for a new building, before it gets on the grid.</summary>
-    public void StartConstructing(bool instant, bool useTemporaryCrane) => SetState(BuildingState.WaitingForConstructionFinish);
+    protected BuildingDependencies Dependencies { get; }
 
     public virtual void EnterBuildingState()
     {
-        if (State is BuildingState.Preview)
-            SetState(BuildingState.Normal);
+        switch (State)
+        {
+            case BuildingState.Constructing:
+                Construct(useTemporaryCrane: true);
+                break;
+            case BuildingState.Demolishing:
+                Demolish();
+                break;
+            case BuildingState.Preview or BuildingState.Destroyed:
+                Log.Error($"A building in state {State} was added to an island. Setting it to {BuildingState.Normal} instead.");
+                State = BuildingState.Normal;
+                break;
+        }
+        if (IsUpgrading)
+            Upgrade(useTemporaryCrane: true);
     }
 
-    public void UpdateBoostPercentage() => _boostPercentage = Island?.BoostGrid.GetBoostInArea(Area) ?? 0;
-
-    public void FinishConstruction(bool isNewBuilding) => SetState(BuildingState.Normal);
-
-    public bool StartDemolishing(bool instant)
+    public void SetAccessoryIndex(int accessoryIndex)
     {
-        SetState(BuildingState.Destroyed);
-        Destroy();
-        return true;
+        Dependencies.AccessoryIndexRegistrar.DeregisterAccessoryIndexUsage(AccessoryIndexUsage);
+        AccessoryIndexUsage = new AccessoryIndexUsage(BuildingProperties, accessoryIndex);
+        Dependencies.AccessoryIndexRegistrar.RegisterAccessoryIndexUsage(AccessoryIndexUsage);
+        AccessoryIndexChangedEvent?.Invoke(accessoryIndex);
     }
-
-    public void BuildFromWarehouse(bool isNewBuilding, int level)
-    {
-        CurrentLevel = level;
-        if (!isNewBuilding)
-            SetState(BuildingState.Normal);
-    }
-
-    public bool MoveToWarehouse() => false;
-
-    public void StartUpgrade(Currency price, bool instant)
-    {
-    }
-
-    public void SetAccessoryIndex(int accessoryIndex) => AccessoryIndexUsage = new AccessoryIndexUsage(BuildingProperties, accessoryIndex);
 
     public override StorageDictionary Serialize()
     {
         var storage = base.Serialize();
         storage.SetEnum(StateKey, State);
+        storage.Set(HasRoadKey, HasRoad);
+        storage.Set(BoostedPercentageKey, _boostPercentage);
         storage.SetEnum(ObtainSourceKey, BuildingObtainSource);
+        storage.Set(LevelKey, CurrentLevel);
+        storage.Set(AccessoryIndexKey, AccessoryIndexUsage.AccessoryIndex);
+        SaveProcesses(storage);
         return storage;
     }
 
-    private void SetState(BuildingState state)
+    protected void FireStatsChangedEvent(BuildingProperty property) => StatsChangedEvent?.Invoke(property);
+
+    protected override void OnDestroyed()
     {
-        if (State == state)
-            return;
-        State = state;
-        StateChangedEvent?.Invoke(state);
+        Dependencies.AccessoryIndexRegistrar.DeregisterAccessoryIndexUsage(AccessoryIndexUsage);
+        base.OnDestroyed();
     }
+
+    private void FireAnyStateChangedEvent() => _anyStateChangedEvent?.Invoke(State);
 }

@@ -30,8 +30,12 @@ public sealed class BuildingDependencies : IExpansionChestDependencies
 
     public required GoldCostBucketsProperties GoldCostBucketsProperties { get; init; }
 
+    public required CurrencyConversionManager CurrencyConversionManager { get; init; }
+
     /// <summary>The videos that shorten waits.</summary>
     public required BaseVideoAdsManager VideoAdsManager { get; init; }
+
+    public required BuildingWarehouseManager BuildingWarehouseManager { get; init; }
 
     public required PresentsEventManager PresentsEventManager { get; init; }
 
@@ -42,4 +46,8 @@ public sealed class BuildingDependencies : IExpansionChestDependencies
     IBuildingPropertiesList<IBuildingProperties> IExpansionChestDependencies.BuildingPropertiesList => BuildingPropertiesList;
 
     public required FeatureFlagProperties FeatureFlagProperties { get; init; }
+
+    internal Timetable Timetable { get => field ??= new Timetable(Timing, RoutineRunner); }
+
+    internal PeopleWatch PeopleWatch { get => field ??= new PeopleWatch(RoutineRunner); }
 }

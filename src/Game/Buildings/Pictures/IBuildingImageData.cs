@@ -5,6 +5,11 @@ public interface IBuildingImageData
 {
     int Level { get; }
 
+    /// <inheritdoc cref="IBuilding.ClampedBoostPercentage"/>
+    float ClampedBoostPercentage { get; }
+
     /// <summary>Which of the building's variations is drawn; -1 for a building without any.</summary>
     int AccessoryIndex { get; }
+
+    bool IsFlipped { get; }
 }

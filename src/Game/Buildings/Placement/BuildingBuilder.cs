@@ -3,25 +3,110 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets the player place and move the buildings of one island.</summary>
-public sealed class BuildingBuilder
+/// <summary>
+/// Lets the player place and move the buildings of one island. It shows a preview near where the player is looking; when that is confirmed,
+/// the island takes the price and places the building.
+/// </summary>
+public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagProperties featureFlagProperties)
 {
-    private readonly IBuildingBuilderIsland _island;
+    private BuildingBuilderRequest? _request;
+    private BuildingPreview? _preview;
 
-    public BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagProperties featureFlagProperties)
+    /// <summary>Hands over the preview, and whether the camera is to go there.</summary>
+    public event Action<BuildingPreview, bool>? StartBuildingEvent;
+
+    /// <summary>Nothing is being placed any more, with or without success.</summary>
+    public event Action<BuildingPreview>? StopBuildingEvent;
+
+    public event Action<IBuilding>? FinishBuildingEvent;
+
+    /// <inheritdoc cref="BuildingBuilderRequest.AmountRemaining"/>
+    public int? AmountRemaining => _request?.AmountRemaining;
+
+    /// <param name="hintIndex">Where the player would like to have it.</param>
+    public void StartBuilding(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {
-        _island = island;
+        if (_request != null)
+            return;
+        Preview(request, hintIndex, moveCameraToTarget);
+    }
+
+    public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
+    {
+        if (_request != null)
+            return;
+        Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
+    }
+
+    public void FlipPreviewBuilding() => _preview?.Flip(!_preview.IsFlipped);
+
+    public void CancelProcess()
+    {
+        if (_preview is not { } preview)
+            return;
+        _request = null;
+        _preview = null;
+        StopBuildingEvent?.Invoke(preview);
+    }
+
+    /// <summary>Builds what is being previewed. Without success the player can go on looking for a place.</summary>
+    /// <param name="callback">Gets the building, or null when none was placed.</param>
+    public void FinishProcess(Action<IBuilding?>? callback = null)
+    {
+        if (_request is not { } request || _preview is not { CanPlace: true } preview)
+            callback?.Invoke(null);
+        else if (preview.OriginalBuilding is { } original)
+            OnPlaced(island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped));
+        else
+            island.BuyBuilding(
+                request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
+                request.BuildingObtainSource, OnPlaced);
+
+        void OnPlaced(IBuilding? building)
+        {
+            if (building != null)
+                Complete(request, building);
+            callback?.Invoke(building);
+        }
     }
 
     /// <summary>Puts down what the game itself places. Null when it can't stand there.</summary>
     public T? CreateAutoPlacedGridTile<T>(IGridTileProperties properties, GridIndex index)
         where T : class, IGridObject
     {
-        var gridObject = _island.CreateAutoPlacedGridTile(properties, index);
+        var gridObject = island.CreateAutoPlacedGridTile(properties, index);
         if (gridObject is null or T)
             return gridObject as T;
         Log.Error($"IGridObject of type {gridObject.GetType().Name} cannot be cast to {typeof(T).Name}");
         gridObject.Destroy();
         return null;
+    }
+
+    private void Complete(BuildingBuilderRequest request, IBuilding building)
+    {
+        request.OnBuildingBuilt(building);
+        if (request.IsInstantBuild && featureFlagProperties.DecorationsInstantAutoFinishConstruction && building is DecorationBuilding)
+            building.FinishConstruction(request.IsNewBuilding);
+        FinishBuildingEvent?.Invoke(building);
+        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(out var next))
+            Preview(next, building.Area.Index, moveCameraToTarget: true);
+        else
+            CancelProcess();
+    }
+
+    private void Preview(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
+    {
+        var properties = request.BuildingProperties;
+        var index = OpenSpaceFinder.FindOpenIndex(island, hintIndex, properties.Size, properties.SurfaceType);
+        Preview(request, originalBuilding: null, new GridArea(index, properties.Size), isFlipped: false, moveCameraToTarget);
+    }
+
+    private void Preview(
+        BuildingBuilderRequest request, IBuilding? originalBuilding, GridArea area, bool isFlipped, bool moveCameraToTarget)
+    {
+        _request = request;
+        _preview = new BuildingPreview(
+            request.BuildingProperties, originalBuilding, area, isFlipped, island, request.BuildingSource, request.BuildingImageData);
+        StartBuildingEvent?.Invoke(_preview, moveCameraToTarget);
     }
 }

@@ -38,6 +38,8 @@ public sealed class Game
         CraneManager = Keep("CraneManager", node => new CraneManager(
             node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
         StorageWarningHandler = new StorageWarningHandler(PopupManager, storageController);
+        BuildingWarehouseManager = Keep("BuildingWarehouseManager", node => new BuildingWarehouseManager(
+            node, Balance, Properties.BuildingWarehouseProperties, PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
         Trackers = Keep("Trackers", node => new Trackers(node, GameRoutineRunner, Properties, GameState));
         CurrenciesTrader = Keep("CurrenciesTrader", node => new CurrenciesTrader(
             node, Properties.CurrenciesTraderProperties, PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
@@ -102,6 +104,8 @@ public sealed class Game
     public CraneManager CraneManager { get; }
 
     public StorageWarningHandler StorageWarningHandler { get; }
+
+    public BuildingWarehouseManager BuildingWarehouseManager { get; }
 
     public Trackers Trackers { get; }
 
@@ -174,7 +178,9 @@ public sealed class Game
         CraneManager = CraneManager,
         LiveOpsEventQueryManager = LiveOpsEventQueryManager,
         GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+        CurrencyConversionManager = CurrencyConversionManager,
         VideoAdsManager = VideoAdsManager,
+        BuildingWarehouseManager = BuildingWarehouseManager,
         PresentsEventManager = PresentsEventManager,
         CurrenciesTrader = CurrenciesTrader,
         BuildingPropertiesList = Properties.BuildingPropertiesList,

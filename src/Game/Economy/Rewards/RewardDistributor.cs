@@ -59,7 +59,7 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
             Save(eventWarehouse, eventProperties);
 
         void Save<T>(IBuildingWarehouseManager<T> place, T saved)
-            where T : IBuildingProperties =>
+            where T : class, IBuildingProperties =>
             place.SaveBuilding(
                 saved, building.BuildingImageData.AccessoryIndex, level: 0, isNew: true, pending.BuildingObtainSource, pending.EarnSource);
     }

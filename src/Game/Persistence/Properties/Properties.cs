@@ -25,13 +25,15 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
     }
 
     private Properties(IPropertyDictionaryRoot root, MultiplierProperties multipliers)
-        : this(root, multipliers, BuildingPropertiesList.CreateAll(root))
+        : this(root, multipliers, BuildingPropertiesList.CreateAll(root, multipliers))
     {
     }
 
     public MultiplierProperties MultiplierProperties => multipliers;
 
     public BuildingPropertiesList BuildingPropertiesList => buildings;
+
+    public BuildingWarehouseProperties BuildingWarehouseProperties { get; } = new(root.GetPropertyDictionary("buildingWarehouse"));
 
     public IslandPropertiesList IslandPropertiesList { get; } = new(root);
 

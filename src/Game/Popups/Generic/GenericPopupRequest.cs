@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
@@ -34,6 +35,12 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
+    public GenericPopupRequest SetLeftButton(Currency price, Action action)
+    {
+        LeftButton = new ButtonSettings(Localization.EmptyLocalizedString, action, price);
+        return this;
+    }
+
     public GenericPopupRequest SetRightButton(ILocalizedString text, Action? action = null)
     {
         RightButton = new ButtonSettings(text, action);
@@ -49,4 +56,5 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
     }
 }
 
-public sealed record ButtonSettings(ILocalizedString Text, Action? Action);
+/// <param name="Icon">The name of an icon.</param>
+public sealed record ButtonSettings(ILocalizedString Text, Action? Action, Currency? Price = null, string? Icon = null);

@@ -14,7 +14,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
     private readonly bool _isVisiting;
     private readonly Dictionary<GridIndex, TBlock> _blocks = [];
     private readonly List<TBlock> _allBlocks;
-    private readonly HashSet<SurfaceType> _unlockedSurfaceTypes = [];
+    private SurfaceType _unlockedSurfaceTypes;
 
     protected ExpansionManagerBase(
         StorageDictionary storage, IslandSetup islandSetup, IsometricGrid isometricGrid, ExpansionCostManager expansionCostManager,
@@ -66,8 +66,8 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
 
     public TBlock? GetBlockForExpansionIndex(GridIndex expansionIndex) => _blocks.GetValueOrDefault(expansionIndex);
 
-    /// <summary>Whether anything can be built on that surface by now.</summary>
-    public bool HasUnlockedSurfaceType(SurfaceType surfaceType) => _unlockedSurfaceTypes.Contains(surfaceType);
+    /// <summary>Whether anything can be built on that surface by now, or on one of them.</summary>
+    public bool HasUnlockedSurfaceType(SurfaceType surfaceType) => (_unlockedSurfaceTypes & surfaceType) != SurfaceType.None;
 
     public bool IsAreaUnlocked(GridArea area)
     {
@@ -123,6 +123,9 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
         ExpansionUnlockedEvent?.Invoke(block, spent);
     }
 
-    private void AddSurfaceTypes(IExpansionBlock block) =>
-        _unlockedSurfaceTypes.UnionWith(block.BuildableIndices.Select(_isometricGrid.GetSurfaceType));
+    private void AddSurfaceTypes(IExpansionBlock block)
+    {
+        foreach (var index in block.BuildableIndices)
+            _unlockedSurfaceTypes |= _isometricGrid.GetSurfaceType(index);
+    }
 }

@@ -15,5 +15,12 @@ public readonly record struct GridArea(GridIndex Index, GridSize Size)
         other.Index.U <= Index.U && other.Index.U - other.Size.U >= Index.U - Size.U
         && other.Index.V <= Index.V && other.Index.V - other.Size.V >= Index.V - Size.V;
 
+    public bool Contains(GridIndex index) => Overlaps(new GridArea(index, GridSize.One));
+
+    /// <summary>Whether both have a tile in common.</summary>
+    public bool Overlaps(GridArea other) =>
+        other.Index.U > Index.U - Size.U && other.Index.U - other.Size.U < Index.U
+        && other.Index.V > Index.V - Size.V && other.Index.V - other.Size.V < Index.V;
+
     public override string ToString() => $"({Index};{Size})";
 }

@@ -45,10 +45,8 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public bool IsBuildable(GridIndex index) => _tiles.IsBuildable(index);
 
-    /// <summary>Whether anything can be built on that surface. Of masks of several surfaces, only all land is found.</summary>
-    public bool HasSurfaceType(SurfaceType surfaceType) => surfaceType is SurfaceType.AnyTypeOfLand
-        ? SurfaceTypePercentages.Keys.Any(surface => SurfaceType.AnyTypeOfLand.Contains(surface))
-        : SurfaceTypePercentages.ContainsKey(surfaceType);
+    /// <summary>Whether anything can be built on that surface, or on one of them.</summary>
+    public bool HasSurfaceType(SurfaceType surfaceType) => SurfaceTypePercentages.Keys.Any(surface => surfaceType.Contains(surface));
 
     public IGridObject? GetGridObject(GridIndex index) => IsWithinBounds(index) ? _occupants[ToPosition(index)] : null;
 

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Persistence;
@@ -110,7 +111,7 @@ public sealed class PropertiesTests : IDisposable
     [Fact]
     public void Values_can_name_buildings()
     {
-        var tower = new Tower(Parse("tower.availability = Shop\ntower.blocksX = 1\ntower.blocksY = 1\ntower.surface = All\ntower.rarity = Rare\ntower.stringReference = tower").GetPropertyDictionary("tower"));
+        var tower = new TestBuilding("tower");
         var buildings = new BuildingPropertiesList([tower]);
         var node = Parse("a.one = tower\na.list = [tower,hut]\na.amounts = tower,2\na.bomb = tower,2000000000").GetPropertyDictionary("a");
         Assert.Same(tower, node.GetBuildingProperties(buildings, "one"));
@@ -121,8 +122,8 @@ public sealed class PropertiesTests : IDisposable
             "Building base key list for property key 'a.list' contains invalid building keys: tower,hut",
             Assert.Throws<KeyNotFoundException>(() => node.GetOptionalBuildingPropertiesList(buildings, "list")).Message);
         Assert.Equal(["Invalid key for BuildingProperties: 'hut'"], _log.Take());
-        Assert.Equal([tower], buildings.GetBuildings(BuildingAvailability.Shop, BuildingType.AllBuildings));
-        Assert.Empty(buildings.GetBuildings(BuildingAvailability.Nowhere, BuildingType.AllBuildings));
+        Assert.Equal([tower], buildings.GetBuildings(BuildingAvailability.Nowhere, BuildingType.AllBuildings));
+        Assert.Empty(buildings.GetBuildings(BuildingAvailability.Shop, BuildingType.AllBuildings));
     }
 
     [Fact]
@@ -149,10 +150,5 @@ public sealed class PropertiesTests : IDisposable
     private sealed class Server : Dictionary<string, string>, IPropertyOverrideProvider
     {
         public IReadOnlyDictionary<string, string>? GetPropertyOverrides() => Count == 0 ? null : this;
-    }
-
-    private sealed class Tower(IPropertyDictionary node) : BuildingProperties(node)
-    {
-        public override BuildingType BuildingType => BuildingType.Landmark;
     }
 }

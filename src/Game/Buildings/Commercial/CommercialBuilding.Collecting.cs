@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>How the player takes the profit: with a tap, or by holding the building when it comes in many parts.</summary>
+public sealed partial class CommercialBuilding
+{
+    private const float HoldCollectDelay = 0.13f;
+    private const float HoldCollectDragThreshold = 60;
+
+    private Routine? _holdRoutine;
+    private Vector2 _pressedDownPosition;
+
+    public event Action<Currencies, decimal>? ProfitCollectedEvent;
+
+    public bool IsCollecting => _holdRoutine is { IsRunning: true };
+
+    /// <summary>Pays out profit, its experience apart from the rest because it is shown in another way.</summary>
+    public static void EarnProfit(
+        Currencies profit, Balance balance, CurrenciesEarnedReason reason, decimal xpMultiplier, object earnSource)
+    {
+        if (profit.Filter(CurrencyType.XP) is { KeyCount: > 0 } money)
+            balance.EarnCurrencies(money, reason, new FlyingCurrenciesData(earnSource));
+        if (profit.GetCurrency(CurrencyType.XP) is { Value: > 0 } experience)
+        {
+            balance.EarnCurrencies(
+                experience, reason, new FlyingCurrenciesData(earnSource, (int)decimal.Round(xpMultiplier), xpMultiplier));
+        }
+    }
+
+    public override void OnPressDown(Vector2 position)
+    {
+        _pressedDownPosition = position;
+        if (!IsCollecting && ProfitCollectBehaviour is MultiTapProfitCollectBehaviour)
+            _holdRoutine = Dependencies.RoutineRunner.BeginRoutine(CollectWhileHeld());
+        base.OnPressDown(position);
+    }
+
+    public override void OnPressUp()
+    {
+        _holdRoutine?.Stop();
+        base.OnPressUp();
+    }
+
+    public override void OnDrag(Vector2 position)
+    {
+        if (Vector2.Distance(position, _pressedDownPosition) >= HoldCollectDragThreshold)
+            _holdRoutine?.Stop();
+        base.OnDrag(position);
+    }
+
+    public override void OnPressed()
+    {
+        if (State is BuildingState.Normal && !IsUpgrading && Collect())
+            return;
+        base.OnPressed();
+    }
+
+    private IEnumerator CollectWhileHeld()
+    {
+        while (Collect())
+            yield return new WaitRealSeconds(HoldCollectDelay);
+    }
+
+    private bool Collect()
+    {
+        if (ProfitCollectBehaviour is not { CanCollect: true } behaviour)
+            return false;
+        var xpMultiplier = Dependencies.LiveOpsEventQueryManager.GetXPMultiplier();
+        var profit = behaviour.Collect().Multiply(CurrencyType.XP, xpMultiplier);
+        if (!behaviour.CanCollect)
+        {
+            Dependencies.GameStats.ProfitCollected();
+            ProfitCollectBehaviour = null;
+        }
+        EarnProfit(profit, Dependencies.Balance, behaviour.CurrenciesEarnedReason, xpMultiplier, this);
+        ProfitCollectedEvent?.Invoke(profit, xpMultiplier);
+        if (ProfitCollectBehaviour == null)
+            FinishWaitingForCollection();
+        return true;
+    }
+
+    private void FinishWaitingForCollection()
+    {
+        if (!_isEarning)
+            return;
+        AvailableProfitChangedEvent?.Invoke(null);
+        GoOnEarning();
+    }
+}

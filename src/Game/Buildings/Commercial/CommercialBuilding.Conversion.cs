@@ -1,0 +1,80 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>How it turns one currency into another instead of earning.</summary>
+public sealed partial class CommercialBuilding
+{
+    private const int ConversionCollectSteps = 10;
+
+    private Routine? _conversionRoutine;
+
+    public event Action<bool>? CurrencyConversionStateChangedEvent;
+
+    public CurrencyConversionProcess? CurrencyConversionProcess { get; private set; }
+
+    public bool IsConverting => CurrencyConversionProcess != null;
+
+    private SpeedupTerms ConversionTerms => CreateTerms(
+        Dependencies.GoldCostBucketsProperties.BuildingCurrencyConversionBuckets, CurrenciesSpentReason.Speedup_CurrencyConversion,
+        VideoSource.Speedup_CurrencyConversion, VideoSource.HalfTime_CurrencyConversion);
+
+    public Currency ApplyMultiplierToCurrencyConversion(Currency toCurrency) => toCurrency * _properties.CurrencyConversionMultiplier;
+
+    public void StartCurrencyConversion(CurrencyConversionProperties conversion) => Dependencies.Balance.SpendCurrencies(
+        conversion.FromCurrency, CurrenciesSpentReason.CurrencyConversion, isPaid =>
+        {
+            if (isPaid)
+                Convert(conversion);
+        });
+
+    private void Convert(CurrencyConversionProperties conversion)
+    {
+        StopEarning();
+        // The result will take the place of what still waits here.
+        while (Collect())
+        {
+        }
+        _profitProcess = null;
+        CurrencyConversionProcess = new CurrencyConversionProcess(
+            Dependencies.Timing, conversion.Duration, ConversionTerms, Dependencies.CurrencyConversionManager,
+            new Currencies(conversion.FromCurrency), new Currencies(ApplyMultiplierToCurrencyConversion(conversion.ToCurrency)));
+        FireStatsChangedEvent(BuildingProperty.TimeUntilProfit);
+        CurrencyConversionStateChangedEvent?.Invoke(true);
+        StartEarning();
+    }
+
+    private IEnumerator WaitForConversion(CurrencyConversionProcess conversion)
+    {
+        PauseOrResume(conversion);
+        yield return conversion;
+        if (!conversion.Cancelled)
+        {
+            ProfitCollectBehaviour = new MultiTapProfitCollectBehaviour(
+                conversion.ToCurrencies, CurrenciesEarnedReason.CurrencyConversion, ConversionCollectSteps);
+        }
+        CurrencyConversionProcess = null;
+        FireStatsChangedEvent(BuildingProperty.TimeUntilProfit);
+        CurrencyConversionStateChangedEvent?.Invoke(false);
+        GoOnEarning();
+    }
+
+    /// <summary>When the event is over its tickets are worth nothing, not even those that are still being made.</summary>
+    private void OnPresentsEventStateChanged(GameplayEventState state)
+    {
+        if (state is GameplayEventState.Enabled or GameplayEventState.LoadingAssets)
+            return;
+        if (CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true)
+        {
+            CurrencyConversionProcess.Cancel();
+            return;
+        }
+        if (ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) != true)
+            return;
+        ProfitCollectBehaviour = null;
+        FinishWaitingForCollection();
+    }
+}

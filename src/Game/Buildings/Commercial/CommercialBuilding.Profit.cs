@@ -1,0 +1,114 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// How it earns: a cycle runs, its profit waits until the player has taken it, and only then does the next cycle begin. A conversion takes
+/// the place of the cycles.
+/// </summary>
+public sealed partial class CommercialBuilding
+{
+    private TimingProcess? _profitProcess;
+    private bool _isEarning;
+
+    public event Action<ProfitCollectBehaviour?>? AvailableProfitChangedEvent;
+
+    public ITimingProcess? ProfitTimingProcess => _profitProcess;
+
+    public Currencies CurrentProfit { get; private set; }
+
+    public CurrencyType ProfitCurrencyType => _properties.ProfitCurrencyType;
+
+    public ProfitCollectBehaviour? ProfitCollectBehaviour { get; private set; }
+
+    private bool IsProductive => HasRoad && State is BuildingState.Normal && Employees > 0;
+
+    private void StartEarning()
+    {
+        StopEarning();
+        _isEarning = true;
+        GoOnEarning();
+    }
+
+    private void StopEarning()
+    {
+        if (!_isEarning)
+            return;
+        _isEarning = false;
+        _profitAlarm.Clear();
+        _conversionRoutine?.Stop();
+        AvailableProfitChangedEvent?.Invoke(null);
+    }
+
+    private void GoOnEarning()
+    {
+        if (!_isEarning)
+            return;
+        if (CurrencyConversionProcess is { } conversion)
+            _conversionRoutine = Dependencies.RoutineRunner.BeginRoutine(WaitForConversion(conversion));
+        else if (ProfitCollectBehaviour is { CanCollect: true })
+            AvailableProfitChangedEvent?.Invoke(ProfitCollectBehaviour);
+        else
+            GoOnWithProfitCycle();
+    }
+
+    private void GoOnWithProfitCycle()
+    {
+        if (_profitProcess == null)
+            SetProfitProcess(new TimingProcess(Dependencies.Timing, _properties.ProfitDurationSeconds));
+        PauseOrResume(_profitProcess);
+        UpdateProfitAlarm();
+    }
+
+    /// <summary>The new cycle counts from the given moment.</summary>
+    private void RestartProfitCycle(double startTime)
+    {
+        var secondsLeft = startTime + _properties.ProfitDurationSeconds - Dependencies.Timing.GameTime;
+        SetProfitProcess(new TimingProcess(Dependencies.Timing, Math.Max(0, secondsLeft)));
+    }
+
+    private void FinishProfitCycle()
+    {
+        if (MaxEmployees > 0 && Employees > 0)
+        {
+            var profit = CurrentProfit * ((decimal)Employees / MaxEmployees);
+            var isMaxed = CurrentProfit.All(full => profit.GetValue(full.Name) >= full.Value);
+            ProfitCollectBehaviour = new FullProfitCollectBehaviour(profit, CurrenciesEarnedReason.BuildingCollect, isMaxed);
+        }
+        SetProfitProcess(null);
+        GoOnEarning();
+    }
+
+    private void SetProfitProcess(TimingProcess? process)
+    {
+        _profitProcess = process;
+        FireStatsChangedEvent(BuildingProperty.TimeUntilProfit);
+    }
+
+    private void UpdateProfitAlarm()
+    {
+        if (_isEarning && _profitProcess is { Paused: false })
+            _profitAlarm.Set(_profitProcess.EndTime);
+        else
+            _profitAlarm.Clear();
+    }
+
+    private void PauseOrResumeAll()
+    {
+        PauseOrResume(CurrencyConversionProcess);
+        PauseOrResume(_profitProcess);
+        UpdateProfitAlarm();
+    }
+
+    /// <summary>Without a road or anybody at work the time stands still.</summary>
+    private void PauseOrResume(TimingProcess? process)
+    {
+        if (process == null || process.Paused == !IsProductive)
+            return;
+        if (IsProductive)
+            process.Resume();
+        else
+            process.Pause();
+        FireStatsChangedEvent(BuildingProperty.TimeUntilProfit);
+    }
+}

@@ -1,0 +1,41 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of a shop, a workshop or whatever else earns money.</summary>
+[BalancePropertyClass("commercial")]
+[BalancePerLevelProperties("jobs", "profitPerLevel")]
+[BalanceSortedArrayProperties("jobs", AllowEqual = true)]
+[BalanceSortedArrayProperties("profitPerLevel")]
+[BalanceMinimumProperties(1, "profitDurationSeconds")]
+public sealed class CommercialBuildingProperties(
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
+    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Commercial_TimedConstructionCostCash)),
+        ICommercialBuildingProperties
+{
+    public override BuildingType BuildingType => BuildingType.Commercial;
+
+    public IReadOnlyList<int> EmployeesPerLevel { get; } = node.GetPropertyList<int>("jobs");
+
+    public IReadOnlyList<Currencies> ProfitPerLevel { get; } = ReadProfits(node, multipliers);
+
+    public CurrencyType ProfitCurrencyType { get; } = node.GetProperty<CurrencyType>("profitCurrencyType");
+
+    public int ProfitDurationSeconds { get; } = node.GetProperty<int>("profitDurationSeconds");
+
+    /// <summary>Scales what comes out of a conversion.</summary>
+    public decimal CurrencyConversionMultiplier { get; } = node.GetProperty<decimal>("conversionMultiplier");
+
+    private static IReadOnlyList<Currencies> ReadProfits(IPropertyDictionary node, MultiplierProperties multipliers)
+    {
+        var experience = multipliers.MultiplyProperty(Currency.XPCurrency(node.GetProperty<long>("profitXP")), MultiplierType.XP);
+        var type = node.GetProperty<CurrencyType>("profitCurrencyType");
+        return
+        [
+            .. node.GetPropertyList<long>("profitPerLevel")
+                .Select(amount => multipliers.MultiplyProperty(new Currency(type, amount), MultiplierType.Commercial_Profit))
+                .Select(profit => new Currencies(profit, experience)),
+        ];
+    }
+}

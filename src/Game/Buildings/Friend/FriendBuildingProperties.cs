@@ -1,0 +1,22 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of a building that friends visit.</summary>
+[BalancePropertyClass("friend")]
+[BalancePerLevelProperties("ownerReward", "interactionCooldown", "visitorReward")]
+public sealed class FriendBuildingProperties(
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
+    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Friend_TimedConstructionCostCash))
+{
+    public override BuildingType BuildingType => BuildingType.Friend;
+
+    /// <summary>The friend points that each visit brings the owner.</summary>
+    public IReadOnlyList<int> OwnerRewardPerLevel { get; } = node.GetPropertyList<int>("ownerReward");
+
+    /// <summary>How long a visitor waits before the next visit, in seconds.</summary>
+    public IReadOnlyList<long> InteractionCooldownPerLevel { get; } = node.GetPropertyList<long>("interactionCooldown");
+
+    public IReadOnlyList<int> VisitorRewardPerLevel { get; } = node.GetPropertyList<int>("visitorReward");
+}

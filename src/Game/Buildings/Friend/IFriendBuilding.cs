@@ -1,0 +1,4 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>A building that friends visit.</summary>
+public interface IFriendBuilding : IBuilding;

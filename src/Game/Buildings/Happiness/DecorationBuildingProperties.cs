@@ -1,0 +1,13 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+[BalancePropertyClass("decoration")]
+public sealed class DecorationBuildingProperties(
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
+    : HappinessBuildingProperties(
+        node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Decoration_TimedConstructionCostCash))
+{
+    public override BuildingType BuildingType => BuildingType.Decoration;
+}

@@ -1,0 +1,13 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of a building that makes people happy.</summary>
+[BalancePerLevelProperties("happiness")]
+[BalanceSortedArrayProperties("happiness")]
+public abstract class HappinessBuildingProperties(
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingMultipliers multipliers)
+    : BuildingProperties(node, xpSources, multipliers), IHappinessBuildingProperties
+{
+    public IReadOnlyList<int> HappinessPerLevel { get; } = node.GetPropertyList<int>("happiness");
+}

@@ -1,0 +1,6 @@
+namespace Harborside.Game.Buildings;
+
+public interface IHappinessBuildingProperties : IBuildingProperties
+{
+    IReadOnlyList<int> HappinessPerLevel { get; }
+}

@@ -1,0 +1,10 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>A building that boosts those around it.</summary>
+public interface ILandmarkBuilding : IBuilding
+{
+    int BoostPercentage { get; }
+
+    /// <summary>How many tiles its boost reaches on every side.</summary>
+    int BoostTiles { get; }
+}

@@ -1,0 +1,21 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of a building that boosts those around it.</summary>
+[BalancePropertyClass("landmark")]
+[BalancePerLevelProperties("boostPercentage", "boostTiles")]
+[BalanceSortedArrayProperties("boostPercentage")]
+[BalanceSortedArrayProperties("boostTiles", AllowEqual = true)]
+public sealed class LandmarkBuildingProperties(
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
+    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Landmark_TimedConstructionCostCash)),
+        ILandmarkBuildingProperties
+{
+    public override BuildingType BuildingType => BuildingType.Landmark;
+
+    public IReadOnlyList<int> BoostPercentagePerLevel { get; } = node.GetPropertyList<int>("boostPercentage");
+
+    public IReadOnlyList<int> BoostTilesPerLevel { get; } = node.GetPropertyList<int>("boostTiles");
+}

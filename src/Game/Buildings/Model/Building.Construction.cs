@@ -1,0 +1,91 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>How a building is built. The player's tap opens it and brings the experience.</summary>
+public abstract partial class Building
+{
+    private Routine? _constructionRoutine;
+
+    public event Action? ConstructionFinishedEvent;
+
+    /// <summary>Hands over the experience, and by what an event has multiplied it.</summary>
+    public event Action<Currency, decimal>? ConstructionRewardEarnedEvent;
+
+    public BuildingUpspeedableProcess? ConstructionUpspeedableProcess { get; private set; }
+
+    public double ConstructionTimeLeft => ConstructionUpspeedableProcess?.TimeLeft ?? BuildingProperties.ConstructionDurationSeconds;
+
+    private SpeedupTerms ConstructionTerms => CreateTerms(
+        Dependencies.GoldCostBucketsProperties.BuildingConstructionBuckets, CurrenciesSpentReason.Speedup_BuildingConstruction,
+        VideoSource.Speedup_BuildingConstruction, VideoSource.HalfTime_BuildingConstruction,
+        Dependencies.FeatureFlagProperties.CutTimeInHalfConstructingEnabled);
+
+    /// <summary>Called once for a new building, before it gets on the grid.</summary>
+    public void StartConstructing(bool instant, bool useTemporaryCrane)
+    {
+        if (instant)
+        {
+            OnConstructionCompleted();
+            State = BuildingState.WaitingForConstructionFinish;
+            return;
+        }
+        Construct(useTemporaryCrane);
+        if (State is BuildingState.Constructing && Dependencies.FeatureFlagProperties.CutTimeInHalfConstructingPopupEnabled)
+            OnPressed();
+    }
+
+    /// <summary>Begins the wait anew, with another duration in seconds.</summary>
+    public void OverrideConstructionDuration(double seconds) => ConstructionUpspeedableProcess?.OverrideDuration(seconds);
+
+    public void FinishConstruction(bool isNewBuilding)
+    {
+        State = BuildingState.Normal;
+        OnConstructionFinished(isNewBuilding);
+    }
+
+    /// <summary>The building is in use from now on.</summary>
+    /// <param name="isNewBuilding">False when the player had it before.</param>
+    protected virtual void OnConstructionFinished(bool isNewBuilding)
+    {
+        if (!isNewBuilding || !BuildingProperties.AwardsConstructionXp(BuildingObtainSource) || Dependencies.XPLevel.HasReachedMaxLevel)
+            return;
+        var multiplier = Dependencies.LiveOpsEventQueryManager.GetXPMultiplier();
+        var reward = BuildingProperties.ConstructionReward * multiplier;
+        Dependencies.Balance.EarnCurrencies(
+            reward, CurrenciesEarnedReason.BuildingConstruction,
+            new FlyingCurrenciesData(this, (int)decimal.Round(multiplier), multiplier));
+        ConstructionRewardEarnedEvent?.Invoke(reward, multiplier);
+    }
+
+    private void OnConstructionCompleted()
+    {
+        Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
+        ConstructionFinishedEvent?.Invoke();
+    }
+
+    private void Construct(bool useTemporaryCrane)
+    {
+        if (BuildingProperties.ConstructionDurationSeconds < 1)
+        {
+            State = BuildingState.WaitingForConstructionFinish;
+            return;
+        }
+        _constructionRoutine?.Stop();
+        _constructionRoutine = Dependencies.RoutineRunner.BeginRoutine(WaitForConstruction(useTemporaryCrane));
+    }
+
+    private IEnumerator WaitForConstruction(bool useTemporaryCrane)
+    {
+        ConstructionUpspeedableProcess ??= StartCraneWork(
+            BuildingProperties.ConstructionDurationSeconds, ConstructionTerms, BuildingProperties.ConstructionCranes, useTemporaryCrane);
+        State = BuildingState.Constructing;
+        yield return ConstructionUpspeedableProcess;
+        OnConstructionCompleted();
+        State = BuildingState.WaitingForConstructionFinish;
+        ConstructionUpspeedableProcess = null;
+    }
+}

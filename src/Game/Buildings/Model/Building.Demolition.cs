@@ -1,0 +1,97 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Analytics;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>How a building leaves the island: torn down, or kept in the warehouse.</summary>
+public abstract partial class Building
+{
+    private CurrencyUpspeedableProcess? _demolishProcess;
+    private Routine? _demolishRoutine;
+
+    public virtual bool Movable => BuildingProperties.Movable;
+
+    public virtual bool CanMoveToWarehouse => Movable && Dependencies.BuildingWarehouseManager.VacantUnlockedSlots > 0;
+
+    public virtual bool Destructible => BuildingProperties.Destructible;
+
+    private SpeedupTerms DemolishTerms => CreateTerms(
+        Dependencies.GoldCostBucketsProperties.BuildingDemolishBuckets, CurrenciesSpentReason.Speedup_BuildingDemolish,
+        VideoSource.Speedup_BuildingDemolish, VideoSource.HalfTime_BuildingDemolish);
+
+    public bool StartDemolishing(bool instant)
+    {
+        if (!Destructible)
+        {
+            Log.Error($"This '{BuildingProperties.BaseKey}' cannot be demolished right now!");
+            return false;
+        }
+        if (instant)
+            Remove();
+        else
+            Demolish();
+        return true;
+    }
+
+    /// <summary>Ask <see cref="CanMoveToWarehouse"/> first.</summary>
+    public bool MoveToWarehouse()
+    {
+        Remove();
+        Dependencies.BuildingWarehouseManager.SaveBuilding(
+            BuildingProperties, AccessoryIndexUsage.AccessoryIndex, CurrentLevel, isNew: false, BuildingObtainSource, earnSource: this);
+        return true;
+    }
+
+    public void BuildFromWarehouse(bool isNewBuilding, int level)
+    {
+        CurrentLevel = level;
+        if (!isNewBuilding)
+            FinishConstruction(isNewBuilding);
+    }
+
+    /// <summary>The building is out of use. Also called when the game goes on with a demolition after loading.</summary>
+    protected virtual void OnDemolishStarted()
+    {
+    }
+
+    protected virtual void OnDemolishCompleted()
+    {
+        State = BuildingState.Destroyed;
+        Destroy();
+    }
+
+    protected virtual void OnDemolishCancelled() => State = BuildingState.Normal;
+
+    private void Remove()
+    {
+        StopWork();
+        State = BuildingState.Demolishing;
+        OnDemolishStarted();
+        OnDemolishCompleted();
+    }
+
+    private void Demolish()
+    {
+        StopWork();
+        _demolishRoutine = Dependencies.RoutineRunner.BeginRoutine(WaitForDemolition());
+    }
+
+    private IEnumerator WaitForDemolition()
+    {
+        var process = _demolishProcess ??= new CurrencyUpspeedableProcess(
+            Dependencies.Timing, BuildingProperties.DemolishDurationSeconds, DemolishTerms);
+        State = BuildingState.Demolishing;
+        OnDemolishStarted();
+        yield return process;
+        _demolishProcess = null;
+        if (process.Cancelled)
+        {
+            OnDemolishCancelled();
+            yield break;
+        }
+        AnalyticsEvents.BuildingDemolished(BuildingProperties.BaseKey);
+        OnDemolishCompleted();
+    }
+}

@@ -1,0 +1,60 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The waits of a building, of which at most one runs. They are saved with it and go on when it is loaded.</summary>
+public abstract partial class Building
+{
+    private const string ConstructionProcessKey = "ConstructionUpspeedableProcess";
+    private const string DemolishProcessKey = "DemolishUpspeedableProcess";
+    private const string UpgradeProcessKey = "UpgradeUpspeedableProcess";
+
+    private protected SpeedupTerms CreateTerms(
+        GoldCostBuckets buckets, CurrenciesSpentReason reason, VideoSource speedupSource, VideoSource halfTimeSource,
+        bool halfTimeEnabled = false) =>
+        new(Dependencies.Balance, buckets, reason, Dependencies.VideoAdsManager, speedupSource, halfTimeSource, halfTimeEnabled);
+
+    // A wait that was lost is over.
+    private void LoadProcesses(StorageDictionary storage)
+    {
+        if (State is BuildingState.Demolishing)
+        {
+            _demolishProcess = new CurrencyUpspeedableProcess(
+                storage.GetStorageDict(DemolishProcessKey), Dependencies.Timing, DemolishTerms);
+        }
+        if (State is BuildingState.Constructing)
+        {
+            ConstructionUpspeedableProcess = new BuildingUpspeedableProcess(
+                storage.GetStorageDict(ConstructionProcessKey), Dependencies.Timing, ConstructionTerms);
+        }
+        UpgradeUpspeedableProcess = storage.GetModelOrDefault(
+            UpgradeProcessKey, node => new BuildingUpspeedableProcess(node, Dependencies.Timing, UpgradeTerms));
+    }
+
+    private void SaveProcesses(StorageDictionary storage)
+    {
+        storage.SetOrRemove(ConstructionProcessKey, ConstructionUpspeedableProcess);
+        storage.SetOrRemove(DemolishProcessKey, _demolishProcess);
+        storage.SetOrRemove(UpgradeProcessKey, UpgradeUpspeedableProcess);
+    }
+
+    private BuildingUpspeedableProcess StartCraneWork(double seconds, SpeedupTerms terms, int craneCount, bool useTemporaryCrane)
+    {
+        var process = new BuildingUpspeedableProcess(Dependencies.Timing, seconds, terms, useTemporaryCrane);
+        Dependencies.CraneManager.StartTracking(UniqueIdentifier, process.EndTime, craneCount, useTemporaryCrane);
+        return process;
+    }
+
+    /// <summary>Nothing of a building that is leaving may finish behind its back.</summary>
+    private void StopWork()
+    {
+        _constructionRoutine?.Stop();
+        _upgradeRoutine?.Stop();
+        _demolishRoutine?.Stop();
+        ConstructionUpspeedableProcess = null;
+        UpgradeUpspeedableProcess = null;
+        Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
+    }
+}

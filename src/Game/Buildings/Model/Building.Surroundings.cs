@@ -1,0 +1,54 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>What a building gets from those around it: a road, and the boost of landmarks.</summary>
+public abstract partial class Building
+{
+    private int _boostPercentage;
+
+    public event Action<bool>? HasRoadChangedEvent;
+
+    public bool HasRoad { get; private set; }
+
+    public int ClampedBoostPercentage => Math.Clamp(_boostPercentage, 0, 100);
+
+    /// <summary>Whether people can't get there.</summary>
+    protected bool IsCutOff => BuildingProperties.CheckForRoad && !HasRoad;
+
+    public override void UpdateWithNeighbours()
+    {
+        base.UpdateWithNeighbours();
+        var hasRoad = !BuildingProperties.CheckForRoad
+            || (Island?.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road) ?? HasRoad);
+        if (hasRoad == HasRoad)
+            return;
+        HasRoad = hasRoad;
+        OnHasRoadChanged();
+        HasRoadChangedEvent?.Invoke(hasRoad);
+    }
+
+    public void UpdateBoostPercentage()
+    {
+        if (Island == null)
+            return;
+        var boost = Island.BoostGrid.GetBoostInArea(Area);
+        if (boost == _boostPercentage)
+            return;
+        _boostPercentage = boost;
+        OnBoostedPercentageChanged();
+    }
+
+    protected override void OnMoved()
+    {
+        base.OnMoved();
+        UpdateWithNeighbours();
+        UpdateBoostPercentage();
+    }
+
+    protected virtual void OnHasRoadChanged()
+    {
+    }
+
+    protected virtual void OnBoostedPercentageChanged()
+    {
+    }
+}

@@ -1,0 +1,49 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What a building does when the player taps it.</summary>
+public abstract partial class Building
+{
+    public override void OnPressed()
+    {
+        switch (State)
+        {
+            case BuildingState.Constructing:
+                OfferSpeedup(ConstructionUpspeedableProcess!, "building_construction", "constructing_verb", "crane", "wait", "clock");
+                break;
+            case BuildingState.WaitingForConstructionFinish:
+                FinishConstruction(isNewBuilding: true);
+                break;
+            case BuildingState.Normal when UpgradeUpspeedableProcess is { } upgrade:
+                OfferSpeedup(upgrade, "building_upgrade", "upgrading_verb", "up", "wait", "clock");
+                break;
+            case BuildingState.Normal:
+                Dependencies.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(this));
+                break;
+            case BuildingState.Demolishing:
+                OfferSpeedup(_demolishProcess!, "building_demolish", "demolishing", "bin", "stop", "bin", () => _demolishProcess?.Cancel());
+                break;
+            default:
+                Log.Error($"A building in state {State} was pressed. This building might be broken.");
+                break;
+        }
+    }
+
+    public override void OnLongPressed()
+    {
+        if (State is not BuildingState.Normal || IsUpgrading || !BuildingProperties.Movable || Island == null)
+            return;
+        Dependencies.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
+            Island.BuildingBuilder, new MoveBuildingBuilderRequest(this), moveCameraToTarget: false));
+    }
+
+    private void OfferSpeedup(
+        IUpspeedableProcess process, string screenName, string subtitleKey, string icon, string cancelKey, string cancelIcon,
+        Action? onCancel = null) =>
+        Dependencies.PopupManager.RequestSinglePopup(new SpeedupPopupRequest(process, screenName)
+            .SetTexts(BuildingProperties.LocalizedName, Localization.Key(subtitleKey))
+            .SetCancelButton(Localization.Key(cancelKey), cancelIcon, onCancel)
+            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), icon));
+}

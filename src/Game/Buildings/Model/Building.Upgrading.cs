@@ -1,0 +1,127 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>How a building rises by a level: after a wait for cash, or at once for gold.</summary>
+public abstract partial class Building
+{
+    private Routine? _upgradeRoutine;
+
+    public event Action<IBuilding>? UpgradeStartedEvent;
+
+    public event Action<bool>? UpgradeFinishedEvent;
+
+    public int CurrentLevel { get; private set; }
+
+    /// <summary>Whether it was upgraded as far as it goes. A building with a single upgrade doesn't count.</summary>
+    public bool IsMaxLevel => BuildingProperties.MaximumLevel >= 2 && CurrentLevel >= BuildingProperties.MaximumLevel;
+
+    public virtual bool CanUpgrade => State is BuildingState.Normal && !IsUpgrading && CurrentLevel < BuildingProperties.MaximumLevel;
+
+    public Currency TimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel);
+
+    public Currency TimedUpgradeReward => BuildingProperties.TimedUpgradeRewards.GetElementClamped(CurrentLevel);
+
+    public int TimedUpgradeDuration => BuildingProperties.TimedUpgradeDurationsSeconds.GetElementClamped(CurrentLevel);
+
+    public Currency InstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel);
+
+    public Currency InstantUpgradeReward => BuildingProperties.InstantUpgradeRewards.GetElementClamped(CurrentLevel);
+
+    public bool IsUpgrading => UpgradeUpspeedableProcess != null;
+
+    public BuildingUpspeedableProcess? UpgradeUpspeedableProcess { get; private set; }
+
+    private SpeedupTerms UpgradeTerms => CreateTerms(
+        Dependencies.GoldCostBucketsProperties.BuildingUpgradeBuckets, CurrenciesSpentReason.Speedup_BuildingUpgrade,
+        VideoSource.Speedup_BuildingUpgrade, VideoSource.HalfTime_BuildingUpgrade,
+        Dependencies.FeatureFlagProperties.CutTimeInHalfUpgradingEnabled);
+
+    public void StartUpgrade(Currency price, bool instant)
+    {
+        if (!CanUpgrade)
+            return;
+        if (instant)
+            Dependencies.Balance.SpendCurrencies(price, CurrenciesSpentReason.BuildingUpgradeInstant, OnInstantUpgradePaid);
+        else
+            Dependencies.CraneManager.CheckCraneAvailable(PayTimedUpgrade, onCancel: null, BuildingProperties.TimedUpgradeCranes);
+
+        void PayTimedUpgrade(Currency hireCost)
+        {
+            // The player may have thought about the crane for a while.
+            if (!CanUpgrade)
+                return;
+            var useTemporaryCrane = hireCost.IsValid || Dependencies.CraneManager.HasTemporaryCraneAvailable;
+            List<(Currencies Cost, CurrenciesSpentReason Reason)> costs = [(new Currencies(price), CurrenciesSpentReason.BuildingUpgrade)];
+            if (hireCost is { IsValid: true, Value: > 0 })
+                costs.Add((new Currencies(hireCost), CurrenciesSpentReason.CraneHire));
+            Dependencies.Balance.SpendMultipleCurrencies(
+                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), BuildingProperties.GoldCostAtMax);
+        }
+    }
+
+    /// <summary>Also called when the game goes on with an upgrade after loading.</summary>
+    protected virtual void OnUpgradeStarted()
+    {
+        UpgradeStartedEvent?.Invoke(this);
+        FireAnyStateChangedEvent();
+    }
+
+    /// <param name="completionTime">On the game clock. It lies in the past when the game was closed meanwhile.</param>
+    protected virtual void OnUpgradeCompleted(double completionTime) => FireAnyStateChangedEvent();
+
+    private void OnInstantUpgradePaid(bool isPaid)
+    {
+        if (!isPaid)
+            return;
+        EarnUpgradeReward(InstantUpgradeReward);
+        CompleteUpgrade(Dependencies.Timing.GameTime, instant: true);
+    }
+
+    private void OnTimedUpgradePaid(bool isPaid, bool useTemporaryCrane)
+    {
+        if (!isPaid)
+            return;
+        EarnUpgradeReward(TimedUpgradeReward);
+        Upgrade(useTemporaryCrane);
+        if (Dependencies.FeatureFlagProperties.CutTimeInHalfUpgradingPopupEnabled)
+            OnPressed();
+    }
+
+    private void EarnUpgradeReward(Currency reward)
+    {
+        if (reward.Value > 0)
+        {
+            Dependencies.Balance.EarnCurrencies(
+                reward, CurrenciesEarnedReason.BuildingUpgrade, new FlyingCurrenciesData(this, (int)reward.Value));
+        }
+    }
+
+    private void Upgrade(bool useTemporaryCrane)
+    {
+        _upgradeRoutine?.Stop();
+        _upgradeRoutine = Dependencies.RoutineRunner.BeginRoutine(WaitForUpgrade(useTemporaryCrane));
+    }
+
+    private IEnumerator WaitForUpgrade(bool useTemporaryCrane)
+    {
+        var process = UpgradeUpspeedableProcess ??= StartCraneWork(
+            TimedUpgradeDuration, UpgradeTerms, BuildingProperties.TimedUpgradeCranes, useTemporaryCrane);
+        OnUpgradeStarted();
+        yield return process;
+        CompleteUpgrade(process.EndTime, instant: false);
+    }
+
+    private void CompleteUpgrade(double completionTime, bool instant)
+    {
+        UpgradeUpspeedableProcess = null;
+        CurrentLevel++;
+        Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
+        Dependencies.GameStats.BuildingUpgraded(CurrentLevel);
+        OnUpgradeCompleted(completionTime);
+        UpgradeFinishedEvent?.Invoke(instant);
+    }
+}

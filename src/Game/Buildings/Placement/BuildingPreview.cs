@@ -1,0 +1,85 @@
+using System.Numerics;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A building for which the player is looking for a place. It never gets on the grid.</summary>
+public sealed class BuildingPreview(
+    IBuildingProperties buildingProperties, IBuilding? originalBuilding, GridArea area, bool isFlipped, IBuildingBuilderIsland island,
+    BuildingSource buildingSource, IBuildingImageData buildingImageData) : IGridObject
+{
+    public event Action<IGridObject>? MovedEvent;
+
+    public event Action<IGridObject>? FlippedEvent;
+
+    public IBuildingProperties BuildingProperties => buildingProperties;
+
+    IGridTileProperties IGridObject.Properties => buildingProperties;
+
+    /// <summary>The building that is being moved; nothing for a new one.</summary>
+    public IBuilding? OriginalBuilding => originalBuilding;
+
+    public BuildingSource BuildingSource => buildingSource;
+
+    public IBuildingImageData BuildingImageData => buildingImageData;
+
+    public GridArea Area { get; private set; } = area;
+
+    public bool IsFlipped { get; private set; } = isFlipped;
+
+    public string UniqueIdentifier => "Preview";
+
+    public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
+
+    /// <summary>How far a landmark reaches; 0 for all others.</summary>
+    public int BoostTiles => originalBuilding is LandmarkBuilding landmark
+        ? landmark.BoostTiles
+        : buildingProperties is ILandmarkBuildingProperties properties ? properties.BoostTilesPerLevel.First() : 0;
+
+    public void MoveTo(GridIndex index)
+    {
+        if (index == Area.Index)
+            return;
+        Area = Area with { Index = index };
+        MovedEvent?.Invoke(this);
+    }
+
+    public void Flip(bool flipped)
+    {
+        if (!buildingProperties.CanMirror || flipped == IsFlipped)
+            return;
+        IsFlipped = flipped;
+        FlippedEvent?.Invoke(this);
+    }
+
+    public void UpdateWithNeighbours()
+    {
+    }
+
+    public void Destroy()
+    {
+    }
+
+    public void OnPressDown(Vector2 position)
+    {
+    }
+
+    public void OnPressUp()
+    {
+    }
+
+    public void OnPressed()
+    {
+    }
+
+    public void OnLongPressed()
+    {
+    }
+
+    public void OnDrag(Vector2 position)
+    {
+    }
+
+    public StorageDictionary Serialize() => throw new InvalidOperationException("A BuildingPreview should not be serialized!");
+}

@@ -1,0 +1,11 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>Where a building comes from that is being placed.</summary>
+public enum BuildingSource
+{
+    Shop = 0,
+    Warehouse = 1,
+    Moving = 2,
+    Road = 3,
+    EventIslandWarehouse = 4,
+}

@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A building that the player buys.</summary>
+/// <param name="isCashBuilding">Whether this copy is paid in cash; it decides the price of the next ones.</param>
+/// <param name="allowBuildMore">Whether the player may go on placing the same decoration.</param>
+public sealed class ShopBuildingBuilderRequest(
+    IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool isCashBuilding,
+    bool allowBuildMore)
+    : BuildingBuilderRequest(properties, price, durationSeconds)
+{
+    public override IBuildingImageData BuildingImageData => imageData;
+
+    public override BuildingSource BuildingSource => BuildingSource.Shop;
+
+    public override BuildingObtainSource BuildingObtainSource =>
+        isCashBuilding ? BuildingObtainSource.ShopCash : BuildingObtainSource.ShopGold;
+
+    public override bool IsNewBuilding => true;
+
+    public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
+    {
+        next = allowBuildMore && BuildingProperties.BuildingType.IsDecoration()
+            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, Price, DurationSeconds, isCashBuilding, allowBuildMore)
+            : null;
+        return next != null;
+    }
+}

@@ -1,0 +1,38 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Shows one building. The class of the request decides what the player can do with it.</summary>
+public abstract class BuildingPopupRequest : PopupRequest
+{
+    protected BuildingPopupRequest(IBuilding building)
+        : this(building.BuildingProperties, new BuildingBuildingImageData(building), building.BuildingObtainSource) =>
+        Building = building;
+
+    protected BuildingPopupRequest(
+        IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
+        IDiscountEvent? buildingSaleEvent = null, bool allowBuildingPurchase = true)
+    {
+        BuildingProperties = buildingProperties;
+        BuildingImageData = buildingImageData;
+        BuildingObtainSource = buildingObtainSource;
+        BuildingSaleEvent = buildingSaleEvent;
+        AllowBuildingPurchase = allowBuildingPurchase;
+    }
+
+    public IBuildingProperties BuildingProperties { get; }
+
+    public IBuildingImageData BuildingImageData { get; }
+
+    /// <summary>The building that stands there already.</summary>
+    public IBuilding? Building { get; }
+
+    /// <summary>How the player got it, or would get it.</summary>
+    public BuildingObtainSource BuildingObtainSource { get; }
+
+    /// <summary>The sale in which the building was found.</summary>
+    public IDiscountEvent? BuildingSaleEvent { get; }
+
+    public bool AllowBuildingPurchase { get; }
+}

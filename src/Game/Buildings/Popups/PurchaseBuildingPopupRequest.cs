@@ -1,0 +1,9 @@
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Offers a building for sale.</summary>
+public sealed class PurchaseBuildingPopupRequest(
+    IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
+    IDiscountEvent? buildingSaleEvent, bool allowPurchasing)
+    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource, buildingSaleEvent, allowPurchasing);

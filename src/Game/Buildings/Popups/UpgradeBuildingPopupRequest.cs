@@ -1,0 +1,4 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>Shows a building that stands on an island: it can be upgraded, moved, stored and demolished.</summary>
+public sealed class UpgradeBuildingPopupRequest(IBuilding building) : BuildingPopupRequest(building);

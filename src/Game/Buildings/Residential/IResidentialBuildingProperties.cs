@@ -1,0 +1,6 @@
+namespace Harborside.Game.Buildings;
+
+public interface IResidentialBuildingProperties : IBuildingProperties
+{
+    IReadOnlyList<int> PeoplePerLevel { get; }
+}

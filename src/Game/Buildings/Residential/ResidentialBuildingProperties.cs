@@ -1,0 +1,18 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of a home.</summary>
+[BalancePropertyClass("residential")]
+[BalancePerLevelProperties("people")]
+[BalanceSortedArrayProperties("people")]
+public sealed class ResidentialBuildingProperties(
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
+    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Residential_TimedConstructionCostCash)),
+        IResidentialBuildingProperties
+{
+    public override BuildingType BuildingType => BuildingType.Residential;
+
+    public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
+}

@@ -1,0 +1,36 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>What the player has seen in the shop, so that the shop can tell what is new.</summary>
+public sealed partial class BuildingsManager
+{
+    private readonly List<string> _viewedBuildings;
+
+    /// <summary>Also raised with each new level, which brings new buildings.</summary>
+    public event Action? ViewedShopBuildingHistoryChangedEvent;
+
+    public bool HasViewedShopBuilding(BuildingProperties building) => _viewedBuildings.Contains(building.BaseKey);
+
+    /// <summary>False when the player had seen it before.</summary>
+    public bool AddViewedShopBuilding(BuildingProperties building)
+    {
+        if (HasViewedShopBuilding(building))
+            return false;
+        _viewedBuildings.Add(building.BaseKey);
+        ViewedShopBuildingHistoryChangedEvent?.Invoke();
+        return true;
+    }
+
+    /// <summary>How many buildings of these types the player could have now and hasn't seen yet.</summary>
+    public int GetNewBuildingCount(BuildingType types) =>
+        _buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, IsNew).Count;
+
+    private bool IsNew(BuildingProperties building)
+    {
+        var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;
+        if (isSwitchedOff || HasViewedShopBuilding(building))
+            return false;
+        var status = GetBuildingUnlockStatus(building);
+        return status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
+            || (status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked && _balance.CanAfford(status.UnlockCurrency));
+    }
+}

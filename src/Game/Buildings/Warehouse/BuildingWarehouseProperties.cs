@@ -1,0 +1,12 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What the slots of the warehouse cost.</summary>
+[BalancePropertyClass("buildingWarehouse", IsBaseKey = true)]
+[BalanceSortedArrayProperties("slotPrices")]
+public sealed class BuildingWarehouseProperties(IPropertyDictionary group)
+{
+    /// <summary>In cash, one after the other.</summary>
+    public IReadOnlyList<int> Prices { get; } = group.GetPropertyList<int>("slotPrices");
+}

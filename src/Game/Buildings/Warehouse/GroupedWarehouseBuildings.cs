@@ -1,0 +1,23 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>Buildings of one kind and level that the warehouse shows as one.</summary>
+public sealed class GroupedWarehouseBuildings<T>(StoredBuilding<T> first)
+    where T : class, IBuildingProperties
+{
+    private readonly List<StoredBuilding<T>> _buildings = [first];
+
+    public T BuildingProperties => first.BuildingProperties;
+
+    public int Level => first.Level;
+
+    public int Amount => _buildings.Count;
+
+    public bool WasViewed => _buildings.TrueForAll(building => building.WasViewed);
+
+    public void AddBuilding(StoredBuilding<T> building) => _buildings.Add(building);
+
+    public void SetHasViewed() => _buildings.ForEach(building => building.HasViewed());
+
+    /// <summary>The one that is placed next.</summary>
+    public StoredBuilding<T> GetStoredBuilding() => first;
+}

@@ -1,0 +1,82 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A building in a warehouse. Its variation counts as used.</summary>
+public sealed class StoredBuilding<T> : IStorable
+    where T : class, IBuildingProperties
+{
+    private const string NameKey = "name";
+    private const string LevelKey = "level";
+    private const string AccessoryIndexKey = "AccessoryIndex";
+    private const string SourceKey = "source";
+    private const string IsSeenKey = "IsSeen";
+
+    private readonly AccessoryIndexRegistrar _accessoryIndexRegistrar;
+    private readonly AccessoryIndexUsage _accessoryIndexUsage;
+    private bool _hasViewed;
+
+    public StoredBuilding(
+        T properties, AccessoryIndexRegistrar accessoryIndexRegistrar, int accessoryIndex, int level, BuildingObtainSource source,
+        bool wasViewed = false)
+    {
+        BuildingProperties = properties;
+        _accessoryIndexRegistrar = accessoryIndexRegistrar;
+        _accessoryIndexUsage = new AccessoryIndexUsage(properties, accessoryIndex);
+        BuildingImageData = new ManualBuildingImageData(accessoryIndex, level);
+        Level = level;
+        Source = source;
+        WasViewed = wasViewed;
+        accessoryIndexRegistrar.RegisterAccessoryIndexUsage(_accessoryIndexUsage);
+    }
+
+    public T BuildingProperties { get; }
+
+    public string Name => BuildingProperties.BaseKey;
+
+    public IBuildingImageData BuildingImageData { get; }
+
+    public int Level { get; }
+
+    public BuildingObtainSource Source { get; }
+
+    /// <summary>Whether the player has seen it on an earlier visit to the warehouse.</summary>
+    public bool WasViewed { get; private set; }
+
+    /// <summary>False, with a log line, for a building that the game data no longer has.</summary>
+    public static bool TryLoad(
+        StorageDictionary storage, AccessoryIndexRegistrar accessoryIndexRegistrar, IBuildingPropertiesList<T> buildings,
+        [MaybeNullWhen(false)] out StoredBuilding<T> building)
+    {
+        var name = storage.Get(NameKey, "");
+        building = buildings.GetBuildingProperties(name) is { } properties
+            ? new StoredBuilding<T>(
+                properties, accessoryIndexRegistrar, storage.Get(AccessoryIndexKey, -1), storage.Get(LevelKey, 1),
+                storage.GetEnum(SourceKey, BuildingObtainSource.Unknown), storage.Get(IsSeenKey, true))
+            : null;
+        if (building == null)
+            Log.Error($"The warehouse holds a building that doesn't exist: '{name}'");
+        return building != null;
+    }
+
+    /// <summary>The player sees it now.</summary>
+    public void HasViewed() => _hasViewed = true;
+
+    /// <summary>The player has left the warehouse.</summary>
+    public void ConfirmViewed() => WasViewed |= _hasViewed;
+
+    /// <summary>It has left the warehouse.</summary>
+    public void Removed() => _accessoryIndexRegistrar.DeregisterAccessoryIndexUsage(_accessoryIndexUsage);
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(NameKey, Name);
+        storage.Set(LevelKey, Level);
+        storage.Set(AccessoryIndexKey, _accessoryIndexUsage.AccessoryIndex);
+        storage.SetEnum(SourceKey, Source);
+        storage.Set(IsSeenKey, WasViewed);
+        return storage;
+    }
+}

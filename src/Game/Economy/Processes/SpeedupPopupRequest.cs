@@ -1,0 +1,47 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>Offers to shorten a wait. Its setters can be chained.</summary>
+public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string analyticsScreenName)
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.None)
+{
+    public IUpspeedableProcess UpspeedableProcess => process;
+
+    public string AnalyticsScreenName => analyticsScreenName;
+
+    public ILocalizedString? Title { get; private set; }
+
+    public ILocalizedString? Subtitle { get; private set; }
+
+    public ButtonSettings? CancelButton { get; private set; }
+
+    /// <summary>The building that is waited for.</summary>
+    public (IBuildingProperties Properties, IBuildingImageData ImageData)? Icon { get; private set; }
+
+    /// <summary>The name of the icon beside it, which tells what is being done.</summary>
+    public string? SmallIcon { get; private set; }
+
+    /// <summary>Nobody can shorten what has ended.</summary>
+    public override bool IsValid => process.KeepWaiting;
+
+    public SpeedupPopupRequest SetTexts(ILocalizedString title, ILocalizedString? subtitle = null)
+    {
+        (Title, Subtitle) = (title, subtitle);
+        return this;
+    }
+
+    public SpeedupPopupRequest SetCancelButton(ILocalizedString text, string icon, Action? action = null)
+    {
+        CancelButton = new ButtonSettings(text, action, Icon: icon);
+        return this;
+    }
+
+    public SpeedupPopupRequest SetIcon(IBuildingProperties properties, IBuildingImageData imageData, string smallIcon)
+    {
+        (Icon, SmallIcon) = ((properties, imageData), smallIcon);
+        return this;
+    }
+}

@@ -1,0 +1,117 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class BuildingTests : IDisposable
+{
+    private readonly TestCity _city = new();
+
+    public void Dispose()
+    {
+        Assert.Empty(_city.World.Economy.Log.Take());
+        _city.Dispose();
+    }
+
+    [Fact]
+    public void A_tap_opens_a_finished_building_and_brings_its_experience_once()
+    {
+        var cottage = _city.Place<ResidentialBuilding>("cottage", 0, 4);
+        Assert.Equal((BuildingState.Constructing, 1), (cottage.State, _city.World.Cranes.OccupiedCraneCount));
+        cottage.OnPressed();
+        Assert.Same(cottage.ConstructionUpspeedableProcess, _city.TakePopup<SpeedupPopupRequest>().UpspeedableProcess);
+
+        _city.Pass(_city["cottage"].ConstructionDurationSeconds + 1);
+        Assert.Equal((BuildingState.WaitingForConstructionFinish, 0), (cottage.State, _city.World.Cranes.OccupiedCraneCount));
+        Assert.Equal(0, _city.Get(CurrencyType.XP));
+
+        cottage.OnPressed();
+        Assert.Equal((BuildingState.Normal, _city["cottage"].ConstructionReward.Value), (cottage.State, _city.Get(CurrencyType.XP)));
+        cottage.OnPressed();
+        Assert.Same(cottage, _city.TakePopup<UpgradeBuildingPopupRequest>().Building);
+        Assert.Equal(_city["cottage"].ConstructionReward.Value, _city.Get(CurrencyType.XP));
+    }
+
+    [Fact]
+    public void An_upgrade_is_thanked_for_at_once_and_goes_on_while_the_game_is_closed()
+    {
+        var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
+        home.StartUpgrade(home.TimedUpgradeCost, instant: false);
+        Assert.Equal((true, 1, 0), (home.IsUpgrading, _city.World.Cranes.OccupiedCraneCount, home.CurrentLevel));
+        Assert.Equal(_city["cottage"].TimedUpgradeRewards[0].Value, _city.Get(CurrencyType.SilverKey));
+        home.StartUpgrade(home.TimedUpgradeCost, instant: true);
+
+        _city.World.Reload();
+        Assert.True(_city.Find<ResidentialBuilding>(0, 4).IsUpgrading);
+        _city.World.Economy.Time.Away(TimeSpan.FromHours(1));
+        _city.Pass(1);
+        home = _city.Find<ResidentialBuilding>(0, 4);
+        Assert.Equal((false, 1), (home.IsUpgrading, home.CurrentLevel));
+        Assert.Equal(_city["cottage"].MaximumLevel, Upgrade(home));
+        Assert.True(home.IsMaxLevel);
+
+        static int Upgrade(Building building)
+        {
+            while (building.CanUpgrade)
+                building.StartUpgrade(building.InstantUpgradeCost, instant: true);
+            return building.CurrentLevel;
+        }
+    }
+
+    [Fact]
+    public void A_building_that_leaves_gives_up_its_crane_and_its_place()
+    {
+        var (cottage, cafe) = (_city.Build<ResidentialBuilding>("cottage", 0, 4), _city.Build<CommercialBuilding>("cornerCafe", 1, 4));
+        cottage.StartUpgrade(cottage.TimedUpgradeCost, instant: false);
+        Assert.True(cottage.StartDemolishing(instant: false));
+        Assert.Equal((BuildingState.Demolishing, 0), (cottage.State, _city.World.Cranes.OccupiedCraneCount));
+
+        cottage.OnPressed();
+        _city.TakePopup<SpeedupPopupRequest>().CancelButton!.Action!();
+        _city.Pass(1);
+        Assert.Equal((BuildingState.Normal, false), (cottage.State, cottage.IsUpgrading));
+
+        cottage.StartDemolishing(instant: false);
+        cafe.StartUpgrade(cafe.TimedUpgradeCost, instant: false);
+        cafe.MoveToWarehouse();
+        _city.Pass(_city["cottage"].DemolishDurationSeconds + 1);
+        Assert.Equal(BuildingState.Destroyed, cottage.State);
+        Assert.DoesNotContain(_city.Island.GridObjectCollection.Buildings, building => building.State is BuildingState.Destroyed);
+        Assert.Equal("cornerCafe", Assert.Single(_city.World.Warehouse.StoredBuildings).Name);
+        Assert.Equal(0, _city.World.Cranes.OccupiedCraneCount);
+        _city.Pass(2000);
+        Assert.Equal(0, cafe.CurrentLevel);
+    }
+
+    [Fact]
+    public void The_chair_stays()
+    {
+        var chair = _city.Place<DecorationBuilding>("actingChair", 0, 0, instant: true);
+        Assert.False(chair.StartDemolishing(instant: true));
+        Assert.Equal(["This 'actingChair' cannot be demolished right now!"], _city.World.Economy.Log.Take());
+    }
+
+    [Theory]
+    [InlineData("postOffice", 4, 4, true)]
+    [InlineData("postOffice", 4, 3, false)]
+    [InlineData("flowerBed", 0, 0, true)]
+    public void A_road_must_touch_a_side_of_those_that_need_one(string key, int u, int v, bool hasRoad)
+    {
+        var building = _city.Place<Building>(key, u, v, instant: true);
+        Assert.Equal(hasRoad, building.HasRoad);
+        building.MoveTo(new GridIndex(u, 4));
+        Assert.True(building.HasRoad);
+    }
+
+    [Fact]
+    public void A_corner_is_no_side()
+    {
+        foreach (var road in _city.Island.Roads.Where(road => road.Area.Index.U < 4).ToList())
+            road.Destroy();
+        var cottage = _city.Build<ResidentialBuilding>("cottage", 3, 4);
+        Assert.False(cottage.HasRoad);
+        cottage.MoveTo(new GridIndex(4, 4));
+        Assert.True(cottage.HasRoad);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class CommercialBuildingTests : IDisposable
+{
+    private readonly TestCity _city = new();
+    private readonly CommercialBuilding _cafe;
+    private readonly CommercialBuildingProperties _properties;
+
+    public CommercialBuildingTests()
+    {
+        _city.Build<ResidentialBuilding>("cottage", 0, 4);
+        _cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
+        _properties = (CommercialBuildingProperties)_cafe.BuildingProperties;
+        // With a full staff a new cycle begins.
+        _city.PassUntil(() => _cafe.Employees == _cafe.MaxEmployees && _cafe.ProfitCollectBehaviour != null);
+        _cafe.OnPressed();
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_city.World.Economy.Log.Take());
+        _city.Dispose();
+    }
+
+    [Fact]
+    public void The_next_profit_begins_when_the_last_one_is_taken()
+    {
+        var available = new List<bool>();
+        _cafe.AvailableProfitChangedEvent += profit => available.Add(profit != null);
+        PassCycle();
+        Assert.Equal([true], available);
+        Assert.Null(_cafe.ProfitTimingProcess);
+        PassCycle();
+
+        var (cash, experience) = (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.XP));
+        _cafe.OnPressed();
+        Assert.Equal(cash + _cafe.CurrentProfit.GetValue(CurrencyType.Cash), _city.Get(CurrencyType.Cash));
+        Assert.Equal(experience + _cafe.CurrentProfit.GetValue(CurrencyType.XP), _city.Get(CurrencyType.XP));
+        Assert.Equal([true, false], available);
+        Assert.Equal(_properties.ProfitDurationSeconds, _cafe.ProfitTimingProcess!.TimeLeft, tolerance: 0.001);
+
+        _cafe.OnPressed();
+        Assert.Same(_cafe, _city.TakePopup<UpgradeBuildingPopupRequest>().Building);
+    }
+
+    [Fact]
+    public void Time_stands_still_without_a_road()
+    {
+        _city.Pass(30);
+        _city.Island.Roads.ToList().ForEach(road => road.Destroy());
+        var timeLeft = _cafe.ProfitTimingProcess!.TimeLeft;
+        PassCycle();
+        Assert.Null(_cafe.ProfitCollectBehaviour);
+        Assert.Equal(timeLeft, _cafe.ProfitTimingProcess.TimeLeft);
+    }
+
+    [Fact]
+    public void Profit_waits_in_the_save()
+    {
+        PassCycle();
+        _city.World.Reload();
+        var cafe = _city.Find<CommercialBuilding>(1, 4);
+        Assert.True(Assert.IsType<FullProfitCollectBehaviour>(cafe.ProfitCollectBehaviour).Maxed);
+        cafe.OnPressed();
+        Assert.Null(cafe.ProfitCollectBehaviour);
+    }
+
+    [Fact]
+    public void A_half_staffed_building_earns_half()
+    {
+        // Three people live for a bakery with more jobs than that.
+        var bakery = _city.Build<CommercialBuilding>("bakery", 4, 4);
+        _cafe.StartDemolishing(instant: true);
+        _city.Pass(((CommercialBuildingProperties)bakery.BuildingProperties).ProfitDurationSeconds + 60);
+        var profit = Assert.IsType<FullProfitCollectBehaviour>(bakery.ProfitCollectBehaviour);
+        Assert.False(profit.Maxed);
+        Assert.Equal(bakery.CurrentProfit * ((decimal)bakery.Employees / bakery.MaxEmployees), profit.Profit);
+    }
+
+    [Fact]
+    public void An_upgrade_that_ended_long_ago_has_earned_already()
+    {
+        _city.Pass(30);
+        _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: false);
+        Assert.Null(_cafe.ProfitCollectBehaviour);
+        _city.World.Economy.Time.Away(TimeSpan.FromHours(2));
+        _city.Pass(2);
+        Assert.Equal((1, true), (_cafe.CurrentLevel, _cafe.ProfitCollectBehaviour is { CanCollect: true }));
+    }
+
+    [Fact]
+    public void A_conversion_pays_out_what_waits_and_comes_in_ten_parts()
+    {
+        var bank = _city.Build<CommercialBuilding>("piggyBank", 4, 4);
+        _city.PassUntil(() => bank.Employees > 0);
+        _city.World.Economy.Time.Pass(TimeSpan.FromHours(5));
+        Assert.NotNull(bank.ProfitCollectBehaviour);
+        var conversion = _city.World.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties
+            .Single(conversion => conversion.ToCurrency.IsMatchingName(CurrencyType.XP));
+        var (cash, profit) = (_city.Get(CurrencyType.Cash), bank.ProfitCollectBehaviour!.Profit.GetValue(CurrencyType.Cash));
+        bank.StartCurrencyConversion(conversion);
+        Assert.Equal(cash + profit - conversion.FromCurrency.Value, _city.Get(CurrencyType.Cash));
+        Assert.Equal((true, false, false), (bank.IsConverting, bank.CanUpgrade, bank.Destructible));
+
+        _city.World.Economy.Time.Pass(conversion.Duration + 1);
+        _city.Pass(1);
+        var experience = _city.Get(CurrencyType.XP);
+        bank.OnPressDown(Vector2.Zero);
+        Assert.Equal(experience + (conversion.ToCurrency.Value / 10), _city.Get(CurrencyType.XP));
+        bank.OnDrag(new Vector2(59, 0));
+        _city.World.Economy.Time.Pass(0.14);
+        _city.World.Economy.Time.Pass(0.14);
+        bank.OnDrag(new Vector2(60, 0));
+        _city.World.Economy.Time.Pass(1);
+        Assert.Equal(experience + (3 * conversion.ToCurrency.Value / 10), _city.Get(CurrencyType.XP));
+        Assert.False(bank.IsCollecting);
+    }
+
+    [Fact]
+    public void What_a_division_leaves_over_makes_one_more_part()
+    {
+        var profit = new MultiTapProfitCollectBehaviour(
+            new Currencies(Currency.CashCurrency(95)), CurrenciesEarnedReason.CurrencyConversion, 10);
+        var parts = new List<long>();
+        while (profit.CanCollect)
+            parts.Add(profit.Collect().GetValue(CurrencyType.Cash));
+        Assert.Equal([9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 5], parts);
+        var fortune = new MultiTapProfitCollectBehaviour(
+            new Currencies(Currency.CashCurrency(100_000_000_000)), CurrenciesEarnedReason.CurrencyConversion, 10);
+        Assert.Equal(int.MaxValue, fortune.Collect().GetValue(CurrencyType.Cash));
+    }
+
+    private void PassCycle() => _city.Pass(_properties.ProfitDurationSeconds + 1);
+}

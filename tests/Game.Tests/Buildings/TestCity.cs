@@ -1,0 +1,82 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>The meadow of a rich player, with a street along its sixth row.</summary>
+internal sealed class TestCity : IDisposable
+{
+    public const int StreetRow = 5;
+
+    public TestCity()
+    {
+        var road = World.Properties.BuildingPropertiesList.RoadProperties;
+        for (var u = 0; u < 8; u++)
+            Island.PlaceRoad(road, new GridIndex(u, StreetRow), [new RoadLayer(RoadType.Road, Direction.All)]);
+    }
+
+    public TestWorld World { get; } = new();
+
+    public Island Island => World.Home;
+
+    public Balance Balance => World.Economy.Balance;
+
+    public PopupManager Popups => World.Economy.Popups;
+
+    public BuildingProperties this[string key] => World.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+
+    public void Dispose() => World.Dispose();
+
+    /// <summary>Builds it, in no time unless told otherwise, and opens it.</summary>
+    public T Build<T>(string key, int u, int v)
+        where T : Building
+    {
+        var building = Place<T>(key, u, v, instant: true);
+        building.OnPressed();
+        return building;
+    }
+
+    public T Place<T>(string key, int u, int v, bool instant = false)
+        where T : Building
+    {
+        IBuilding? placed = null;
+        Island.BuyBuilding(
+            this[key], new GridArea(new GridIndex(u, v), this[key].Size), Currency.Invalid, instant, isNewBuilding: true, isFlipped: false,
+            BuildingObtainSource.ShopCash, building => placed = building);
+        return Assert.IsType<T>(placed, exactMatch: false);
+    }
+
+    /// <summary>The building that stands there, also after the game was loaded again.</summary>
+    public T Find<T>(int u, int v)
+        where T : Building =>
+        Assert.IsType<T>(Island.IsometricGrid.GetGridObject(new GridIndex(u, v)));
+
+    /// <summary>Lets time pass in frames of a second.</summary>
+    public void Pass(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+            World.Economy.Time.Pass(1);
+    }
+
+    /// <summary>Lets a few minutes pass at most.</summary>
+    public void PassUntil(Func<bool> condition)
+    {
+        for (var second = 0; second < 300 && !condition(); second++)
+            Pass(1);
+        Assert.True(condition());
+    }
+
+    /// <summary>The popup on top, which is closed.</summary>
+    public T TakePopup<T>()
+        where T : PopupRequest
+    {
+        var request = Assert.IsType<T>(Popups.TopPopupRequest);
+        Popups.ClosePopup(request);
+        return request;
+    }
+
+    public long Get(CurrencyType type) => Balance.GetValue(type);
+}
