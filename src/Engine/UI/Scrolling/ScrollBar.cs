@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Shows which part of a scroll view's content is seen, and moves it when it is dragged. While all is seen there is no bar.</summary>
+/// <summary>Shows which part of a scroll view's content is seen, and moves it. While all is seen there is no bar.</summary>
 public sealed class ScrollBar : Control, IDragBegin, IDrag
 {
     private const float ShortestHandle = 0.1f;
@@ -63,9 +63,10 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
     private float GetPlace(Pointer pointer)
     {
         var way = (UIRect)Handle.Parent!;
-        return pointer.Press.Camera is { } camera
-            ? Pick((way.ToLocal(camera.ScreenToWorld(pointer.Position, way.WorldDepth)) - way.Rect.Min) / Vector2.Max(way.Size, Vector2.One))
-            : 0;
+        if (pointer.Press.Camera is not { } camera)
+            return 0;
+        var point = way.ToLocal(camera.ScreenToWorld(pointer.Position, way.WorldDepth));
+        return Pick((point - way.Rect.Min) / Vector2.Max(way.Size, Vector2.One));
     }
 
     private float Pick(Vector2 value) => Direction == Axis.Horizontal ? value.X : value.Y;

@@ -24,12 +24,18 @@ internal readonly record struct ScrollRange(Vector2 Min, Vector2 Max)
     /// <summary>How far a position lies outside.</summary>
     public Vector2 GetBeyond(Vector2 position) => position - Vector2.Clamp(position, Min, Max);
 
-    /// <summary>Where content is that somebody pulls to a position. Beyond its ends it follows less and less, and never leaves the window.</summary>
+    /// <summary>
+    /// Where content is that somebody pulls to a position. Beyond its ends it follows less and less, and never leaves the window.
+    /// </summary>
     public Vector2 Pull(Vector2 position, Vector2 window)
     {
         var beyond = GetBeyond(position);
         return position - beyond + (Freedom * new Vector2(Soften(beyond.X, window.X), Soften(beyond.Y, window.Y)));
 
-        static float Soften(float pull, float room) => MathF.Sign(pull) * (1 - (1 / ((MathF.Abs(pull) * 0.55f / Math.Max(1, room)) + 1))) * room;
+        static float Soften(float pull, float room)
+        {
+            var strength = MathF.Abs(pull) * 0.55f / Math.Max(1, room);
+            return MathF.Sign(pull) * room * strength / (strength + 1);
+        }
     }
 }

@@ -62,7 +62,8 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         {
             var (min, max) = Range;
             var now = Content.AnchoredPosition;
-            return new Vector2(min.X < max.X ? (max.X - now.X) / (max.X - min.X) : 0, min.Y < max.Y ? (max.Y - now.Y) / (max.Y - min.Y) : 1);
+            var share = (max - now) / Vector2.Max(max - min, new Vector2(float.Epsilon));
+            return new Vector2(min.X < max.X ? share.X : 0, min.Y < max.Y ? share.Y : 1);
         }
 
         set
@@ -160,7 +161,8 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     /// <summary>The content moved, or its ends did.</summary>
     protected virtual void OnScrolled() => Scrolled?.Invoke();
 
-    private static UIRect HangFromTop() => new() { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0.5f, 1), SizeDelta = default };
+    private static UIRect HangFromTop() =>
+        new() { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0.5f, 1), SizeDelta = default };
 
     // What can't follow a movement leaves it to the scroll view around it, or to the button that is pressed.
     private bool CanFollow(Pointer pointer)

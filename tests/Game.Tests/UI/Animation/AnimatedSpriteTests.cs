@@ -68,8 +68,8 @@ public sealed class AnimatedSpriteTests : IDisposable
         using var dice = new ScriptedRandom(0, 2, 1, 1);
         var image = Add(new AnimatedSpriteDefinition());
         var group = image.Object.Add(new AnimatedSpriteGroup { AnimatedSprite = image });
-        AnimatedSpriteDefinition Part(int first) => new() { Sprites = _sprites[first..(first + 2)], FPS = 8, RepeatTimesMin = 1, RepeatTimesMax = 3 };
-        group.SetAnimationDefinitions([Part(0), Part(4)]);
+        var first = new AnimatedSpriteDefinition { Sprites = _sprites[..2], FPS = 8, RepeatTimesMin = 1, RepeatTimesMax = 3 };
+        group.SetAnimationDefinitions([first, first with { Sprites = _sprites[4..6] }]);
         _time.Pass(0);
         _time.Pass(2 * FrameTime);
         Assert.Equal(0, _sprites.IndexOf(image.Image.Sprite!));
@@ -85,15 +85,17 @@ public sealed class AnimatedSpriteTests : IDisposable
     [InlineData(360, 0)]
     public void Every_heading_has_its_picture(float angle, int expected)
     {
-        var sides = new DirectionalSprites([.. Enumerable.Range(0, 8).Select(side => new DirectionalSprite(new AnimatedSpriteDefinition { RepeatTimesMin = side }))]);
-        Assert.Equal(expected, sides.GetDirectionalSprite(angle).AnimatedSpriteDefinition.RepeatTimesMin);
+        var definitions = _sprites.Select(side => new AnimatedSpriteDefinition { Sprites = [side] });
+        var sides = new DirectionalSprites([.. definitions.Select(definition => new DirectionalSprite(definition))]);
+        Assert.Equal(_sprites[expected], sides.GetDirectionalSprite(angle).AnimatedSpriteDefinition.Sprites[0]);
     }
 
     private AnimatedSpriteImage Add(AnimatedSpriteDefinition definition, float syncInterval = 0)
     {
         var node = new SceneObject("Animation", new UIRect());
-        var image = node.Add(new AnimatedSpriteImage { Image = node.Add(new Image()), Definition = definition, SyncInterval = syncInterval });
+        var image = node.Add(new Image());
+        var animation = node.Add(new AnimatedSpriteImage { Image = image, Definition = definition, SyncInterval = syncInterval });
         node.SetParent(_time.Root);
-        return image;
+        return animation;
     }
 }

@@ -11,8 +11,9 @@ public sealed class MotionPictures
     public void Views_come_one_after_another_and_end_in_their_places()
     {
         using var stage = new LookStage(1280, 720);
-        var rewards = new[] { "cash", "gold", "experience", "people" }.Select(icon => Reward(icon, UIText.Literal("25"), 120)).ToArray();
-        var rows = new[] { "profit", "jobs", "clock" }.Select(icon => Property(icon, UIText.Literal("Rainbow Bay"), UIText.Literal("320"))).ToArray();
+        var (name, value) = (UIText.Literal("Rainbow Bay"), UIText.Literal("320"));
+        var rewards = new[] { "cash", "gold", "experience", "people" }.Select(icon => Reward(icon, value, 120)).ToArray();
+        var rows = new[] { "profit", "jobs", "clock" }.Select(icon => Property(icon, name, value)).ToArray();
         var sheet = Framed(Surfaces.Window, Column(Far, Row(Far, rewards), Column(Tight, rows)), Insets.All(Edge));
         stage.Put(sheet, 100, 100, 900, 700);
         stage.Show("motion-before");

@@ -15,7 +15,8 @@ public sealed class TweenerTests : IDisposable
     [Fact]
     public void A_pass_ends_exactly_where_its_tracks_end_and_says_so_once()
     {
-        var tweener = _box.Add(new Tweener(Tween.Rotation(10, 90).Over(1, Ease.Linear), Tween.Shift(new Vector2(0, 12), default).After(0.5f).Over(1)));
+        var tweener = _box.Add(new Tweener(
+            Tween.Rotation(10, 90).Over(1, Ease.Linear), Tween.Shift(new Vector2(0, 12), default).After(0.5f).Over(1)));
         var finished = new List<bool>();
         tweener.FinishedPlaying += playing => finished.Add(playing.IsPlaybackReversed);
         Assert.False(tweener.CanPlay || tweener.CanPlayReverse);
@@ -73,7 +74,8 @@ public sealed class TweenerTests : IDisposable
     [Fact]
     public void Of_two_tracks_on_one_thing_the_later_one_takes_over_from_where_the_earlier_one_brought_it()
     {
-        var tweener = _box.Add(new Tweener(Tween.Rotation(null, 0).After(1).Over(1, Ease.Linear), Tween.Rotation(20, 60).Over(2, Ease.Linear)));
+        var tweener = _box.Add(new Tweener(
+            Tween.Rotation(null, 0).After(1).Over(1, Ease.Linear), Tween.Rotation(20, 60).Over(2, Ease.Linear)));
         tweener.Play();
         Assert.Equal(20, _box.Transform.Rotation);
         _time.Pass(1);

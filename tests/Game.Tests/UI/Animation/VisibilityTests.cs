@@ -66,7 +66,8 @@ public sealed class VisibilityTests : IDisposable
         });
         balloon.Hide();
         balloon.ShowDialog(Localization.Literal("Ahoy!"), useContinueButton: true);
-        Assert.Equal(("Ahoy!", "Dot Tally", "Go on", true), (balloon.ContentTextField.Text, balloon.HeaderTextField.Text, balloon.ContinueButtonTextField.Text, button.IsLive));
+        Assert.Equal(("Dot Tally", "Ahoy!"), (balloon.HeaderTextField.Text, balloon.ContentTextField.Text));
+        Assert.Equal(("Go on", true), (balloon.ContinueButtonTextField.Text, button.IsLive));
         _time.Pass(0.1);
         Assert.False(balloon.IsDialogShowing);
         balloon.HideDialog();

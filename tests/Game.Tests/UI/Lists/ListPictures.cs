@@ -15,7 +15,8 @@ public sealed class ListPictures
     {
         using var stage = new LookStage(1920, 1080, language);
         var ranking = Ranking.Create();
-        var shop = Scrolled(new Shop { Template = Shop.Card, Layout = new RecyclerLayout { Columns = 5, Spacing = new(Near), ForceExpand = true } });
+        var cards = new RecyclerLayout { Columns = 5, Spacing = new(Near), ForceExpand = true };
+        var shop = Scrolled(new Shop { Template = Shop.Card, Layout = cards });
         stage.Put(Window(Say("Rankings", "الترتيب"), Tone.Blue, ranking, width: 0), 40, 80, 700, 900);
         stage.Put(Window(Say("Homes", "منازل"), Tone.Blue, shop, width: 0), 820, 80, 1040, 900);
         ranking.Initialize(Ranking.Cities(100));
@@ -23,13 +24,17 @@ public sealed class ListPictures
         stage.Frames(2);
         ranking.Position = new Vector2(0, 0.5f);
         stage.Show($"lists-{language}");
-        Assert.Equal(3, shop.Content.Object.Children.Where(card => card.IsActive).Select(card => card.Rect.AnchoredPosition.X).Distinct().Count());
+        Assert.Equal(3, shop.Content.Object.Children.Select(card => card.Rect.AnchoredPosition.X).Distinct().Count());
     }
 
     private sealed class Shop : RecyclerScrollRect<Card, Shop.Entry>
     {
         public static readonly Template<Card> Card = new(() => Build.Card(
-            Say("Cottage", "كوخ"), Tone.Gray, House("cottage"), Row(Tight, Chip("people", UIText.Literal("6"))), Button(Say("Place", "ضع")).High(68).Stand(Stand.Fill)));
+            Say("Cottage", "كوخ"),
+            Tone.Gray,
+            House("cottage"),
+            Row(Tight, Chip("people", UIText.Literal("6"))),
+            Button(Say("Place", "ضع")).High(68).Stand(Stand.Fill)));
 
         protected override void InitializeElementView(Card view, Entry element)
         {

@@ -8,8 +8,8 @@ namespace Harborside.Game.Tests;
 /// <summary>A list of cities as every long list is made: an element, a view with its template, and what belongs together.</summary>
 internal sealed class Ranking : RecyclerScrollRect<Ranking.Row, Ranking.City>
 {
-    public static Ranking Create(RecyclerLayout? layout = null) =>
-        Build.Scrolled(new Ranking { Template = Row.Template, Layout = layout ?? new RecyclerLayout { Spacing = new(8), ForceExpand = true } });
+    public static Ranking Create() =>
+        Build.Scrolled(new Ranking { Template = Row.Template, Layout = new RecyclerLayout { Spacing = new(8), ForceExpand = true } });
 
     public static City[] Cities(int count) => [.. Enumerable.Range(1, count).Select(rank => new City(rank))];
 

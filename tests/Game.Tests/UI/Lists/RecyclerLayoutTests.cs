@@ -27,7 +27,8 @@ public sealed class RecyclerLayoutTests
         var layout = new RecyclerLayout { Columns = 2, Padding = new Insets(20, 1, 30, 4), ElementAlignment = TextAnchor.UpperLeft };
         var boxes = Boxes((100, 50), (60, 80));
         Assert.Equal([new Rect(20, 31, 100, 50), new Rect(120, 1, 60, 80)], layout.Calculate(boxes, Window).Elements);
-        Assert.Equal([new Rect(20, 1, 225, 80), new Rect(245, 1, 225, 80)], (layout with { ForceExpand = true }).Calculate(boxes, Window).Elements);
+        layout = layout with { ForceExpand = true };
+        Assert.Equal([new Rect(20, 1, 225, 80), new Rect(245, 1, 225, 80)], layout.Calculate(boxes, Window).Elements);
     }
 
     [Theory]
@@ -36,11 +37,13 @@ public sealed class RecyclerLayoutTests
     [InlineData(9, 4)]
     public void A_line_has_as_many_elements_as_fit_but_never_more_than_asked_for(int columns, int inFirstLine)
     {
-        var places = new RecyclerLayout { Columns = columns, Spacing = new(20) }.Calculate(Boxes([.. Enumerable.Repeat((110f, 50f), 12)]), Window).Elements;
+        var boxes = Boxes([.. Enumerable.Repeat((110f, 50f), 12)]);
+        var places = new RecyclerLayout { Columns = columns, Spacing = new(20) }.Calculate(boxes, Window).Elements;
         Assert.Equal(inFirstLine, places.Count(place => place.Y == places[0].Y));
     }
 
-    private static Box[] Boxes(params (float Width, float Height)[] sizes) => [.. sizes.Select(size => new Box(new Vector2(size.Width, size.Height)))];
+    private static Box[] Boxes(params (float Width, float Height)[] sizes) =>
+        [.. sizes.Select(size => new Box(new Vector2(size.Width, size.Height)))];
 
     private readonly record struct Box(Vector2 Size) : IRecyclerElement;
 }

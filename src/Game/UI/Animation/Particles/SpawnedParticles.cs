@@ -14,6 +14,7 @@ public class SpawnedParticles : Component
             if (sortingOrder is { } order && system.Object.Get<Renderer>() is { } renderer)
                 renderer.SortingOrder = order;
         }
-        this.Invoke(Object.Destroy, ParticleSystems.Select(system => system.Effect.Duration + system.Effect.Lifetime.Max).DefaultIfEmpty().Max());
+        var longest = ParticleSystems.Select(system => system.Effect.Duration + system.Effect.Lifetime.Max).DefaultIfEmpty().Max();
+        this.Invoke(Object.Destroy, longest);
     }
 }

@@ -30,5 +30,6 @@ public static class Motions
 
     /// <summary>Whatever stands on a stage appears piece by piece.</summary>
     public static Tweener PopIn(this Component stage, params IEnumerable<Component> views) =>
-        stage.Object.Add(new Tweener(views.Select(static (view, index) => Tween.Scale(0, 1).On(view).After(0.08f * index).Over(0.25f, Ease.BackOut))));
+        stage.Object.Add(new Tweener(views.Select(static (view, index) =>
+            Tween.Scale(0, 1).On(view).After(0.08f * index).Over(0.25f, Ease.BackOut))));
 }

@@ -18,16 +18,23 @@ public static class Tween
         static node => node.Transform, static place => place.Shift, static (place, shift) => place.Shift = shift, Vector2.Lerp);
 
     private static readonly TweenedProperty<CanvasGroup, float> FadeProperty = new(
-        static node => node.Get<CanvasGroup>() ?? node.Add(new CanvasGroup()), static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, float.Lerp);
+        static node => node.Get<CanvasGroup>() ?? node.Add(new CanvasGroup()),
+        static group => group.Alpha,
+        static (group, alpha) => group.Alpha = alpha,
+        float.Lerp);
 
     private static readonly TweenedProperty<Graphic, Colour> ColourProperty = new(
-        static node => node.Get<Graphic>()!, static graphic => graphic.Colour, static (graphic, colour) => graphic.Colour = colour, Colour.Lerp);
+        static node => node.Get<Graphic>()!,
+        static graphic => graphic.Colour,
+        static (graphic, colour) => graphic.Colour = colour,
+        Colour.Lerp);
 
     private static readonly TweenedProperty<SceneObject, bool> ActiveProperty = new(
         static node => node, static node => node.IsActive, static (node, isActive) => node.IsActive = isActive, Switch);
 
     /// <summary>How large a thing is, seen from its pivot.</summary>
-    public static TweenerTrack<Vector2> Scale(float? from, float to) => Scale(from is { } start ? new Vector2(start) : null, new Vector2(to));
+    public static TweenerTrack<Vector2> Scale(float? from, float to) =>
+        Scale(from is { } start ? new Vector2(start) : null, new Vector2(to));
 
     /// <summary>A negative width mirrors.</summary>
     public static TweenerTrack<Vector2> Scale(Vector2? from, Vector2 to) => ScaleProperty.From(from, to);

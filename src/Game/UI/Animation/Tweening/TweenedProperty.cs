@@ -1,6 +1,8 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Something that can be animated: where it is found, how it is read and written, and what lies between two of its values.</summary>
+/// <summary>
+/// Something that can be animated: where it is found, how it is read and written, and what lies between two of its values.
+/// </summary>
 internal sealed record TweenedProperty<TOwner, T>(
     Func<SceneObject, TOwner> Find, Func<TOwner, T> Get, Action<TOwner, T> Set, Func<T, T, float, T> Blend)
     where TOwner : class

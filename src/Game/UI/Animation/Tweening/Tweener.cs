@@ -32,7 +32,7 @@ public sealed class Tweener : Component
     /// <summary>Whether a pass begins again when it has reached its end.</summary>
     public bool Loop { get; set; }
 
-    /// <summary>Seconds. All tweeners with the same interval begin together again and again, as long as they are enabled; 0 is none.</summary>
+    /// <summary>Seconds after which it begins again, at the same moment as all others with that interval; 0 is never.</summary>
     public float SyncInterval { get; init; }
 
     /// <summary>Seconds that a pass takes.</summary>

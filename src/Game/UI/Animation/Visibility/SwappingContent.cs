@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A place in which one thing follows another for ever: in the middle between the two animations the next one takes its place.</summary>
+/// <summary>A place in which one thing follows another for ever. Between the two animations the next one is put there.</summary>
 public sealed class SwappingContent : Component
 {
     private Action? _onSwapContent;

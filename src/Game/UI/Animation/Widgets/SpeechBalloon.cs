@@ -28,7 +28,11 @@ public sealed class SpeechBalloon : Component
 
     /// <param name="text">What is said. A balloon that is there already only changes its texts.</param>
     /// <param name="headerText">Who says it; the reporter unless somebody else is named.</param>
-    public void ShowDialog(ILocalizedString text, ILocalizedString? headerText = null, bool useContinueButton = false, ILocalizedString? continueButtonText = null)
+    public void ShowDialog(
+        ILocalizedString text,
+        ILocalizedString? headerText = null,
+        bool useContinueButton = false,
+        ILocalizedString? continueButtonText = null)
     {
         SetText(text);
         HeaderTextField.LocalizedString = Localization.IsNullOrEmpty(headerText) ? Localization.Key("reporter_alice") : headerText;

@@ -10,7 +10,7 @@ public sealed record RecyclerLayout
 {
     public Axis ScrollDirection { get; init; } = Axis.Vertical;
 
-    /// <summary>How many elements share a line, also where lines run from top to bottom. Where there is less room there are fewer.</summary>
+    /// <summary>How many elements share a line, also where lines run from top to bottom. Less room has fewer.</summary>
     public int Columns { get; init; } = 1;
 
     public Vector2 Spacing { get; init; }

@@ -26,7 +26,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     public void ScrollToElementOverTime(TElement element, float duration, Action? callback = null, bool offsetWithPadding = false) =>
         ScrollToElementOverTime(IndexOf(element), duration, callback, offsetWithPadding);
 
-    /// <summary>Goes to an element in some seconds. The callback tells when it is there, unless something else moved the list meanwhile.</summary>
+    /// <summary>Goes to an element in some seconds. The callback tells when it is there; another jump ends the way without one.</summary>
     public void ScrollToElementOverTime(int index, float duration, Action? callback = null, bool offsetWithPadding = false)
     {
         if (!CanScrollTo(ref index, nameof(ScrollToElementOverTime)))

@@ -14,7 +14,10 @@ public static partial class Build
         where T : ScrollView
     {
         var window = New("Window").Add(new Placement { Share = 1, Stand = UI.Stand.Fill });
-        window.Object.Add(new Mask { Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(0, ListMargin, 0, ListMargin) });
+        window.Object.Add(new Mask
+        {
+            Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(0, ListMargin, 0, ListMargin),
+        });
         window.Object.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         view.Viewport = window.Object.Rect;
         if (view.IsVertical)
@@ -34,7 +37,8 @@ public static partial class Build
 
     private static void AddFade(ScrollView view)
     {
-        var place = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0), SizeDelta = new(2 * ListMargin, 36) };
+        var place = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) };
+        place.SizeDelta = new Vector2(2 * ListMargin, 36);
         new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade { View = view });
     }
 
