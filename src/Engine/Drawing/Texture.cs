@@ -31,6 +31,9 @@ public sealed class Texture : IDisposable
     /// <summary>A single white pixel, for areas of plain colour.</summary>
     public static Texture White { get; } = FromPixels(1, 1, [0xFFFFFFFF]);
 
+    /// <summary>What the window shows already when something is drawn with this, out of focus. Not for drawing into textures.</summary>
+    public static Texture Behind { get; } = FromPixels(1, 1, [0]);
+
     public int Width { get; }
 
     public int Height { get; }

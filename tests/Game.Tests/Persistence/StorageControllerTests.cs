@@ -110,7 +110,7 @@ public sealed class StorageControllerTests : IDisposable
     {
         var titles = new List<string?>();
         var popups = new PopupManager();
-        popups.PopupOpenedEvent += request => titles.Add(((GenericPopupRequest)request).Title?.Translate());
+        popups.PopupOpenedEvent += request => titles.Add(((GenericPopupRequest)request).Title?.Text!.Translate());
         var session = new StorageWarningHandler(popups, _controller);
         _controller.SerializeEvent += () => throw new InvalidOperationException("Broken manager");
         _controller.Save();

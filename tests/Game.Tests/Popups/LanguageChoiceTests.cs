@@ -18,7 +18,7 @@ public sealed class LanguageChoiceTests
 
         choice.Choose(dutch);
         var question = Assert.IsType<GenericPopupRequest>(popups.TopPopupRequest);
-        Assert.Equal("Nederlands", question.Subtitle!.Translate());
+        Assert.Equal("Nederlands", question.Body2!.Text!.Translate());
         Assert.Equal(("English", 0), (settings.CultureIdentifier, rebuilt));
 
         question.LeftButton!.Action!();

@@ -12,6 +12,8 @@ internal sealed unsafe class GraphicsCard
     private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
+    private readonly SoftCopy _behind;
+    private PixelArea _window;
     private long _busy;
 
     public GraphicsCard(GL gl)
@@ -19,6 +21,7 @@ internal sealed unsafe class GraphicsCard
         GL = gl;
         Pictures = new PictureStore(this);
         _framebuffer = gl.GenFramebuffer();
+        _behind = new SoftCopy(gl);
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
@@ -48,7 +51,8 @@ internal sealed unsafe class GraphicsCard
         while (_forgotten.TryDequeue(out var texture))
             GL.DeleteTexture(texture);
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Clear(new PixelArea(0, 0, (int)size.X, (int)size.Y), Colour.Black);
+        _window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
+        Clear(_window, Colour.Black);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
@@ -194,7 +198,7 @@ internal sealed unsafe class GraphicsCard
     private void BindTexture(CardProgram program, string name, Texture texture, int unit)
     {
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
-        GL.BindTexture(TextureTarget.Texture2DArray, Prepare(texture).Id);
+        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? _behind.Take(_window) : Prepare(texture).Id);
         program.SetTexture(name, unit);
     }
 }

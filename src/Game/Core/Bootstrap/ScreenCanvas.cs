@@ -1,10 +1,10 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Core;
 
 /// <summary>The usual way to put an interface over a scene: a camera of its own and a canvas that fills its view.</summary>
 public static class ScreenCanvas
 {
-    private const float ReferenceHeight = 1080;
-
     public static SceneObject Create(Scene scene, int sortingOrder)
     {
         var stage = scene.Add(new SceneObject("Interface") { IsStage = true });
@@ -12,7 +12,8 @@ public static class ScreenCanvas
         camera.Object.Add(new Raycaster(camera));
         var screen = new SceneObject("Screen", new UIRect(), stage);
         var canvas = screen.Add(new Canvas { Camera = camera });
-        canvas.ScaleFactor = Application.Current.Screen.Size.Y / ReferenceHeight;
+        screen.Add(new QVBCanvasScaler { Canvas = canvas });
+        screen.Add(new RootCanvas { Canvas = canvas });
         return screen;
     }
 }

@@ -20,7 +20,8 @@ public sealed class GameQuitter
 
     public GenericPopupRequest GetPopupRequest() => new GenericPopupRequest("quit_game_confirm")
         .SetTexts(Localization.Key("confirm_exit.title"), Localization.Key("confirm_exit.body"))
-        .SetLeftButton(Localization.Key("ok"), Accept)
+        .SetDismissable(PopupDismissableType.All, Deny)
+        .SetLeftOkButton(Accept)
         .SetRightCancelButton(Deny);
 
     private void Accept()

@@ -35,7 +35,7 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
 
     public SpeedupPopupRequest SetCancelButton(ILocalizedString text, string icon, Action? action = null)
     {
-        CancelButton = new ButtonSettings(text, action, Icon: icon);
+        CancelButton = new ButtonSettings(text, action, ButtonStyleType.RectangleLarge_Red, UpperText: null, Resources.Pictures[$"icon-{icon}"]);
         return this;
     }
 

@@ -7,54 +7,119 @@ namespace Harborside.Game.Popups;
 /// <summary>A message with up to two buttons, for all that needs no popup of its own. Its setters can be chained.</summary>
 public sealed class GenericPopupRequest(string analyticsScreenName) : PopupRequest
 {
+    public const TextStyleType DefaultBodyStyle = TextStyleType.Shadow_WhiteOnBlack;
+
     public string AnalyticsScreenName => analyticsScreenName;
 
-    public ILocalizedString? Title { get; private set; }
+    public PopupHeaderStyleType PopupHeaderStyleType { get; private set; } = PopupHeaderStyleType.Square_White;
 
-    public ILocalizedString? Subtitle { get; private set; }
+    public TextSettings? Title { get; private set; }
 
-    public ILocalizedString? Body { get; private set; }
+    public TextSettings? Subtitle { get; private set; }
+
+    public TextSettings? Body { get; private set; }
+
+    public TextSettings? Body2 { get; private set; }
 
     public ButtonSettings? LeftButton { get; private set; }
 
     public ButtonSettings? RightButton { get; private set; }
 
-    /// <summary>The building or other grid object that is pictured beside the text.</summary>
-    public (IGridTileProperties Properties, IBuildingImageData? ImageData)? Icon { get; private set; }
+    /// <summary>What the close button does before the popup closes.</summary>
+    public Action? ClosedAction { get; private set; }
 
-    public GenericPopupRequest SetTexts(ILocalizedString title, ILocalizedString body, ILocalizedString? subtitle = null)
+    public IIconSettings? IconSettings { get; private set; }
+
+    public bool ShowCloseButton { get; private set; } = true;
+
+    /// <summary>A server of the game gave no answer, or a bad one.</summary>
+    public static GenericPopupRequest TavrinErrorPopup(ILocalizedString? errorText = null) => new GenericPopupRequest("tavrin_error")
+        .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+        .SetTexts(Localization.Key("error"), errorText ?? Localization.Key("social_code_error"))
+        .SetLeftOkButton();
+
+    /// <summary>What can't be dismissed has no close button either.</summary>
+    public GenericPopupRequest SetDismissable(PopupDismissableType dismissable, Action? closedAction = null)
     {
-        (Title, Body, Subtitle) = (title, body, subtitle ?? Subtitle);
+        (Dismissable, ShowCloseButton, ClosedAction) = (dismissable, dismissable != PopupDismissableType.None, closedAction);
+        return this;
+    }
+
+    public GenericPopupRequest SetHeaderStyle(PopupHeaderStyleType type)
+    {
+        PopupHeaderStyleType = type;
+        return this;
+    }
+
+    public GenericPopupRequest SetTexts(
+        ILocalizedString title, ILocalizedString body, ILocalizedString? subtitle = null, TextStyleType bodyTextStyle = DefaultBodyStyle)
+    {
+        (Title, Body) = (new TextSettings(title), new TextSettings(body, bodyTextStyle));
+        if (subtitle != null)
+            Subtitle = new TextSettings(subtitle);
+        return this;
+    }
+
+    public GenericPopupRequest SetBody2(ILocalizedString text, TextStyleType textStyleType = DefaultBodyStyle)
+    {
+        Body2 = new TextSettings(text, textStyleType);
         return this;
     }
 
     /// <summary>Every button closes the popup; its action runs before that.</summary>
-    public GenericPopupRequest SetLeftButton(ILocalizedString text, Action? action = null)
+    public GenericPopupRequest SetLeftButton(
+        ILocalizedString text,
+        Action? action = null,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Green,
+        ILocalizedString? upperText = null,
+        Sprite? icon = null)
     {
-        LeftButton = new ButtonSettings(text, action);
+        LeftButton = new ButtonSettings(text, action, buttonStyleType, upperText, icon);
         return this;
     }
 
-    public GenericPopupRequest SetLeftButton(Currency price, Action action)
-    {
-        LeftButton = new ButtonSettings(Localization.EmptyLocalizedString, action, price);
-        return this;
-    }
+    /// <summary>A price to pay.</summary>
+    public GenericPopupRequest SetLeftButton(
+        Currency currency,
+        Action? action,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Green,
+        ILocalizedString? upperText = null) =>
+        SetLeftButton(
+            Localization.Integer(currency.Value),
+            action,
+            buttonStyleType,
+            upperText,
+            CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default));
 
-    public GenericPopupRequest SetRightButton(ILocalizedString text, Action? action = null)
+    public GenericPopupRequest SetLeftOkButton(Action? action = null) => SetLeftButton(Localization.Key("ok"), action);
+
+    public GenericPopupRequest SetRightButton(
+        ILocalizedString text,
+        Action? action = null,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Red,
+        ILocalizedString? upperText = null,
+        Sprite? icon = null)
     {
-        RightButton = new ButtonSettings(text, action);
+        RightButton = new ButtonSettings(text, action, buttonStyleType, upperText, icon);
         return this;
     }
 
     public GenericPopupRequest SetRightCancelButton(Action? action = null) => SetRightButton(Localization.Key("cancel"), action);
 
-    public GenericPopupRequest SetIcon(IGridTileProperties properties, IBuildingImageData? imageData = null)
+    public GenericPopupRequest SetIcon(Sprite largeIcon, Sprite? smallIcon = null, bool showBackground = true)
     {
-        Icon = (properties, imageData);
+        IconSettings = new ImageIconSettings(largeIcon, smallIcon, showBackground);
+        return this;
+    }
+
+    /// <summary>The building or other grid object that the message is about.</summary>
+    public GenericPopupRequest SetIcon(IGridTileProperties properties, IBuildingImageData? imageData = null, Sprite? smallIcon = null)
+    {
+        IconSettings = new BuildingIconSettings(properties, imageData, smallIcon);
         return this;
     }
 }
 
-/// <param name="Icon">The name of an icon.</param>
-public sealed record ButtonSettings(ILocalizedString Text, Action? Action, Currency? Price = null, string? Icon = null);
+/// <param name="UpperText">What one gets for it, above the text.</param>
+public sealed record ButtonSettings(
+    ILocalizedString Text, Action? Action, ButtonStyleType ButtonStyleType, ILocalizedString? UpperText, Sprite? Icon);

@@ -16,7 +16,9 @@ public sealed class LanguageChoice(Settings settings, PopupManager popupManager,
     ];
 
     public void Choose(Culture culture) => popupManager.RequestInActiveSequence(new GenericPopupRequest("language_confirm")
-        .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("title.switch_to_this_language"), culture.NativeName)
+        .SetDismissable(PopupDismissableType.None)
+        .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("title.switch_to_this_language"))
+        .SetBody2(culture.NativeName)
         .SetLeftButton(Localization.Key("ok"), () => Confirm(culture))
         .SetRightCancelButton());
 

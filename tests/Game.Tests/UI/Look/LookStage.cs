@@ -11,11 +11,10 @@ internal sealed class LookStage : IDisposable
 {
     private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
 
-    private readonly ManualTime _time = new();
+    private readonly TestTime _time = new();
 
     public LookStage(int width, int height, string language = "English")
     {
-        Application = new Application(_time);
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
         if (Folder != null)
             Application.OpenWindow(new WindowOptions("Look", width, height, IsOffscreen: true));
@@ -24,10 +23,11 @@ internal sealed class LookStage : IDisposable
         Camera = new SceneObject("UI camera", stage).Add(new Camera());
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
-        Root.Add(new Canvas { Camera = Camera, ScaleFactor = Math.Max(0.6f, height / 1080f) });
+        var canvas = Root.Add(new Canvas { Camera = Camera });
+        Root.Add(new QVBCanvasScaler { Canvas = canvas });
     }
 
-    public Application Application { get; }
+    public Application Application => _time.Application;
 
     public Camera Camera { get; }
 
@@ -43,9 +43,12 @@ internal sealed class LookStage : IDisposable
     }
 
     /// <summary>Presses the middle of a view, as a finger does, and lifts again unless told otherwise.</summary>
-    public void Press(Component view, bool lifts = true)
+    public void Press(Component view, bool lifts = true) =>
+        Press(Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0)), lifts);
+
+    /// <param name="point">In pixels from the lower left corner.</param>
+    public void Press(Vector2 point, bool lifts = true)
     {
-        var point = Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
         Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left });
         Frames(5);
         if (!lifts)
@@ -54,13 +57,17 @@ internal sealed class LookStage : IDisposable
         Frames(10);
     }
 
+    public void Press(Key key)
+    {
+        Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = key });
+        Application.Input.Add(new InputEvent(InputKind.KeyUp) { Key = key });
+        Frames(20);
+    }
+
     public void Frames(int count, double seconds = 1 / 60.0)
     {
         for (var frame = 0; frame < count; frame++)
-        {
-            _time.Advance(TimeSpan.FromSeconds(seconds));
-            Application.RunFrame();
-        }
+            _time.Pass(seconds);
     }
 
     public void Show(string name)
@@ -77,9 +84,5 @@ internal sealed class LookStage : IDisposable
             File.WriteAllBytes(Path.Combine(Folder, $"look-{name}.png"), Application.ReadScreen().ToPng());
     }
 
-    public void Dispose()
-    {
-        Application.Dispose();
-        Localization.CurrentCulture = Localization.CachedDefaultCulture;
-    }
+    public void Dispose() => _time.Dispose();
 }

@@ -12,7 +12,8 @@ public static partial class Build
         knob.Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
         var tick = Icon("done", 36);
         tick.Object.SetParent(knob);
-        return groove.Object.Add(new OnOffButton { Graphic = groove, Knob = knob.Rect, Tick = tick, IsOn = isOn }).Wide(108).High(52).Centred();
+        var button = groove.Object.Add(new OnOffButton { Graphic = groove, Knob = knob.Rect, Tick = tick, IsOn = isOn });
+        return button.Wide(108).High(52).Centred();
     }
 
     /// <summary>A share: the volume of the music.</summary>
@@ -21,7 +22,8 @@ public static partial class Build
         var root = New("Slider").Add(new Surface { Style = Surfaces.SliderTrack, CatchesPointer = true });
         var way = new SceneObject("Way", new UIRect(), root.Object);
         way.Rect.Fill(new Insets(24, 0, 24, 0));
-        var filling = new SceneObject("Filling", new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), SizeDelta = default }, way);
+        var start = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), SizeDelta = default };
+        var filling = new SceneObject("Filling", start, way);
         filling.Add(new Surface { Style = Surfaces.SliderFilling });
         var handle = new SceneObject("Handle", new UIRect { SizeDelta = new Vector2(48) }, way);
         handle.Add(new Plate { Face = Tints.Of(Tone.Blue), Radius = 24 });
@@ -30,7 +32,7 @@ public static partial class Build
 
     /// <summary>Something to write into.</summary>
     /// <param name="hint">The key of what stands there while it is empty.</param>
-    public static InputField Input(UIText hint = default, int characterLimit = 0)
+    public static InputField Input(UIText hint = default, int characterLimit = 0, bool hasLines = false)
     {
         var paper = Ground("Input", Surfaces.Paper);
         paper.CatchesPointer = true;
@@ -39,9 +41,21 @@ public static partial class Build
         foreach (var part in (ReadOnlySpan<Component>)[marks, placeholder, label])
         {
             part.Object.SetParent(paper.Object);
-            part.Object.Rect.Fill(new Insets(22, 8, 22, 10));
+            part.Object.Rect.Fill(new Insets(22, hasLines ? 16 : 8, 22, hasLines ? 16 : 10));
         }
         label.Format = label.Format with { SmallestSize = 0, EndsInDots = false };
-        return paper.Object.Add(new InputField { Label = label, Marks = marks, Placeholder = placeholder, CharacterLimit = characterLimit }).High(64);
+        if (hasLines)
+        {
+            placeholder.Wrapped().Format = placeholder.Format with { Anchor = TextAnchor.UpperLeft, HasEvenLines = false };
+            label.Format = placeholder.Format;
+        }
+        return paper.Object.Add(new InputField
+        {
+            Label = label,
+            Marks = marks,
+            Placeholder = placeholder,
+            CharacterLimit = characterLimit,
+            HasLines = hasLines,
+        }).High(64);
     }
 }

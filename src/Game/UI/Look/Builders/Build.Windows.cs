@@ -10,7 +10,13 @@ public static partial class Build
     /// <param name="tabs">Made by <see cref="Tabs"/>.</param>
     /// <param name="canClose">False only where the player must collect something.</param>
     public static WindowView Window(
-        UIText title, Tone tone, Component content, Component? footer = null, Component? tabs = null, float width = Medium, bool canClose = true)
+        UIText title,
+        Tone tone,
+        Component content,
+        Component? footer = null,
+        Component? tabs = null,
+        float width = Medium,
+        bool canClose = true)
     {
         var window = New("Window");
         var sheet = Ground("Sheet", Surfaces.Window);
@@ -32,7 +38,8 @@ public static partial class Build
             Close = close?.Object,
             Tabs = tabs?.Object,
         });
-        return window.Add(new WindowView { Title = words, Ribbon = ribbon, CloseButton = close }).Wide(width);
+        var header = ribbon.Object.Add(new PopupHeader { Background = ribbon, TitleText = words });
+        return window.Add(new WindowView { Header = header, CloseButton = close }).Wide(width);
     }
 
     /// <summary>Up to nine tongues at the side of a window, from the top.</summary>
@@ -54,7 +61,8 @@ public static partial class Build
     }
 
     /// <summary>Two or three ways to see the same list.</summary>
-    public static Inset Switch(params ReadOnlySpan<Component?> segments) => Framed(Surfaces.Groove, Row(6, segments), new Insets(6, 6, 6, 6)).High(62);
+    public static Inset Switch(params ReadOnlySpan<Component?> segments) =>
+        Framed(Surfaces.Groove, Row(6, segments), new Insets(6, 6, 6, 6)).High(62);
 
     public static QVBButton Segment(UIText name)
     {

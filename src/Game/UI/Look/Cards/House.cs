@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 
 namespace Harborside.Game.UI;
 
@@ -21,6 +22,15 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     LayoutSize ILayoutElement.Width => new(0, 240, -1);
 
     LayoutSize ILayoutElement.Height => new(0, 220, -1);
+
+    /// <summary>Each variation of a building has a letter: the second one is "cottage-b".</summary>
+    public void Show(IGridTileProperties properties, IBuildingImageData? imageData)
+    {
+        var name = properties.ViewAssetName;
+        if (imageData is { AccessoryIndex: > 0 and var index } && Resources.Pictures.Contains($"{name}-{(char)('a' + index)}"))
+            name = $"{name}-{(char)('a' + index)}";
+        Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"]);
+    }
 
     public void Show(Sprite picture, Sprite? shadow)
     {

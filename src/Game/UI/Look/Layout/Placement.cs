@@ -25,7 +25,8 @@ public sealed class Placement : LayoutElement
         if (placement?.Stand is { } stand)
             return stand;
         var isFixed = placement != null && (across == Axis.Horizontal ? placement.PreferredWidth : placement.PreferredHeight) >= 0;
-        var fills = view.Get<LayoutGroup>() != null || (across == Axis.Horizontal && view.Get<Label>() != null);
+        var isWritten = view.Get<Label>() != null || view.Get<InputField>() != null;
+        var fills = view.Get<LayoutGroup>() != null || (across == Axis.Horizontal && isWritten);
         return fills && !isFixed ? UI.Stand.Fill : UI.Stand.Middle;
     }
 }

@@ -3,9 +3,7 @@ namespace Harborside.Game.UI;
 /// <summary>White frame, cream sheet, a ribbon with its name, a round red button to leave it.</summary>
 public sealed class WindowView : Component
 {
-    public required QVBText Title { get; init; }
-
-    public required Ribbon Ribbon { get; init; }
+    public required PopupHeader Header { get; init; }
 
     public QVBButton? CloseButton { get; init; }
 }

@@ -1,0 +1,48 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>Escape steps back: it closes the popup on top, and with nothing open it asks whether the player wants to leave.</summary>
+public abstract class BackButtonHandlerViewBase : Component
+{
+    private GameQuitter? _gameQuitter;
+
+    public void Initialize(GameQuitter gameQuitter)
+    {
+        _gameQuitter = gameQuitter;
+        gameQuitter.RequestQuitGameEvent += OpenQuitGamePopup;
+
+        // The player may have asked while there was no scene to answer.
+        if (gameQuitter.HasQuitGameRequest)
+            OpenQuitGamePopup();
+    }
+
+    protected abstract IBackButtonReceiver? GetTopReceiver();
+
+    protected abstract void Open(GenericPopupRequest request);
+
+    protected override void OnEnabled() => Application.Current.Events.KeyPressed += OnKeyPressed;
+
+    protected override void OnDisabled() => Application.Current.Events.KeyPressed -= OnKeyPressed;
+
+    protected override void OnDestroyed()
+    {
+        if (_gameQuitter != null)
+            _gameQuitter.RequestQuitGameEvent -= OpenQuitGamePopup;
+        _gameQuitter = null;
+    }
+
+    private void OnKeyPressed(InputEvent input)
+    {
+        if (input is not { Kind: InputKind.KeyDown, Key: Key.Escape, IsRepeat: false })
+            return;
+        if (GetTopReceiver() is { } receiver)
+            receiver.OnBackButtonPressed();
+        else if (_gameQuitter is { HasQuitGameRequest: true })
+            OpenQuitGamePopup();
+        else
+            _gameQuitter?.RequestQuitGame();
+    }
+
+    private void OpenQuitGamePopup() => Open(_gameQuitter!.GetPopupRequest());
+}

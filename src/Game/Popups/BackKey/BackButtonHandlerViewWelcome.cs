@@ -1,0 +1,18 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Popups;
+
+public sealed class BackButtonHandlerViewWelcome : BackButtonHandlerViewBase
+{
+    private WelcomeScenePopupManagerView _popupManagerView = null!;
+
+    public void Initialize(GameQuitter gameQuitter, WelcomeScenePopupManagerView popupManagerView)
+    {
+        _popupManagerView = popupManagerView;
+        Initialize(gameQuitter);
+    }
+
+    protected override IBackButtonReceiver? GetTopReceiver() => _popupManagerView.TopPopup;
+
+    protected override void Open(GenericPopupRequest request) => _popupManagerView.ShowGenericPopup(request);
+}

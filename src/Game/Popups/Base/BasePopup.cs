@@ -1,0 +1,207 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>Whoever is on top hears the back key.</summary>
+public interface IBackButtonReceiver
+{
+    void OnBackButtonPressed();
+}
+
+/// <summary>What all popups share: how they open, close and have the focus, and what may close them.</summary>
+public abstract class BasePopup : Component, IBackButtonReceiver
+{
+    private string? _lastScreenName;
+
+    /// <summary>An opening or a closing has come to its end; true is a closing.</summary>
+    public event Action<bool>? OpenCloseTweenerStoppedPlayingEvent;
+
+    /// <summary>Played backwards it also closes, unless there is a <see cref="CloseTweener"/>.</summary>
+    public Tweener? OpenTweener { get; set; }
+
+    public Tweener? CloseTweener { get; set; }
+
+    /// <summary>Whether it is the top of its stack.</summary>
+    public bool IsInFocus { get; private set; }
+
+    public bool IsClosing { get; private set; }
+
+    /// <summary>Whether it stands still, ready to be read.</summary>
+    public bool IsOpened { get; private set; }
+
+    public bool CanPlayCloseAnimation => (CloseTweener ?? OpenTweener) != null;
+
+    /// <summary>Its name in reports.</summary>
+    public abstract string AnalyticsScreenName { get; }
+
+    public abstract bool IsOpen { get; }
+
+    protected virtual bool CanCloseManually => IsOpen;
+
+    public virtual bool CanPressCloseButton => CanCloseManually;
+
+    public virtual bool CanPressModalBackground => CanCloseManually;
+
+    public virtual bool CanPressBackButton => CanCloseManually;
+
+    public void SetFocus(bool isInFocus)
+    {
+        if (IsInFocus == isInFocus)
+            return;
+        IsInFocus = isInFocus;
+        OnPopupFocusChanged();
+    }
+
+    public void OnCloseClicked()
+    {
+        if (CanPressCloseButton)
+            OnHandleCloseClicked();
+    }
+
+    public void OnModalBackgroundClicked()
+    {
+        if (CanPressModalBackground)
+            OnHandleCloseClicked();
+    }
+
+    public virtual void OnBackButtonPressed()
+    {
+        if (CanPressBackButton)
+            OnHandleCloseClicked();
+    }
+
+    /// <summary>The player wants to leave. Whoever pays out first, or asks back, does it here.</summary>
+    protected abstract void OnHandleCloseClicked();
+
+    /// <summary>Hides the popup until it is opened.</summary>
+    protected void Initialize()
+    {
+        Object.IsActive = false;
+        if (OpenTweener != null)
+            OpenTweener.FinishedPlaying += OnOpenTweenerFinished;
+        if (CloseTweener != null)
+            CloseTweener.FinishedPlaying += OnCloseTweenerFinished;
+    }
+
+    protected void OpenInternal()
+    {
+        IsClosing = false;
+        StopAnimations();
+        Object.IsActive = true;
+        SetFocus(true);
+        OnPopupOpen();
+        if (!IsOpen || IsClosing)
+            return;
+        PushScreenView();
+        if (OpenTweener == null)
+        {
+            IsOpened = true;
+        }
+        else
+        {
+            OpenTweener.PlayFromStart();
+            FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
+        }
+        AudioManager.PlayClip(Clip.PopupOpen);
+    }
+
+    protected void CloseInternal(bool instant)
+    {
+        PopScreenView();
+        IsOpened = false;
+        SetFocus(false);
+        OnPopupClose(instant);
+        IsClosing = !instant && CanPlayCloseAnimation;
+        if (!IsClosing)
+        {
+            StopAnimations();
+            OnPopupClosed();
+            return;
+        }
+        if (CloseTweener != null)
+            CloseTweener.PlayFromStart();
+        else
+            OpenTweener!.PlayReverseFromEnd();
+        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
+    }
+
+    /// <summary>Shows all that opening would bring, at once.</summary>
+    protected void ResetOpenAnimationToEnd()
+    {
+        if (IsOpen)
+            OpenTweener?.StopAndReset(resetToEnd: true);
+    }
+
+    /// <summary>To be called when the popup shows something with another name, such as another tab.</summary>
+    protected void PushScreenView()
+    {
+        if (AnalyticsScreenName == _lastScreenName)
+            return;
+        ScreenView.UpdateScreenView(_lastScreenName, AnalyticsScreenName);
+        _lastScreenName = AnalyticsScreenName;
+    }
+
+    protected virtual void OnPopupOpen()
+    {
+    }
+
+    /// <summary>The opening has ended. Popups without one never hear this.</summary>
+    protected virtual void OnPopupOpened() => IsOpened = true;
+
+    protected virtual void OnPopupClose(bool instant)
+    {
+    }
+
+    protected virtual void OnPopupClosed()
+    {
+        Object.IsActive = false;
+        IsClosing = false;
+    }
+
+    protected virtual void OnPopupFocusChanged()
+    {
+    }
+
+    protected override void OnDestroyed()
+    {
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
+        PopScreenView();
+    }
+
+    private void PopScreenView()
+    {
+        if (_lastScreenName != null)
+            ScreenView.PopScreenView(_lastScreenName);
+        _lastScreenName = null;
+    }
+
+    private void StopAnimations()
+    {
+        CloseTweener?.StopAndReset(resetToEnd: true);
+        OpenTweener?.StopAndReset();
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
+    }
+
+    private void OnOpenTweenerFinished(Tweener tweener)
+    {
+        if (tweener.IsPlaybackReversed)
+            OnPopupClosed();
+        else
+            OnPopupOpened();
+        EndAnimation(tweener.IsPlaybackReversed);
+    }
+
+    private void OnCloseTweenerFinished(Tweener tweener)
+    {
+        OnPopupClosed();
+        EndAnimation(isClosing: true);
+    }
+
+    private void EndAnimation(bool isClosing)
+    {
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
+        OpenCloseTweenerStoppedPlayingEvent?.Invoke(isClosing);
+    }
+}

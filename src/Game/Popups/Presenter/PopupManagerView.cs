@@ -1,0 +1,139 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>
+/// Shows what the <see cref="PopupManager"/> has open. There is one view for each class of popup, which is made when it is first needed
+/// and then used again.
+/// </summary>
+public sealed class PopupManagerView : Component, IInputHandler
+{
+    private readonly Dictionary<Type, Popup> _popups = [];
+    private readonly List<PopupRequest> _openedPopupRequests = [];
+    private Model _model = null!;
+    private PopupViewModel _popupViewModel = null!;
+
+    /// <summary>A popup was opened, or shows another request.</summary>
+    public event Action<Popup>? PopupShownEvent;
+
+    public event Action<Popup>? PopupHiddenEvent;
+
+    public required CanvasGroup CanvasGroup { get; init; }
+
+    public required PopupModalBackground ModalBackground { get; init; }
+
+    public PopupManager? PopupManager { get; private set; }
+
+    public bool IsShowingPopup => _openedPopupRequests.Count > 0;
+
+    public Popup? TopPopup => _openedPopupRequests is [.., var last] ? GetPopup(last) : null;
+
+    InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.Popups;
+
+    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
+    public static PopupManagerView Create(SceneObject screen)
+    {
+        var popups = new SceneObject("Popups", new UIRect(), screen);
+        popups.Rect.Fill();
+        var background = PopupModalBackground.Create();
+        background.Object.SetParent(popups);
+        return popups.Add(new PopupManagerView { CanvasGroup = popups.Add(new CanvasGroup()), ModalBackground = background });
+    }
+
+    public void Initialize(PopupManager popupManager, Model model, PopupViewModel popupViewModel)
+    {
+        (PopupManager, _model, _popupViewModel) = (popupManager, model, popupViewModel);
+        popupViewModel.InputDisableRequestHandler.RegisterInputHandler(this);
+        popupManager.CurrentPopupChangedEvent += OnCurrentPopupChanged;
+        popupManager.PopupOpenedEvent += OnPopupOpened;
+        popupManager.PopupClosedEvent += OnPopupClosed;
+
+        // Some may be open since before there was anybody to show them.
+        foreach (var request in popupManager.OpenedPopupRequests.ToArray())
+            OnCurrentPopupChanged(request);
+    }
+
+    /// <summary>The view that shows requests of that class.</summary>
+    public Popup? GetPopup(PopupRequest request)
+    {
+        if (PopupTemplates.Find(request.GetType()) is not { } type)
+        {
+            Log.Error($"Requested popup cannot be found: {request.GetType().Name}");
+            return null;
+        }
+        if (_popups.TryGetValue(type, out var popup))
+            return popup;
+        popup = PopupTemplates.Create(type);
+        popup.Object.SetParent(Object);
+        popup.Initialize(_model, _popupViewModel);
+        return _popups[type] = popup;
+    }
+
+    void IInputHandler.EnableInput() => CanvasGroup.IsInteractable = true;
+
+    void IInputHandler.DisableInput() => CanvasGroup.IsInteractable = false;
+
+    protected override void OnDestroyed()
+    {
+        if (PopupManager == null)
+            return;
+        _popupViewModel.InputDisableRequestHandler.UnregisterInputHandler(this);
+        PopupManager.CurrentPopupChangedEvent -= OnCurrentPopupChanged;
+        PopupManager.PopupOpenedEvent -= OnPopupOpened;
+        PopupManager.PopupClosedEvent -= OnPopupClosed;
+        PopupManager.OnViewDestroyed();
+        PopupManager = null;
+    }
+
+    private void OnPopupOpened(PopupRequest request) => TopPopup?.SetFocus(false);
+
+    private void OnCurrentPopupChanged(PopupRequest request)
+    {
+        if (GetPopup(request) is not { } popup)
+        {
+            // Nobody could ever close it, and all others would wait.
+            PopupManager!.ClosePopup(request, instant: true);
+            return;
+        }
+        if (!_openedPopupRequests.Contains(request))
+            Add(request, popup);
+        BringToFront(popup);
+        if (_popups.Values.FirstOrDefault(view => view.IsClosing && view.Request == PopupManager!.PreviousPopupRequest) is { } closing)
+            BringToFront(closing);
+        if (popup.IsOpen && popup.Request == request && !popup.IsClosing)
+            return;
+        if (popup.IsOpen)
+            popup.Refresh(request);
+        else
+            ((IPopup)popup).OpenPopup(request);
+        PopupShownEvent?.Invoke(popup);
+    }
+
+    private void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (!_openedPopupRequests.Contains(request) || GetPopup(request) is not { } popup || (!popup.IsOpen && request.IsValid))
+            return;
+        if (request.ShowModalBackground)
+            ModalBackground.Hide(popup);
+        _popupViewModel.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
+        if (popup.Request == request)
+            ((IPopup)popup).ClosePopup(instant);
+        _openedPopupRequests.Remove(request);
+        TopPopup?.SetFocus(true);
+        PopupHiddenEvent?.Invoke(popup);
+    }
+
+    private void Add(PopupRequest request, Popup popup)
+    {
+        if (request.ShowModalBackground)
+        {
+            ModalBackground.Show(popup);
+            BringToFront(ModalBackground);
+        }
+        _popupViewModel.HUDRegionUpdater.RequestHide(request.HiddenHudRegion, request.FastDisappear);
+        _openedPopupRequests.Add(request);
+    }
+
+    private void BringToFront(Component view) => view.Object.SiblingIndex = Object.Children.Count;
+}

@@ -1,0 +1,43 @@
+using System.Reflection;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>Builds a new instance of the popup class that implements it. Nothing else makes a popup known.</summary>
+public interface IPopupTemplate
+{
+    static abstract Popup Create();
+}
+
+/// <summary>Finds the popup that shows a request, by the request's class or one that it derives from.</summary>
+public static class PopupTemplates
+{
+    private static readonly Dictionary<Type, Func<Popup>> Templates = FindAll(typeof(PopupTemplates).Assembly);
+
+    /// <summary>Adds the popups of another assembly.</summary>
+    public static void Add(Assembly assembly)
+    {
+        foreach (var (request, create) in FindAll(assembly))
+            Templates.TryAdd(request, create);
+    }
+
+    /// <summary>The class under which <see cref="Create"/> knows the popup of a request; null when nobody shows it.</summary>
+    public static Type? Find(Type? request)
+    {
+        while (request != null && !Templates.ContainsKey(request))
+            request = request.BaseType;
+        return request;
+    }
+
+    public static Popup Create(Type request) => Templates[request]();
+
+    private static Dictionary<Type, Func<Popup>> FindAll(Assembly assembly) => assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(Popup)) && type.IsAssignableTo(typeof(IPopupTemplate)))
+        .ToDictionary(GetRequestType, type => type.GetMethod(nameof(IPopupTemplate.Create))!.CreateDelegate<Func<Popup>>());
+
+    private static Type GetRequestType(Type popup)
+    {
+        while (!popup.IsGenericType || popup.GetGenericTypeDefinition() != typeof(Popup<>))
+            popup = popup.BaseType!;
+        return popup.GenericTypeArguments[0];
+    }
+}

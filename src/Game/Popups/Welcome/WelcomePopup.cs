@@ -1,0 +1,38 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>A popup of the title screen, which has no <see cref="PopupManager"/>: it opens and closes itself.</summary>
+public abstract class WelcomePopup : BasePopup
+{
+    private PopupModalBackground _modalBackground = null!;
+    private bool _isOpen;
+
+    public override bool IsOpen => _isOpen;
+
+    public void Initialize(PopupModalBackground modalBackground)
+    {
+        _modalBackground = modalBackground;
+        Initialize();
+    }
+
+    public virtual void Open()
+    {
+        _modalBackground.Show(this);
+        _isOpen = true;
+        OpenInternal();
+    }
+
+    public void Close(bool instant)
+    {
+        _modalBackground.Hide(this);
+        _isOpen = false;
+        CloseInternal(instant);
+    }
+
+    protected override void OnHandleCloseClicked()
+    {
+        AudioManager.PlayClip(Clip.PopupClose);
+        Close(instant: false);
+    }
+}

@@ -1,0 +1,69 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>Holds the few popups of the title screen.</summary>
+public sealed class WelcomeScenePopupManagerView : Component
+{
+    private Model? _model;
+    private SceneLoader _sceneLoader = null!;
+
+    public required GenericPopupWelcome GenericPopup { get; init; }
+
+    public required SupportFormPopupWelcome SupportFormPopup { get; init; }
+
+    public required PopupModalBackground ModalBackground { get; init; }
+
+    public IBackButtonReceiver? TopPopup => GenericPopup.IsOpen ? GenericPopup : SupportFormPopup.IsOpen ? SupportFormPopup : null;
+
+    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
+    public static WelcomeScenePopupManagerView Create(SceneObject screen)
+    {
+        var popups = new SceneObject("Popups", new UIRect(), screen);
+        popups.Rect.Fill();
+        var view = new WelcomeScenePopupManagerView
+        {
+            ModalBackground = PopupModalBackground.Create(),
+            SupportFormPopup = SupportFormPopupWelcome.Create(),
+            GenericPopup = GenericPopupWelcome.Create(),
+        };
+        foreach (var part in (ReadOnlySpan<Component>)[view.ModalBackground, view.SupportFormPopup, view.GenericPopup])
+            part.Object.SetParent(popups);
+        return popups.Add(view);
+    }
+
+    /// <param name="model">None after a start that failed.</param>
+    public void Initialize(Model? model, SceneLoader sceneLoader)
+    {
+        (_model, _sceneLoader) = (model, sceneLoader);
+        GenericPopup.Initialize(ModalBackground);
+        SupportFormPopup.Initialize(ModalBackground);
+    }
+
+    /// <summary>While another message is open, this one is lost.</summary>
+    public void ShowGenericPopup(GenericPopupRequest request)
+    {
+        if (!GenericPopup.IsOpen)
+            GenericPopup.Open(request);
+    }
+
+    public void ShowSupportFormPopup()
+    {
+        if (!SupportFormPopup.IsOpen)
+            SupportFormPopup.Open();
+    }
+
+    /// <summary>The start failed: the player can try again, or tell us.</summary>
+    public void ShowModelCrashedPopup() => ShowGenericPopup(new GenericPopupRequest("model_crash_notice")
+        .SetTexts(
+            Localization.Key("oops_something_went_wrong"),
+            Localization.Format(Localization.Key("game_loading_failed_notice_body"), Localization.Literal("Harborside")))
+        .SetIcon(Resources.Pictures["icon-warning"])
+        .SetLeftButton(
+            Localization.Key("contact_us"),
+            ShowSupportFormPopup,
+            ButtonStyleType.RectangleLarge_Blue,
+            icon: Resources.Pictures["icon-support"])
+        .SetRightButton(Localization.Key("restart"), () => _sceneLoader.LoadScene(new WelcomeSceneRequest(_model))));
+}

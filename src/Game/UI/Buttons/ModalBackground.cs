@@ -1,0 +1,41 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Darkens what lies behind it, and keeps pointers away from there.</summary>
+public sealed class ModalBackground : Component
+{
+    /// <summary>Forwards it darkens, backwards it clears.</summary>
+    public required Tweener ShowTweener { get; init; }
+
+    public void Show()
+    {
+        var isClearing = ShowTweener is { IsPlaying: true, IsPlaybackReversed: true };
+        if (Object.IsActiveInScene && !isClearing)
+            return;
+        Object.IsActive = true;
+        ShowTweener.PlayFromStart();
+    }
+
+    public void Hide()
+    {
+        if (Object.IsActiveInScene)
+            ShowTweener.PlayReverseFromEnd();
+    }
+
+    public void Toggle(bool show)
+    {
+        if (show)
+            Show();
+        else
+            Hide();
+    }
+
+    protected override void OnCreated() => ShowTweener.FinishedPlaying += OnFinishedPlaying;
+
+    protected override void OnDestroyed() => ShowTweener.FinishedPlaying -= OnFinishedPlaying;
+
+    private void OnFinishedPlaying(Tweener tweener)
+    {
+        if (tweener.IsPlaybackReversed)
+            Object.IsActive = false;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Puts a window into the middle of the screen. It is as high as what it shows, and never larger than the screen.</summary>
+public sealed class WindowPlace : LayoutGroup
+{
+    private const float AroundWidth = 48, AroundHeight = 110;
+
+    // The ribbon counts too, so the middle of the window lies a little lower.
+    private const float Lower = 20;
+
+    /// <summary>What stands out at the side of the window: its tabs.</summary>
+    public float Beside { get; init; }
+
+    protected override LayoutSize Measure(Axis axis) => new(0, 0, -1);
+
+    protected override void Place(Axis axis)
+    {
+        var room = GetRoom(axis);
+        foreach (var window in LaidOut)
+        {
+            var wanted = window.GetLayoutSize(axis).Preferred;
+            if (axis == Axis.Horizontal)
+            {
+                var width = Math.Min(wanted, room - AroundWidth - Beside);
+                var left = (room - width - Beside) / 2;
+                PlaceChild(window, axis, Reading.IsRightToLeft ? left : left + Beside, width);
+            }
+            else
+            {
+                var height = Math.Min(wanted, room - AroundHeight);
+                PlaceChild(window, axis, ((room - height) / 2) + Lower, height);
+            }
+        }
+    }
+}

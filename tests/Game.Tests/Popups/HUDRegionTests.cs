@@ -1,0 +1,33 @@
+using Harborside.Game.Popups;
+using static Harborside.Game.Popups.HUDRegionType;
+
+namespace Harborside.Game.Tests.Popups;
+
+public sealed class HUDRegionTests
+{
+    [Fact]
+    public void A_region_hides_while_any_request_wants_it()
+    {
+        using var time = new TestTime();
+        HUDRegion[] regions = [.. new[] { ShopButton, MapButton, Level }.Select(AddRegion)];
+        var updater = time.Root.Add(new HUDRegionUpdater { HudRegions = regions });
+        var (map, shop, same) = (Hide(HUDRegionFlags.BottomLeft), Hide(ShopButton), Hide(ShopButton));
+
+        updater.RequestHide(map, hideInstant: true);
+        updater.RequestHide(shop, hideInstant: true);
+        Assert.Equal([Level], Shown());
+        updater.RequestShow(map, showInstant: true);
+        Assert.Equal([MapButton, Level], Shown());
+        updater.RequestShow(same, showInstant: true);
+        Assert.Equal([MapButton, Level], Shown());
+        updater.RequestShow(shop, showInstant: true);
+        Assert.Equal([ShopButton, MapButton, Level], Shown());
+
+        HUDRegion AddRegion(HUDRegionType type) =>
+            new SceneObject($"{type}", new UIRect(), time.Root).Add(new HUDRegion { HudRegionType = type });
+
+        IEnumerable<HUDRegionType> Shown() => regions.Where(region => region.IsVisible).Select(region => region.HudRegionType);
+
+        static HUDRegionHideRequest Hide(HUDRegionFlags flags) => new(HUDRegionHideRequestSource.Popup, flags);
+    }
+}

@@ -1,0 +1,43 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Popups;
+
+/// <summary>A game whose popups are shown.</summary>
+internal sealed class PopupStage : IDisposable
+{
+    public PopupStage(int width = 1920, int height = 1080, string language = "English")
+    {
+        Look = new LookStage(width, height, language);
+        var culture = Localization.CurrentCulture;
+        Model = new Model();
+        Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);
+        Model.StartGame();
+        Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
+        Look.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
+        View = PopupManagerView.Create(Look.Root);
+        View.Initialize(Popups, Model, new PopupViewModel
+        {
+            HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater()),
+            InputDisableRequestHandler = Look.Root.Add(new InputDisableRequestHandler()),
+            SceneLoader = Look.Root.Add(new SceneLoader()),
+        });
+        Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);
+    }
+
+    public LookStage Look { get; }
+
+    public Model Model { get; }
+
+    public PopupManager Popups => Model.Game!.PopupManager;
+
+    public PopupManagerView View { get; }
+
+    public void Dispose()
+    {
+        Model.Release();
+        Look.Dispose();
+    }
+}

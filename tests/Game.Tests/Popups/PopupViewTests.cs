@@ -1,0 +1,127 @@
+using System.Numerics;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Popups;
+
+[Collection("Window")]
+public sealed class PopupViewTests
+{
+    [Fact]
+    public void Popups_stack_and_queue_and_each_is_left_in_its_own_way()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new LanguageSelectPopupRequest());
+        stage.Popups.RequestSinglePopup(Ask("later"));
+        stage.Look.Frames(20);
+        var languages = Assert.IsType<LanguageSelectPopup>(stage.View.TopPopup);
+        Assert.True(languages.IsOpened);
+
+        // The question about a language must be answered.
+        stage.Look.Press(languages.Object.GetInChildren<QVBButton>().First(button => button.Texts is [{ Text: "Deutsch" }]));
+        var question = Assert.IsType<GenericPopup>(stage.View.TopPopup);
+        Assert.False(languages.IsInFocus);
+        stage.Look.Press(Key.Escape);
+        Assert.Same(question, stage.View.TopPopup);
+        stage.Look.Press(question.GenericPopupBody.RightButton.Button);
+        Assert.Same(languages, stage.View.TopPopup);
+        Assert.True(languages.IsInFocus);
+
+        stage.Look.Press(Key.Escape);
+        Assert.Equal("later", stage.View.TopPopup?.AnalyticsScreenName);
+        stage.Look.Press(new Vector2(20, 20));
+        Assert.Null(stage.View.TopPopup);
+        stage.Look.Frames(20);
+        Assert.False(stage.View.ModalBackground.Object.IsActive);
+
+        stage.Look.Press(Key.Escape);
+        Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
+        stage.Look.Press(question.GenericPopupBody.LeftButton.Button);
+        Assert.True(stage.Look.Application.HasQuit);
+    }
+
+    [Fact]
+    public void A_request_that_nobody_can_show_holds_up_no_other()
+    {
+        using var stage = new PopupStage();
+        using var log = new LogCapture();
+        stage.Popups.RequestSinglePopup(new Unknown());
+        stage.Popups.RequestSinglePopup(Ask("next"));
+        Assert.Equal("next", stage.View.TopPopup?.AnalyticsScreenName);
+        Assert.Equal(["Requested popup cannot be found: Unknown"], log.Take());
+    }
+
+    [Fact]
+    public void An_answer_counts_once_and_may_open_what_comes_next()
+    {
+        using var stage = new PopupStage();
+        var answers = new List<string>();
+        stage.Popups.RequestSinglePopup(Ask("first").SetLeftButton(Localization.Key("ok"), () => answers.Add("yes")));
+        stage.Look.Frames(20);
+        var body = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody;
+        body.LeftButton.Button.Click();
+        stage.Look.Frames(2);
+        body.LeftButton.Button.Click();
+
+        stage.Popups.RequestSinglePopup(Ask("second").SetLeftButton(Localization.Key("ok"), () => stage.Popups.RequestInActiveSequence(
+            Ask("third").SetDismissable(PopupDismissableType.All, () => answers.Add("left")))));
+        stage.Look.Frames(20);
+        stage.Look.Press(body.LeftButton.Button);
+        Assert.Equal("third", stage.View.TopPopup?.AnalyticsScreenName);
+        stage.Look.Press(body.Window.CloseButton!);
+        Assert.Equal(["yes", "left"], answers);
+        Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
+    public void A_message_for_us_needs_some_words()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new SupportFormPopupRequest());
+        stage.Look.Frames(20);
+        var body = Assert.IsType<SupportFormPopupGame>(stage.View.TopPopup).SupportFormPopupBody;
+        body.InputField.Text = new string(' ', 60) + "Help!";
+        stage.Look.Press(body.SendButton);
+        Assert.Null(stage.Look.Application.Desktop.OpenedAddress);
+        body.InputField.Text = "The lighthouse looked at me for a whole night, and I looked back.";
+        stage.Look.Press(body.SendButton);
+        Assert.StartsWith("mailto:", stage.Look.Application.Desktop.OpenedAddress);
+        Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
+    public void The_title_screen_tells_of_a_failed_start_and_lets_the_player_write()
+    {
+        using var stage = new LookStage(1920, 1080);
+        var popups = WelcomeScenePopupManagerView.Create(stage.Root);
+        popups.Initialize(model: null, stage.Root.Add(new SceneLoader()));
+        popups.ShowModelCrashedPopup();
+        stage.Show("model-crashed");
+        stage.Press(popups.GenericPopup.GenericPopupBody.LeftButton.Button);
+        Assert.Same(popups.SupportFormPopup, popups.TopPopup);
+        stage.Frames(20);
+        stage.Press(popups.SupportFormPopup.SupportFormPopupBody.Window.CloseButton!);
+        Assert.Null(popups.TopPopup);
+    }
+
+    [Fact]
+    public void The_spinner_turns_while_anybody_waits()
+    {
+        using var time = new TestTime();
+        var (one, other) = (new object(), new object());
+        SpinnerManager.PushSpinnerRequest(one);
+        SpinnerManager.PushSpinnerRequest(one);
+        SpinnerManager.PushSpinnerRequest(other);
+        SpinnerManager.PopSpinnerRequest(one);
+        Assert.True(time.Application.Scenes.Find<Spinner>()!.Object.IsActiveInScene);
+        SpinnerManager.PopSpinnerRequest(other);
+        Assert.False(time.Application.Scenes.Find<Spinner>()!.Object.IsActiveInScene);
+    }
+
+    private static GenericPopupRequest Ask(string name) => new GenericPopupRequest(name)
+        .SetTexts(Localization.Key("confirm_exit.title"), Localization.Key("confirm_exit.body"))
+        .SetLeftOkButton();
+
+    private sealed class Unknown : PopupRequest;
+}
