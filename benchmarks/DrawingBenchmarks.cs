@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Harborside.Engine;
 using Silk.NET.OpenGL;
 using Texture = Harborside.Engine.Texture;
@@ -63,20 +64,21 @@ public static class DrawingBenchmarks
         });
     }
 
-    /// <summary>Seconds from the start of the game's process to its end, with a first picture written in between.</summary>
+    /// <summary>Milliseconds from the start of the game's process to its first picture, as its log tells them.</summary>
     public static double StartGame()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-start-").FullName;
         var program = Path.Combine(AppContext.BaseDirectory, "../../../../src/Desktop/bin/Release/net10.0/Harborside");
-        var picture = Path.Combine(folder, "first.png");
-        var times = Enumerable.Range(0, 5).Select(_ => Time(() =>
+        var start = new ProcessStartInfo(program, ["--offscreen", "--seconds", "0.001", "--data", folder]) { RedirectStandardOutput = true };
+        var times = new List<double>();
+        for (var run = 0; run < 5; run++)
         {
-            using var game = Process.Start(program, ["--offscreen", "--seconds", "0.001", "--picture", picture, "--data", folder]);
-            game.WaitForExit();
-        })).Order().ToArray();
-        var wasShown = File.Exists(picture);
+            using var game = Process.Start(start)!;
+            var told = Regex.Match(game.StandardOutput.ReadToEnd(), @"First picture after (\d+) ms");
+            times.Add(told.Success ? double.Parse(told.Groups[1].Value) : double.PositiveInfinity);
+        }
         Directory.Delete(folder, recursive: true);
-        return wasShown ? times[times.Length / 2] / 1000 : double.PositiveInfinity;
+        return times.Order().ElementAt(times.Count / 2);
     }
 
     private static Application Open(int sprites, out Transform[] places)

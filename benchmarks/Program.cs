@@ -11,7 +11,7 @@ Benchmark[] benchmarks =
     new("a list of 1,000 rows scrolls, allocated", 0, "bytes", MotionBenchmarks.AllocateInList),
     new("100 tweeners for 600 frames, allocated", 0, "bytes", MotionBenchmarks.AllocateInTweeners),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
-    new("from the game's start to its first picture", 1.5, "s", DrawingBenchmarks.StartGame),
+    new("from the game's start to its first picture", 1500, "ms", DrawingBenchmarks.StartGame),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),

@@ -19,6 +19,7 @@ public sealed unsafe class Window : IDisposable
     private volatile bool _isClosing;
     private int _swapInterval = -1;
     private long _nextFrame;
+    private bool _hasShown;
 
     internal Window(WindowOptions options, Screen screen, InputQueue input)
     {
@@ -100,6 +101,12 @@ public sealed unsafe class Window : IDisposable
     {
         var isSynchronous = Synchronise(frameRate);
         SDL_GL_SwapWindow(_window);
+        if (!_hasShown && Card.HasDrawn)
+        {
+            _hasShown = true;
+            using var process = Process.GetCurrentProcess();
+            Log.Info($"[Window] First picture after {(DateTime.Now - process.StartTime).TotalMilliseconds:0} ms");
+        }
         // A display that keeps the beat is left to do so; the clock then only catches those that don't.
         var length = Stopwatch.Frequency / frameRate * (isSynchronous ? 9 : 10) / 10;
         var now = Stopwatch.GetTimestamp();

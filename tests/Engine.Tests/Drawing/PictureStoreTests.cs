@@ -58,13 +58,13 @@ public sealed class PictureStoreTests : IDisposable
             .Select(_ => new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 1024, 1024))) { PixelsPerUnit = 100 }).ToArray();
         var shown = screen.AddSprite(sprites[0], 50, 30);
 
-        // There is room for 44.
+        // There is room for 36.
         foreach (var sprite in sprites)
         {
             shown.Sprite = sprite;
             Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Layer >= 0).At(50, 30));
         }
-        Assert.Equal(Enumerable.Range(0, 6), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
+        Assert.Equal(Enumerable.Range(0, 14), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
 
         var wait = new WaitForPictures(sprites[..2]);
         ShowUntil(screen, _ => !wait.KeepWaiting);

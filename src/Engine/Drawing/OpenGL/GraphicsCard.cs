@@ -38,6 +38,9 @@ internal sealed unsafe class GraphicsCard
 
     public PictureStore Pictures { get; }
 
+    /// <summary>Whether there was anything to see yet.</summary>
+    public bool HasDrawn { get; private set; }
+
     /// <summary>How long the main thread has been inside OpenGL since the start.</summary>
     public TimeSpan Busy => Stopwatch.GetElapsedTime(0, _busy);
 
@@ -69,6 +72,7 @@ internal sealed unsafe class GraphicsCard
             Clear(viewport, colour);
         if (list.Batches.Count > 0)
         {
+            HasDrawn = true;
             GL.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
             GL.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
         }

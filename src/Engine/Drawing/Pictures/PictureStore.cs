@@ -15,9 +15,9 @@ internal sealed class PictureStore(GraphicsCard card)
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
     private const int PageLevels = LoadedPicture.Levels - 1;
     private const int FirstPages = 2;
-    private const int MostPages = 11;
+    private const int MostPages = 9;
     private const int FramesWithFirstPages = 60;
-    private const int SourcesAtOnce = 4;
+    private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
     private const int PixelsPerFrame = 1 << 20;
