@@ -73,6 +73,13 @@ public sealed partial class Mesh
     /// <summary>Another size, standing on the ground with a point that was its foot.</summary>
     public Mesh Scaled(float scale, Vector3 foot) => With(v => v with { Position = (v.Position - foot) * scale });
 
+    /// <summary>Turned and moved, after it got another size.</summary>
+    public Mesh Posed(Pose pose, float scale = 1) => With(v => v with
+    {
+        Position = pose.Outside(v.Position * scale),
+        Normal = Vector3.Transform(v.Normal, pose.Turn),
+    });
+
     private Mesh With(Func<Vertex, Vertex> change) => With(t => new(change(t.A), change(t.B), change(t.C), t.Material));
 
     private Mesh With(Func<Triangle, Triangle> change) => new() { Triangles = [.. Triangles.Select(change)], Snowy = Snowy };
