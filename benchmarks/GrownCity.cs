@@ -1,0 +1,98 @@
+using Harborside.Engine;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>A running game without a window: 5 islands with 300 buildings and 640 tiles of road each, in which everybody has settled.</summary>
+internal sealed class GrownCity : IDisposable
+{
+    private const int Width = 40;
+    private const int Height = 48;
+    private const int BuildingsOnIsland = 300;
+
+    private static readonly string[] BuildingKeys =
+        ["sistersHouse", "bakery", "villa", "piggyBank", "postOffice", "balconyHouse", "cinema", "fireStation"];
+
+    private readonly ManualTime _time = new();
+    private readonly Application _application;
+
+    public GrownCity()
+    {
+        _application = new Application(_time);
+        var storageController = new StorageController();
+        var device = new Game.Device.Device(storageController.DeviceRoot);
+        Game = new Game.Core.Game(storageController, device, [.. "ABCDE".Select(CreateMap)]);
+        foreach (var island in Game.IslandsManager.Islands)
+        {
+            if (!island.IsActive)
+                island.StartUnlocking(Currency.Invalid, instant: true);
+            Fill(island);
+        }
+        for (var minute = 0; minute < 60; minute++)
+            Pass(TimeSpan.FromMinutes(1));
+    }
+
+    public Game.Core.Game Game { get; }
+
+    public Island Island => Game.IslandsManager.Islands[0];
+
+    /// <summary>Plays the frame at the end of that time.</summary>
+    public void Pass(TimeSpan time)
+    {
+        _time.Advance(time);
+        _application.RunFrame();
+    }
+
+    /// <summary>Buys a building as a player does, as near as possible to a place.</summary>
+    public Building Build(Island island, string key, GridIndex hint)
+    {
+        IBuilding? built = null;
+        var properties = Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        var look = new ManualBuildingImageData(Game.AccessoryIndexRegistrar.GetNextAccessoryIndex(properties), Level: 0);
+        island.BuildingBuilder.StartBuilding(
+            new ShopBuildingBuilderRequest(properties, look, Currency.Invalid, durationSeconds: 0, isCashBuilding: true, allowBuildMore: false),
+            hint, moveCameraToTarget: false);
+        island.BuildingBuilder.FinishProcess(building => built = building);
+        return (Building)built!;
+    }
+
+    /// <summary>Takes all profit that waits.</summary>
+    public void Collect()
+    {
+        foreach (var building in Game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
+        {
+            if (building is CommercialBuilding { ProfitCollectBehaviour: not null })
+                building.OnPressed();
+        }
+    }
+
+    public void Dispose() => _application.Dispose();
+
+    /// <summary>One meadow, all of which is the player's.</summary>
+    private static IslandSetup CreateMap(char island)
+    {
+        var ground = string.Join('\n', Enumerable.Repeat(new string('G', Width), Height));
+        var land = string.Join('\n', Enumerable.Repeat(string.Concat(Enumerable.Repeat("start ", Width / 8)), Height / 8));
+        return IslandSetupReader.Read($"{island}", $"island = Island{island}\nname = {island}\nversion = 0\n[ground]\n{ground}\n[land]\n{land}");
+    }
+
+    // Streets with a row of buildings between them.
+    private void Fill(Island island)
+    {
+        var road = Game.Properties.BuildingPropertiesList.RoadProperties;
+        for (var v = 0; v < Height; v += 3)
+        {
+            for (var u = 0; u < Width; u++)
+                island.PlaceRoad(road, new GridIndex(u, v), [new RoadLayer(RoadType.Road, Direction.NW_SW_SE_NE)]);
+        }
+        for (var index = 0; index < BuildingsOnIsland; index++)
+        {
+            var place = new GridIndex((2 * (index % (Width / 2))) + 1, (3 * (index / (Width / 2))) + 2);
+            Build(island, BuildingKeys[index % BuildingKeys.Length], place).OnPressed();
+        }
+    }
+}

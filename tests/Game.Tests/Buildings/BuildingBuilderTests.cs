@@ -1,0 +1,123 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class BuildingBuilderTests : IDisposable
+{
+    private readonly TestCity _city = new();
+    private readonly List<string> _events = [];
+    private BuildingPreview? _preview;
+
+    public BuildingBuilderTests()
+    {
+        Builder.StartBuildingEvent += (preview, _) =>
+        {
+            _preview = preview;
+            _events.Add($"start {preview.Area.Index}");
+        };
+        Builder.FinishBuildingEvent += building => _events.Add($"finish {building}");
+        Builder.StopBuildingEvent += _ => _events.Add("stop");
+    }
+
+    private BuildingBuilder Builder => _city.Island.BuildingBuilder;
+
+    public void Dispose()
+    {
+        Assert.Empty(_city.World.Economy.Log.Take());
+        _city.Dispose();
+    }
+
+    [Fact]
+    public void A_building_is_paid_and_begun_when_the_player_confirms()
+    {
+        var cash = _city.Get(CurrencyType.Cash);
+        Start("cottage", 2, 4);
+        Builder.FinishProcess();
+        Assert.Equal(["start (2,4)", "finish cottage", "stop"], _events);
+        Assert.Equal(cash - _city["cottage"].BaseConstructionCost.Value, _city.Get(CurrencyType.Cash));
+        Assert.Equal(BuildingState.Constructing, _city.Find<ResidentialBuilding>(2, 4).State);
+    }
+
+    [Theory]
+    [InlineData(2, 4, 2, 4)]
+    [InlineData(2, 5, 2, 4)]
+    [InlineData(-1, 3, 7, 6)]
+    [InlineData(12, 1, 7, 1)]
+    public void The_preview_stands_on_the_nearest_free_land(int u, int v, int foundU, int foundV)
+    {
+        Start("cottage", u, v);
+        Assert.Equal(new GridIndex(foundU, foundV), _preview!.Area.Index);
+        Assert.True(_preview.CanPlace);
+    }
+
+    [Fact]
+    public void Without_water_of_his_own_the_player_sees_some_that_is_for_sale()
+    {
+        Start("houseboat", 2, 4);
+        Assert.False(_preview!.CanPlace);
+        IBuilding? built = null;
+        Builder.FinishProcess(building => built = building);
+        Assert.Null(built);
+
+        var sea = _city.Island.ExpansionManager.GetBlockForWorldIndex(_preview.Area.Index)!;
+        sea.TryPurchase(sea.CashPrice);
+        Assert.True(_preview.CanPlace);
+        Builder.FinishProcess(building => built = building);
+        Assert.True(built!.HasRoad);
+    }
+
+    [Fact]
+    public void Decorations_follow_one_after_the_other_and_are_ready_at_once()
+    {
+        Start("flowerBed", 0, 0, duration: 0);
+        Builder.FinishProcess();
+        Builder.FinishProcess();
+        Builder.CancelProcess();
+        Assert.Equal(["start (0,0)", "finish flowerBed", "start (0,1)", "finish flowerBed", "start (0,2)", "stop"], _events);
+        Assert.Equal(BuildingState.Normal, _city.Find<DecorationBuilding>(0, 1).State);
+    }
+
+    [Fact]
+    public void A_long_press_moves_a_building_and_its_own_tiles_are_free()
+    {
+        var office = _city.Build<CommunityBuilding>("postOffice", 3, 4);
+        office.OnLongPressed();
+        var request = _city.TakePopup<BuildConfirmPopupRequest>();
+        Builder.StartMoving(Assert.IsType<MoveBuildingBuilderRequest>(request.BuildingBuilderRequest), request.MoveCameraToTarget);
+        _preview!.MoveTo(new GridIndex(4, 4));
+        Builder.FlipPreviewBuilding();
+        Builder.FinishProcess();
+        Assert.Equal((new GridIndex(4, 4), true, BuildingState.Normal), (office.Area.Index, office.IsFlipped, office.State));
+        Assert.Same(office, _city.Find<CommunityBuilding>(4, 3));
+        Assert.Null(_city.Island.IsometricGrid.GetGridObject(new GridIndex(2, 4)));
+    }
+
+    [Fact]
+    public void Who_hires_no_crane_builds_nothing()
+    {
+        _city.Place<CommercialBuilding>("hotel", 2, 2);
+        _city.Place<CommercialBuilding>("hotel", 5, 2);
+        Start("cottage", 2, 4);
+        Builder.FinishProcess();
+        Assert.Equal(["start (2,4)"], _events);
+        var offer = _city.TakePopup<CraneHireBuyPopupRequest>();
+        var gold = _city.Get(CurrencyType.Gold);
+        offer.OnSuccess(Currency.GoldCurrency(5));
+        Assert.Equal(["start (2,4)", "finish cottage", "stop"], _events);
+        Assert.Equal(gold - 5, _city.Get(CurrencyType.Gold));
+    }
+
+    private void Start(string key, int u, int v, int? duration = null)
+    {
+        var properties = _city[key];
+        Builder.StartBuilding(
+            new ShopBuildingBuilderRequest(
+                properties, new ManualBuildingImageData(-1, 0), properties.BaseConstructionCost,
+                duration ?? properties.ConstructionDurationSeconds, isCashBuilding: true, allowBuildMore: true),
+            new GridIndex(u, v),
+            moveCameraToTarget: true);
+    }
+}

@@ -1,0 +1,69 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.Persistence;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>What the game data must keep as a whole. Each building by itself is checked by its rules.</summary>
+public sealed class BuildingDataTests
+{
+    private static readonly Properties Properties = new(TestEconomy.GameData);
+
+    private static readonly IReadOnlyList<BuildingProperties> Shop =
+        Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.AllBuildings);
+
+    [Fact]
+    public void Every_level_has_something_new_to_buy()
+    {
+        var news = Enumerable.Range(1, Properties.XPLevelsProperties.MaxLevel)
+            .ToDictionary(level => level, level => Shop.Count(building => building.UnlockLevels.Contains(level)));
+        Assert.DoesNotContain(news, level => level.Value < (level.Key <= 10 ? 3 : 1));
+    }
+
+    [Fact]
+    public void A_new_player_can_pay_for_a_home_a_shop_and_a_post_office()
+    {
+        var prices = new[] { "cottage", "cornerCafe", "postOffice" }
+            .Sum(key => Properties.BuildingPropertiesList.GetBuildingProperties(key)!.BaseConstructionCost.Value);
+        Assert.InRange(prices, 1, Properties.StartingCurrenciesProperties.CashValue * 3 / 4);
+    }
+
+    [Fact]
+    public void Rare_decorations_have_an_order() => Assert.Equal(
+        Enumerable.Range(1, 8),
+        Properties.BuildingPropertiesList.RareDecorationBuildingPropertiesList.Select(decoration => decoration.UnlockIndex).Order());
+
+    [Fact]
+    public void Broken_buildings_are_told_with_their_rule()
+    {
+        string[] lines =
+        [
+            "hut.type = residential",
+            "*hut.blocksX = 2",
+            "*hut.blocksY = 1",
+            "hut.availability = Shop,KeyDeal",
+            "hut.constructionCost = SilverKey,3",
+            "hut.people = [5,4,9]",
+            "hut.upgradeCash = [100]",
+            "hut.rewardSilverKeys = [1,2]",
+        ];
+        var faults = GameDataValidator.FindFaults(lines, _ => { }, [typeof(ResidentialBuildingProperties)])
+            .Where(fault => !fault.EndsWith("is read by no class"))
+            .Select(fault => fault[(fault.IndexOf(' ') + 1)..]).Order(StringComparer.Ordinal);
+        Assert.Equal(
+            [
+                "hut.blocksY: must be 2 like blocksX, but is 1",
+                "hut.constructionCost: must be cash or gold, because the shop sells it, but is SilverKey:3",
+                "hut.constructionCostKeysSilver: is missing, although key deals offer the building",
+                "hut.people: has 3 elements, but a building with 1 upgrades needs 2",
+                "hut.people: is not ascending: 4 follows 5",
+                "hut.rewardGoldKeys: has 0 elements, but upgradeCash has 1",
+                "hut.rewardSilverKeys: has 2 elements, but upgradeCash has 1",
+                "hut.upgradeDurationSeconds: has 0 elements, but upgradeCash has 1",
+                "hut.upgradeInstantGold: has 0 elements, but upgradeCash has 1",
+            ],
+            faults);
+    }
+}

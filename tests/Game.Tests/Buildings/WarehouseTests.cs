@@ -1,0 +1,130 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class WarehouseTests : IDisposable
+{
+    private readonly TestCity _city = new();
+
+    private BuildingWarehouseManager Warehouse => _city.World.Warehouse;
+
+    public void Dispose() => _city.Dispose();
+
+    [Fact]
+    public void Slots_are_for_sale_until_there_are_no_more()
+    {
+        var (slots, cash) = (new List<int>(), _city.Get(CurrencyType.Cash));
+        Warehouse.SlotUnlockedEvent += slots.Add;
+        Save("cottage", isNew: true);
+        Save("cottage", isNew: false);
+        Assert.Equal((0, 2), (Warehouse.VacantUnlockedSlots, Warehouse.LockedSlots));
+        for (var slot = 0; slot < 3; slot++)
+        {
+            Warehouse.UnlockSlot();
+            Warehouse.UnlockSlot();
+            if (_city.Popups.IsShowingPopup)
+                _city.TakePopup<GenericPopupRequest>().LeftButton!.Action!();
+        }
+        Assert.Equal((2, 0, 0), (Warehouse.VacantUnlockedSlots, Warehouse.LockedSlots, Warehouse.GetNextUnlockPrice().Value));
+        Assert.Equal(cash - 350, _city.Get(CurrencyType.Cash));
+        Assert.Equal([2, 3], slots);
+    }
+
+    [Fact]
+    public void A_building_comes_back_as_it_went()
+    {
+        var cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
+        cafe.SetAccessoryIndex(2);
+        cafe.StartUpgrade(cafe.InstantUpgradeCost, instant: true);
+        Assert.True(cafe.CanMoveToWarehouse);
+        cafe.MoveToWarehouse();
+        Assert.Null(_city.Island.IsometricGrid.GetGridObject(new GridIndex(1, 4)));
+
+        var experience = _city.Get(CurrencyType.XP);
+        Place(Warehouse.StoredBuildings[0], isNew: false);
+        var back = _city.Find<CommercialBuilding>(1, 4);
+        Assert.Equal((BuildingState.Normal, 1, 2), (back.State, back.CurrentLevel, back.AccessoryIndexUsage.AccessoryIndex));
+        Assert.Equal((0, experience), (Warehouse.AllBuildingsCount, _city.Get(CurrencyType.XP)));
+    }
+
+    [Fact]
+    public void Decorations_of_a_kind_are_placed_in_a_row()
+    {
+        for (var index = 0; index < 3; index++)
+            Save("flowerBed", isNew: true);
+        Save("fountain", isNew: true);
+        Place(Warehouse.FindBuilding("flowerBed", isNew: true)!, isNew: true);
+        Assert.Equal(2, _city.Island.BuildingBuilder.AmountRemaining);
+        _city.Island.BuildingBuilder.FinishProcess();
+        _city.Island.BuildingBuilder.FinishProcess();
+        Assert.Null(_city.Island.BuildingBuilder.AmountRemaining);
+        Assert.Equal("fountain", Assert.Single(Warehouse.NewBuildings).Name);
+    }
+
+    [Fact]
+    public void A_save_keeps_the_newest_first_and_leaves_out_what_no_longer_exists()
+    {
+        Save("cottage", isNew: true);
+        Save("flowerBed", isNew: true);
+        Save("cornerCafe", isNew: false);
+        var storage = Warehouse.Serialize();
+        storage.GetList<Dictionary<string, object?>>("NewBuildings")[1]["name"] = "castleInTheAir";
+        var loaded = _city.World.Economy.CreateWarehouse(storage, _city.World.Properties.BuildingPropertiesList);
+        Assert.Equal(["flowerBed"], loaded.NewBuildings.Select(building => building.Name));
+        Assert.Equal(["cornerCafe"], loaded.StoredBuildings.Select(building => building.Name));
+        Assert.Equal(["The warehouse holds a building that doesn't exist: 'castleInTheAir'"], _city.World.Economy.Log.Take());
+    }
+
+    [Fact]
+    public void Filters_tell_what_would_still_show_something()
+    {
+        foreach (var key in new[] { "cottage", "cottage", "beachParasol", "flowerBed", "flowerBed", "lighthouse", "houseboat" })
+            Save(key, isNew: true);
+        var filter = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings);
+        Assert.Equal(["houseboat", "lighthouse", "flowerBed x2", "beachParasol", "cottage", "cottage"], Describe());
+
+        filter.AddAllowedSurfaceType(SurfaceType.Beach);
+        Assert.Equal(["lighthouse", "beachParasol"], Describe());
+        Assert.Equal([BuildingType.Landmark, BuildingType.Decoration], filter.FilterableBuildingTypes);
+        filter.AddAllowedBuildingType(BuildingType.Decoration);
+        Assert.Equal(["beachParasol"], Describe());
+        Assert.Equal([SurfaceType.Grass, SurfaceType.Beach, SurfaceType.Sand], filter.FilterableSurfaceTypes);
+
+        filter.ResetAll();
+        filter.SetSortingType(SortingType.Rarity);
+        Assert.Equal("lighthouse", Describe().First());
+
+        List<string> Describe() =>
+        [
+            .. filter.FilteredAndGroupedBuildings
+                .Select(group => group.BuildingProperties.BaseKey + (group.Amount > 1 ? $" x{group.Amount}" : "")),
+        ];
+    }
+
+    [Fact]
+    public void Only_what_was_shown_is_no_longer_new()
+    {
+        Save("cottage", isNew: true);
+        Save("flowerBed", isNew: true);
+        var filter = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings);
+        filter.FilteredAndGroupedBuildings[0].SetHasViewed();
+        Assert.DoesNotContain(Warehouse.NewBuildings, building => building.WasViewed);
+        filter.ConfirmViewed();
+        Assert.Equal([true, false], Warehouse.NewBuildings.Select(building => building.WasViewed));
+    }
+
+    private void Save(string key, bool isNew) =>
+        Warehouse.SaveBuilding(_city[key], accessoryIndex: -1, level: 0, isNew, BuildingObtainSource.Gift, earnSource: null);
+
+    private void Place(StoredBuilding<BuildingProperties> building, bool isNew)
+    {
+        var request = new WarehouseBuildingBuilderRequest<BuildingProperties>(
+            Warehouse, building, Currency.Invalid, durationSeconds: 0, isNew);
+        _city.Island.BuildingBuilder.StartBuilding(request, new GridIndex(1, 4), moveCameraToTarget: false);
+        _city.Island.BuildingBuilder.FinishProcess();
+    }
+}
