@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>A tile of road. Like everything on the grid it stands on the front corner of its tile.</summary>
+public sealed record RoadPicture(string Name, RoadShape Shape, ITerrain Terrain) : PictureRecipe(Category.Roads, Name)
+{
+    // Neighbours overlap a little, or the island would shine through between them.
+    private const float Overlap = 0.012f;
+
+    protected override void Describe(Fingerprint fingerprint)
+    {
+        const int steps = 60;
+        fingerprint.Add(TerrainPainter.Version).Add((int)Shape.Sides);
+        for (var i = 0; i <= steps * steps; i++)
+        {
+            var place = new Vector2(i % steps, i / steps) / (steps - 1) - new Vector2(0.5f);
+            if (Terrain.HeightAt(place) is var height && !float.IsNaN(height)) fingerprint.Add(height).Add(Terrain.ColourAt(place, height));
+        }
+    }
+
+    protected override IReadOnlyList<Layer> Draw() => [TerrainPainter.Paint(Terrain, Owns).SeenFrom(new(1, 1, 0), Layer.Tile)];
+
+    private bool Owns(Vector2 place) =>
+        -place.X < End(Sides.NW) && place.X < End(Sides.SE) && -place.Y < End(Sides.NE) && place.Y < End(Sides.SW);
+
+    private float End(Sides side) => 0.5f + (Shape.GoesOn(side) ? Overlap : 0);
+}
