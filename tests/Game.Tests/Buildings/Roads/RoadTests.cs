@@ -73,11 +73,12 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Crossing_roads_are_drawn_one_over_the_other()
+    public void Streets_lead_over_canals_and_paths()
     {
-        using var roads = new TestRoads(" W |RBR| W |>XP");
-        Assert.Equal(new RoadSpriteData("road-canal-ne-sw", "road-street-nw-se-bridge"), Look(1, 1));
-        Assert.Equal(new RoadSpriteData("road-footpath-se", "road-street-nw"), Look(1, 3));
+        using var roads = new TestRoads(" W |RBR| W |>XP| P |RXR| P ");
+        Assert.Equal(new RoadSpriteData("road-street-nw-se-bridge", null), Look(1, 1));
+        Assert.Equal(new RoadSpriteData("road-street-nw-se-zebra", null), Look(1, 5));
+        Assert.Equal(new RoadSpriteData("road-street-nw", null), Look(1, 3));
         Assert.Equal(new RoadSpriteData("road-oneWayStreet-se", null), Look(0, 3));
 
         RoadSpriteData Look(int u, int v) => RoadTileAssetCollection.GetAsset(roads[u, v].RoadType, roads[u, v].RoadTile);

@@ -35,8 +35,20 @@ public static class RoadTileAssetCollection
         // Everything leads over canals, and streets lead over paths.
         var lower = roadType.HasFlag(RoadType.River) ? RoadType.River : roadType & ~(RoadType.Road | RoadType.OneWayRoad);
         var upper = GetPicture(roadType & ~lower, roadTile);
-        return new RoadSpriteData(GetPicture(lower, roadTile), lower == RoadType.River ? $"{upper}-bridge" : upper);
+        // A street hides what is under it, but beside a path one sees the water.
+        if (!roadType.Contains(RoadType.Road) && !roadType.Contains(RoadType.OneWayRoad))
+            return new RoadSpriteData(GetPicture(lower, roadTile), $"{upper}-bridge");
+        return new RoadSpriteData(upper + (lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile)), ForegroundPicture: null);
     }
+
+    /// <summary>A bridge shows its arch, so there must be water before it.</summary>
+    private static string GetBridge(RoadTile roadTile) => roadTile is { SW: not RoadType.None, SE: not RoadType.None } ? "-bridge" : "";
+
+    private static string GetCrossing(RoadTile roadTile) =>
+        (IsStreet(roadTile.NW), IsStreet(roadTile.NE), IsStreet(roadTile.SW), IsStreet(roadTile.SE))
+            is (true, false, false, true) or (false, true, true, false) ? "-zebra" : "";
+
+    private static bool IsStreet(RoadType side) => side.Contains(RoadType.Road);
 
     private static string GetPicture(RoadType roadType, RoadTile roadTile)
     {
