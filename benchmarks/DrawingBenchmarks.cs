@@ -69,7 +69,8 @@ public static class DrawingBenchmarks
     {
         var folder = Directory.CreateTempSubdirectory("harborside-start-").FullName;
         var program = Path.Combine(AppContext.BaseDirectory, "../../../../src/Desktop/bin/Release/net10.0/Harborside");
-        var start = new ProcessStartInfo(program, ["--offscreen", "--seconds", "0.001", "--data", folder]) { RedirectStandardOutput = true };
+        string[] words = ["--offscreen", "--seconds", "0.001", "--data", folder];
+        var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true };
         var times = new List<double>();
         for (var run = 0; run < 5; run++)
         {
@@ -149,7 +150,8 @@ public static class DrawingBenchmarks
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    private static double Measure(Func<int, double> playFrame) => FindSteady([.. Enumerable.Range(0, WarmUpFrames + Frames).Select(playFrame)]);
+    private static double Measure(Func<int, double> playFrame) =>
+        FindSteady([.. Enumerable.Range(0, WarmUpFrames + Frames).Select(playFrame)]);
 
     private static double FindSteady(List<double> figures) => figures.Skip(WarmUpFrames).Order().ElementAt(Frames / 4);
 

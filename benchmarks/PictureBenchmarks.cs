@@ -12,7 +12,8 @@ public static class PictureBenchmarks
     {
         using var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 }).Transform.Position = new Vector3(0, 0, -10);
+        var camera = application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
+        camera.Transform.Position = new Vector3(0, 0, -10);
         Show(application, ["icon-cash"]);
         for (var frame = 0; frame < 100; frame++)
             application.RunFrame();

@@ -31,9 +31,6 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     /// <summary>The edges that keep their width, in pixels, when the sprite is stretched.</summary>
     public Insets Border { get; init; }
 
-    /// <summary>A second picture of the same size for materials that want one.</summary>
-    public Texture? SecondaryTexture { get; init; }
-
     /// <summary>The same thing drawn from its other side: it takes the place of this one where that would be shown mirrored.</summary>
     public Sprite? Mirrored { get; set; }
 
@@ -41,7 +38,8 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     public Vector2 Size => Bounds.Size;
 
     /// <summary>The rectangle around the pivot in units of the world.</summary>
-    public Rect Bounds => _bounds ??= Rect.Between(-Pivot * Rectangle.Size / PixelsPerUnit, (Vector2.One - Pivot) * Rectangle.Size / PixelsPerUnit);
+    public Rect Bounds => _bounds ??=
+        Rect.Between(-Pivot * Rectangle.Size / PixelsPerUnit, (Vector2.One - Pivot) * Rectangle.Size / PixelsPerUnit);
 
     /// <summary>The rectangle as shares of the texture, as <see cref="Vertex.Uv"/> wants them.</summary>
     public Rect Uv { get; } = new(

@@ -47,7 +47,7 @@ public sealed class Texture : IDisposable
 
     internal bool IsSmooth { get; init; } = true;
 
-    /// <summary>How many times the card keeps the picture, each at half the size of the one before, so that it can be drawn small.</summary>
+    /// <summary>How many times the card keeps the picture, each at half the size of the one before, for drawing it small.</summary>
     internal int Levels { get; init; } = 1;
 
     /// <summary>How many pictures of this size the card keeps in this texture.</summary>
@@ -65,7 +65,7 @@ public sealed class Texture : IDisposable
     /// <summary>The file that a picture comes from when it is first drawn.</summary>
     internal PictureOrigin? Origin { get; init; }
 
-    /// <summary>A convex polygon, clockwise in shares of the picture, around all that can be seen of it; null for the whole rectangle.</summary>
+    /// <summary>A convex polygon, clockwise in shares of the picture, around all that can be seen; null: the whole rectangle.</summary>
     internal Vector2[]? Outline { get; set; }
 
     /// <summary>The last frame in which somebody wanted to draw it.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
-/// <summary>Plays a <see cref="ParticleEffect"/>. It only knows where its particles are; a <see cref="ParticleRenderer"/> shows them.</summary>
+/// <summary>Plays a <see cref="ParticleEffect"/>. It knows where its particles are; a <see cref="ParticleRenderer"/> shows them.</summary>
 public sealed class ParticleSystem(ParticleEffect effect) : Component
 {
     private readonly List<Particle> _particles = [];
@@ -25,7 +25,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     /// <summary>Whether somebody else calls <see cref="Step"/> instead of the frame.</summary>
     public bool IsSteppedByHand { get; set; }
 
-    /// <summary>True from <see cref="Play"/> to <see cref="Stop"/>, or until the last particle of an effect that ends by itself is gone.</summary>
+    /// <summary>True from <see cref="Play"/> to <see cref="Stop"/>, or until an effect that ends by itself has no particle left.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>How many particles live.</summary>
@@ -133,7 +133,9 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     {
         var place = PickPlace();
         var angle = (Effect.Direction + (Effect.Scatter * (Random.Shared.NextSingle() - 0.5f))) * (MathF.PI / 180);
-        var direction = Effect.IsOutward && place != Vector2.Zero ? Vector2.Normalize(place) : new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        if (Effect.IsOutward && place != Vector2.Zero)
+            direction = Vector2.Normalize(place);
         var particle = new Particle
         {
             Position = place,

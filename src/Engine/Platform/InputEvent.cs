@@ -14,7 +14,7 @@ public enum InputKind
     /// <summary><see cref="InputEvent.Amount"/> is how many notches the wheel turned, away from the player being positive.</summary>
     Wheel,
 
-    /// <summary><see cref="InputEvent.Amount"/> is how many times further apart the fingers on a touch pad are than at the last event.</summary>
+    /// <summary><see cref="InputEvent.Amount"/> is how many times further apart the fingers on a touch pad are than before.</summary>
     Pinch,
     KeyDown,
     KeyUp,

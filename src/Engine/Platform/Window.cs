@@ -124,7 +124,9 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
         if (window != null && SDL_GL_CreateContext(window) != null)
         {
@@ -134,7 +136,8 @@ public sealed unsafe class Window : IDisposable
         var reason = SDL_GetError();
         if (window != null)
             SDL_DestroyWindow(window);
-        throw new NoGraphicsException($"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
+        throw new NoGraphicsException(
+            $"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
     }
 
     // Waits for every n-th picture of the display where that gives the wanted rate.

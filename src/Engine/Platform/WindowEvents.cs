@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Harborside.Engine;
 
-/// <summary>Turns what the system reports about a window into input, measures of the screen, and the application's focus, pause and end.</summary>
+/// <summary>Turns what the system reports about a window into input, measures of the screen, and the game's focus, pause and end.</summary>
 internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, InputQueue input)
 {
     // Some systems show the window before they give it the keyboard; the game hears it the other way round.
@@ -108,7 +108,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 var turn = current.wheel.direction is SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -current.wheel.y : current.wheel.y;
-                input.Add(new InputEvent(InputKind.Wheel) { Amount = turn, Position = FromWindow(current.wheel.mouse_x, current.wheel.mouse_y) });
+                var pointer = FromWindow(current.wheel.mouse_x, current.wheel.mouse_y);
+                input.Add(new InputEvent(InputKind.Wheel) { Amount = turn, Position = pointer });
                 break;
             case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
                 float x, y;

@@ -23,7 +23,8 @@ public sealed class PictureStoreTests : IDisposable
 
         var picture = ShowUntil(screen, seen => seen.At(30, 30) != 0 && seen.At(70, 30) != 0);
 
-        Assert.Equal([0xFF0000u, 0x00FF00u, 0x0000FFu, 0x0000FFu], [picture.At(21, 39), picture.At(39, 20), picture.At(60, 20), picture.At(79, 39)]);
+        Assert.Equal([0xFF0000u, 0x00FF00u], [picture.At(21, 39), picture.At(39, 20)]);
+        Assert.Equal([0x0000FFu, 0x0000FFu], [picture.At(60, 20), picture.At(79, 39)]);
         Assert.Equal([0x000000u, 0x000000u], [picture.At(19, 30), picture.At(81, 30)]);
     }
 

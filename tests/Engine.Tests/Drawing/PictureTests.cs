@@ -60,8 +60,10 @@ public sealed class PictureTests
         using var screen = new Offscreen();
         screen.Camera.Background = Colour.Hex(0x400040);
         var material = new Material(shader) { RedChannel = new(0, 1, 0), GreenChannel = new(0, 0, 0), BlueChannel = new(1, 1, 1) };
-        var renderer = screen.AddSprite(new Sprite(Texture.FromPixels(1, 1, [Colour.Hex(texture).ToRgba()])) { PixelsPerUnit = 0.1f }, 50, 30);
-        (renderer.Material, renderer.Colour) = (material, shader == Shader.Plain || shader == Shader.Recoloured ? Colour.White : new Colour(1, 0, 0.5f));
+        var pixel = Texture.FromPixels(1, 1, [Colour.Hex(texture).ToRgba()]);
+        var renderer = screen.AddSprite(new Sprite(pixel) { PixelsPerUnit = 0.1f }, 50, 30);
+        renderer.Material = material;
+        renderer.Colour = shader == Shader.Plain || shader == Shader.Recoloured ? Colour.White : new Colour(1, 0, 0.5f);
 
         Assert.Equal($"{seen:X6}", $"{screen.Show().At(50, 30):X6}");
     }
@@ -75,8 +77,10 @@ public sealed class PictureTests
 
         var picture = screen.Show();
 
-        Assert.Equal([0xFFFFFFu, 0xFFFFFFu, 0x000000u, 0x000000u], [picture.At(10, 10), picture.At(39, 49), picture.At(9, 30), picture.At(40, 30)]);
-        Assert.Equal([0xFFFFFFu, 0xFFFFFFu, 0x000000u, 0x000000u], [picture.At(51, 30), picture.At(70, 48), picture.At(52, 12), picture.At(87, 47)]);
+        Assert.Equal([0xFFFFFFu, 0xFFFFFFu], [picture.At(10, 10), picture.At(39, 49)]);
+        Assert.Equal([0x000000u, 0x000000u], [picture.At(9, 30), picture.At(40, 30)]);
+        Assert.Equal([0xFFFFFFu, 0xFFFFFFu], [picture.At(51, 30), picture.At(70, 48)]);
+        Assert.Equal([0x000000u, 0x000000u], [picture.At(52, 12), picture.At(87, 47)]);
     }
 
     [Fact]
@@ -105,8 +109,11 @@ public sealed class PictureTests
         material.Set("_ColorsTex", table);
         material.Set("_Light", 0.2f);
         var renderer = new SceneObject("Mesh", screen.Root).Add(new MeshRenderer { Material = material });
-        renderer.SetMesh(
-            [new(new Vector2(0, 20), new Vector2(0, 1), White), new(new Vector2(40, 0), new Vector2(1, 0), White), new(Vector2.Zero, default, White)], [0, 1, 2]);
+        Vertex[] corners =
+        [
+            new(new Vector2(0, 20), Vector2.UnitY, White), new(new Vector2(40, 0), Vector2.UnitX, White), new(Vector2.Zero, default, White),
+        ];
+        renderer.SetMesh(corners, [0, 1, 2]);
         renderer.Transform.Position = new Vector3(30, 10, 0);
 
         var picture = screen.Show();

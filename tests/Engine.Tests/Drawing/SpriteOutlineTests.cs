@@ -27,7 +27,8 @@ public sealed class SpriteOutlineTests
         Assert.All(outline, corner => Assert.Equal(Vector2.Clamp(corner, Vector2.Zero, Vector2.One), corner));
     }
 
-    private static bool IsInside(Vector2[] outline, Vector2 point) => Edges(outline).All(edge => Cross(edge.To - edge.From, point - edge.From) <= 0);
+    private static bool IsInside(Vector2[] outline, Vector2 point) =>
+        Edges(outline).All(edge => Cross(edge.To - edge.From, point - edge.From) <= 0);
 
     private static float FindArea(Vector2[] outline) => -Edges(outline).Sum(edge => Cross(edge.From, edge.To)) / 2;
 

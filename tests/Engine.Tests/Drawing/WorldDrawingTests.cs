@@ -35,7 +35,8 @@ public sealed class WorldDrawingTests : IDisposable
         var (other, mask) = (new Texture(1, 1), new ClipArea(new Rect(0, 0, 1, 1)));
         (Texture Texture, Material Material, ClipArea? Clip, int Order)[] meshes =
         [
-            (_atlas, Material.Plain, null, 3), (_atlas, Material.Plain, null, 1), (other, Material.Plain, null, 5), (_atlas, Material.Plain, null, 2),
+            (_atlas, Material.Plain, null, 3), (_atlas, Material.Plain, null, 1),
+            (other, Material.Plain, null, 5), (_atlas, Material.Plain, null, 2),
             (_atlas, Material.Plain, mask, 6), (_atlas, Material.Plain, mask, 7), (_atlas, new Material(Shader.Greyscale), mask, 8),
         ];
 
@@ -102,7 +103,12 @@ public sealed class WorldDrawingTests : IDisposable
     {
         var node = new SceneObject(name, _headless.Root);
         node.Transform.Position = new Vector3(0, 0, depth);
-        var material = new Material(new Shader(name, ""));
-        return node.Add(new SpriteRenderer { Sprite = new Sprite(_atlas), SortingLayer = layer, SortingOrder = order, Material = material });
+        return node.Add(new SpriteRenderer
+        {
+            Sprite = new Sprite(_atlas),
+            SortingLayer = layer,
+            SortingOrder = order,
+            Material = new Material(new Shader(name, "")),
+        });
     }
 }

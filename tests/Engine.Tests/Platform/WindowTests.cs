@@ -63,8 +63,10 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void A_click_that_arrives_twice_counts_once()
     {
-        foreach (var (isDown, milliseconds) in new[] { (true, 1000u), (false, 1001u), (true, 1002u), (false, 1003u), (true, 1100u), (false, 1150u) })
+        uint[] times = [1000, 1001, 1002, 1003, 1100, 1150];
+        foreach (var (index, milliseconds) in times.Index())
         {
+            var isDown = index % 2 == 0;
             var type = isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
             Push(new SDL_Event { button = { type = type, button = 1, down = isDown, timestamp = milliseconds * 1_000_000 } });
         }

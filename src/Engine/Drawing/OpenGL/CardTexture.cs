@@ -32,7 +32,16 @@ internal sealed unsafe class CardTexture
         {
             var (width, height) = ((uint)Math.Max(1, texture.Width >> level), (uint)Math.Max(1, texture.Height >> level));
             _gl.TexImage3D(
-                Target, level, InternalFormat.Rgba8, width, height, (uint)texture.Layers, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+                Target,
+                level,
+                InternalFormat.Rgba8,
+                width,
+                height,
+                (uint)texture.Layers,
+                0,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                null);
         }
     }
 

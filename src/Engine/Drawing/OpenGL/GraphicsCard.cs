@@ -156,7 +156,8 @@ internal sealed unsafe class GraphicsCard
     private void DescribeVertex(uint place, int count, VertexAttribPointerType type, int offset)
     {
         GL.EnableVertexAttribArray(place);
-        GL.VertexAttribPointer(place, count, type, type is VertexAttribPointerType.UnsignedByte, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
+        var isShare = type is VertexAttribPointerType.UnsignedByte;
+        GL.VertexAttribPointer(place, count, type, isShare, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
     }
 
     private void BindTarget(Texture? target)

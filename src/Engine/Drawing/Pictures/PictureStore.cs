@@ -93,7 +93,8 @@ internal sealed class PictureStore(GraphicsCard card)
     {
         try
         {
-            using var bitmap = PictureFile.Decode(source.ReadBytes()) ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
+            using var bitmap = PictureFile.Decode(source.ReadBytes())
+                ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)
                 _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, texture.Origin!.Area));
@@ -120,14 +121,16 @@ internal sealed class PictureStore(GraphicsCard card)
             var texture = picture.Texture;
             var (shrink, border) = (1f / (1 << smaller), LoadedPicture.Border >> smaller);
             var (width, height) = (texture.Width * shrink / PageSize, texture.Height * shrink / PageSize);
-            texture.Place = new Rect((slot.Left + border) / (float)PageSize, 1 - ((slot.Top + border) / (float)PageSize) - height, width, height);
+            var (left, top) = ((slot.Left + border) / (float)PageSize, (slot.Top + border) / (float)PageSize);
+            texture.Place = new Rect(left, 1 - top - height, width, height);
             (texture.Home, texture.Layer) = (_pages!, slot.Page);
             _slots[texture] = slot;
             _expected.Remove(texture);
             return;
         }
-        Log.Error($"[Pictures] {picture.Texture.Origin!.Source.File}: no room for a picture of {picture.Texture.Width} x {picture.Texture.Height} pixels");
-        (picture.Texture.Home, picture.Texture.Place, picture.Texture.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
+        var lost = picture.Texture;
+        Log.Error($"[Pictures] {lost.Origin!.Source.File}: no room for a picture of {lost.Width} x {lost.Height} pixels");
+        (lost.Home, lost.Place, lost.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
     }
 
     private void Write(LoadedPicture picture, ShelfPacker.Slot slot, int smaller)

@@ -53,9 +53,10 @@ internal sealed class ShelfPacker(int pageSize)
 
     private void JoinWithNext(int index)
     {
-        if (index + 1 >= _shelves.Count || _shelves[index] is not { IsEmpty: true } shelf || _shelves[index + 1] is not { IsEmpty: true } next)
+        if (index + 1 >= _shelves.Count)
             return;
-        if (shelf.Page != next.Page)
+        var (shelf, next) = (_shelves[index], _shelves[index + 1]);
+        if (!shelf.IsEmpty || !next.IsEmpty || shelf.Page != next.Page)
             return;
         shelf.Height += next.Height;
         _shelves.RemoveAt(index + 1);

@@ -42,14 +42,16 @@ internal static class SpriteOutline
             (min, max) = (Vector2.Min(min, lowerLeft), Vector2.Max(max, upperRight));
             for (var corner = 0; corner < Slants.Length; corner++)
             {
-                var farthest = new Vector2(Slants[corner].X > 0 ? upperRight.X : lowerLeft.X, Slants[corner].Y > 0 ? upperRight.Y : lowerLeft.Y);
-                reach[corner] = MathF.Max(reach[corner], Vector2.Dot(farthest, Slants[corner]));
+                var slant = Slants[corner];
+                var farthest = new Vector2(slant.X > 0 ? upperRight.X : lowerLeft.X, slant.Y > 0 ? upperRight.Y : lowerLeft.Y);
+                reach[corner] = MathF.Max(reach[corner], Vector2.Dot(farthest, slant));
             }
         }
         if (max == Vector2.Zero)
             return null;
 
-        (min, max) = (Vector2.Max(min - new Vector2(Margin), Vector2.Zero), Vector2.Min(max + new Vector2(Margin), new Vector2(width, height)));
+        min = Vector2.Max(min - new Vector2(Margin), Vector2.Zero);
+        max = Vector2.Min(max + new Vector2(Margin), new Vector2(width, height));
         List<Vector2> outline = [min, new(min.X, max.Y), max, new(max.X, min.Y)];
         for (var corner = 0; corner < Slants.Length; corner++)
         {

@@ -16,7 +16,7 @@ public sealed class Camera : Component
     /// <summary>Half of the height that a flat camera shows, in units of the world.</summary>
     public float HalfHeight { get; set; } = 540;
 
-    /// <summary>The angle in degrees between the upper and the lower edge of a camera that sees far things smaller; 0 for a flat one.</summary>
+    /// <summary>The degrees between the upper and the lower edge of a camera that sees far things smaller; 0 for a flat one.</summary>
     public float FieldOfView { get; set; }
 
     /// <summary>Which part of the screen or texture it fills, in shares.</summary>

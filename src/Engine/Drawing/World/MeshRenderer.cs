@@ -11,7 +11,7 @@ public sealed class MeshRenderer : Renderer
 
     public Texture Texture { get; set; } = Texture.White;
 
-    /// <summary>Takes triangles, three indices each, in the object's own coordinates; without indices rectangles of four vertices each.</summary>
+    /// <summary>Takes triangles in the object's own coordinates, three indices each; without indices rectangles of four vertices.</summary>
     public void SetMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default)
     {
         _vertices = vertices.ToArray();

@@ -71,7 +71,10 @@ public sealed class TrailRenderer : Renderer
             left = new Vertex(new Vector3(place + side, Depth), new Vector2(1 - age, 1), colour);
             right = new Vertex(new Vector3(place - side, Depth), new Vector2(1 - age, 0), colour);
             if (index > 0)
-                (_mesh[(index * 4) - 4], _mesh[(index * 4) - 3], _mesh[(index * 4) - 2], _mesh[(index * 4) - 1]) = (lastLeft, left, right, lastRight);
+            {
+                ReadOnlySpan<Vertex> piece = [lastLeft, left, right, lastRight];
+                piece.CopyTo(_mesh.AsSpan((index - 1) * 4));
+            }
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
         }
         return Rect.Between(min, max).Grow(Width / 2);
