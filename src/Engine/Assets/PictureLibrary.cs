@@ -32,6 +32,17 @@ public sealed class PictureLibrary
     public IReadOnlyList<Vector2> GetTapArea(string name) =>
         _index.GetValueOrDefault(name) is { TapArea: var area } ? [.. area.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))] : [];
 
+    /// <summary>Reads the pixels of a picture for a shader, as a texture of its own. That takes a moment, so keep it.</summary>
+    /// <param name="isRepeating">Whether it goes on beyond its edges.</param>
+    public Texture ReadTexture(string name, bool isRepeating = false)
+    {
+        var bytes = _index.GetValueOrDefault(name) is { } picture ? new PictureSource(_file, picture.Offset, picture.Length).ReadBytes() : [];
+        if (Texture.FromEncoded(bytes, isRepeating) is { } texture)
+            return texture;
+        Log.Error($"[PictureLibrary] The pixels of {name} can't be read.");
+        return Texture.White;
+    }
+
     private static IReadOnlyList<PackedPicture> ReadIndex(string file)
     {
         try

@@ -47,6 +47,9 @@ public sealed class Texture : IDisposable
 
     internal bool IsSmooth { get; init; } = true;
 
+    /// <summary>Whether it begins again beyond its edges, for patterns without an end.</summary>
+    internal bool IsRepeating { get; init; }
+
     /// <summary>How many times the card keeps the picture, each at half the size of the one before, for drawing it small.</summary>
     internal int Levels { get; init; } = 1;
 
@@ -80,12 +83,16 @@ public sealed class Texture : IDisposable
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
-    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes)
+    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, bool isRepeating = false)
     {
         using var bitmap = PictureFile.Decode(bytes);
         if (bitmap == null)
             return null;
-        return new Texture(bitmap.Width, bitmap.Height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray()) { Levels = 4 };
+        return new Texture(bitmap.Width, bitmap.Height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray())
+        {
+            Levels = 4,
+            IsRepeating = isRepeating,
+        };
     }
 
     public byte[] ToPng()

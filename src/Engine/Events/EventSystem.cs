@@ -50,9 +50,10 @@ public sealed class EventSystem
                     Release(Move(input), input.Button, isCancelled: true);
                     break;
                 case InputKind.Wheel:
-                    var pointer = Move(input);
-                    Look(pointer);
-                    PointerDispatch.Tell<IWheel, float>(pointer.Current.Object, pointer, input.Amount, static (role, who, notches) => role.OnWheel(who, notches));
+                    Tell<IWheel>(input, static (role, who, notches) => role.OnWheel(who, notches));
+                    break;
+                case InputKind.Pinch:
+                    Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
                     break;
                 case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition:
                     if (!Focus.Handle(input))
@@ -64,6 +65,14 @@ public sealed class EventSystem
             Follow(_pointers[index]);
         _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
         Handled?.Invoke();
+    }
+
+    private void Tell<T>(in InputEvent input, Action<T, Pointer, float> tell)
+        where T : class, IPointerRole
+    {
+        var pointer = Move(input);
+        Look(pointer);
+        PointerDispatch.Tell(pointer.Current.Object, pointer, input.Amount, tell);
     }
 
     private Pointer Move(in InputEvent input)

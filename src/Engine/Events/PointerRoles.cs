@@ -56,6 +56,13 @@ public interface IWheel : IPointerRole
     void OnWheel(Pointer pointer, float notches);
 }
 
+/// <summary>Two fingers on a touchpad move apart or together, with the pointer over the object.</summary>
+public interface ITouchpadPinch : IPointerRole
+{
+    /// <param name="scale">How many times further apart they are than at the last event.</param>
+    void OnTouchpadPinch(Pointer pointer, float scale);
+}
+
 /// <summary>Hears keys while the object or a child of it has the focus. Returns whether the key is used up.</summary>
 public interface IKeys : IPointerRole
 {

@@ -2,22 +2,30 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Distance in tiles to the rounded border of a set of tiles: positive inside, negative outside.</summary>
+/// <summary>
+/// Distance in tiles to the rounded border of a set of tiles: positive inside, negative outside. It is known some tiles beyond the map.
+/// </summary>
 public sealed class DistanceField
 {
-    private const int Cells = 10;
+    /// <summary>Tiles that are added on every side of the map.</summary>
+    public const int Margin = 6;
+
+    /// <summary>How many values stand for the side of a tile.</summary>
+    public const int Cells = 10;
+
     private const float Wobble = 0.20f;
 
     private readonly int _width, _height;
     private readonly float[] _signed;
 
+    /// <param name="inside">Also asked for tiles beyond the map.</param>
     public DistanceField(int tilesU, int tilesV, Func<int, int, bool> inside)
     {
-        (_width, _height) = (tilesU * Cells, tilesV * Cells);
+        (_width, _height) = ((tilesU + 2 * Margin) * Cells, (tilesV + 2 * Margin) * Cells);
         var soft = new float[_width * _height];
         for (var y = 0; y < _height; y++)
             for (var x = 0; x < _width; x++)
-                soft[y * _width + x] = inside(x / Cells, y / Cells) ? 1 : 0;
+                soft[y * _width + x] = inside(x / Cells - Margin, y / Cells - Margin) ? 1 : 0;
         for (var pass = 0; pass < 3; pass++) soft = Blurred(soft, Cells / 3);
 
         var mask = new bool[_width * _height];
@@ -31,7 +39,8 @@ public sealed class DistanceField
 
     public float At(float u, float v)
     {
-        float x = Math.Clamp(u * Cells - 0.5f, 0, _width - 1.001f), y = Math.Clamp(v * Cells - 0.5f, 0, _height - 1.001f);
+        var x = Math.Clamp((u + Margin) * Cells - 0.5f, 0, _width - 1.001f);
+        var y = Math.Clamp((v + Margin) * Cells - 0.5f, 0, _height - 1.001f);
         int ix = (int)x, iy = (int)y, i = iy * _width + ix;
         var right = ix + 1 < _width ? 1 : 0;
         var below = iy + 1 < _height ? _width : 0;

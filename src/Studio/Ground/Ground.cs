@@ -3,28 +3,45 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-public enum Surface { Water, Beach, Sand, Grass, Rock, Mud, Snow }
-
-/// <summary>Paints the island pixel by pixel from the distances to the borders of its surfaces.</summary>
+/// <summary>
+/// Paints the land of an island pixel by pixel from the distances to the borders of its surfaces. The sea is the game's: it moves. Below
+/// it the land goes on a little, because the water at the shore is clear.
+/// </summary>
 public sealed class Ground
 {
+    /// <summary>Raise it with every change that should show on all islands.</summary>
+    public const int Version = 1;
+
     private const float Lip = 0.075f;   // visible thickness of the turf, in tiles
+    private const float Shelf = 0.9f;   // how far the sand can be seen below water
 
     /// <summary>No two in one row or column: smooths the nearly level edges of this projection best.</summary>
     private static readonly (float X, float Y)[] Samples =
         [(0.06f, 0.44f), (0.19f, 0.81f), (0.31f, 0.19f), (0.44f, 0.56f), (0.56f, 0.94f), (0.69f, 0.31f), (0.81f, 0.69f), (0.94f, 0.06f)];
 
     private readonly DistanceField _land, _turf;
+    private readonly Surface _soil;
     private readonly (Surface Surface, DistanceField Field)[] _patches;
 
-    public Ground(Surface[,] tiles)
+    public Ground(IslandMap map)
     {
-        int u = tiles.GetLength(0), v = tiles.GetLength(1);
-        _land = new(u, v, (x, y) => tiles[x, y] != Surface.Water);
-        _turf = new(u, v, (x, y) => tiles[x, y] is not (Surface.Water or Surface.Beach));
-        _patches = [.. new[] { Surface.Sand, Surface.Rock, Surface.Mud, Surface.Snow }
-            .Where(s => tiles.Cast<Surface>().Contains(s))
-            .Select(s => (s, new DistanceField(u, v, (x, y) => tiles[x, y] == s)))];
+        var surfaces = Enumerable.Range(0, map.SizeV).SelectMany(v => Enumerable.Range(0, map.SizeU).Select(u => map[u, v]))
+            .Where(s => s is not (Surface.Water or Surface.Beach)).CountBy(s => s).OrderByDescending(s => s.Value).Select(s => s.Key).ToList();
+        _soil = surfaces[0];
+        _land = Field(s => s != Surface.Water);
+        _turf = Field(s => s is not (Surface.Water or Surface.Beach));
+        _patches = [.. surfaces.Skip(1).Select(surface => (surface, Field(s => s == surface)))];
+
+        DistanceField Field(Func<Surface, bool> isInside) => new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]));
+    }
+
+    /// <summary>
+    /// Tiles from the waterline out to sea; negative on land. Banks of turf are steep: their numbers fall fast, so that no wave climbs them.
+    /// </summary>
+    public float DepthAt(float u, float v)
+    {
+        const float steepness = 6;
+        return -MathF.Max(_land.At(u, v), MathF.Min(steepness * _turf.At(u - Lip, v - Lip), steepness));
     }
 
     public SKBitmap Paint(int width, int height, Func<Vector2, Vector3> toGround)
@@ -34,26 +51,29 @@ public sealed class Ground
         {
             for (var x = 0; x < width; x++)
             {
-                var sum = Vector3.Zero;
+                var (sum, seen) = (Vector3.Zero, 0);
                 foreach (var (dx, dy) in Samples)
                 {
                     var place = toGround(new Vector2(x + dx, y + dy));
-                    sum += At(new Vector2(place.X, place.Y)) / Samples.Length;
+                    if (At(new Vector2(place.X, place.Y)) is not { } colour) continue;
+                    (sum, seen) = (sum + colour, seen + 1);
                 }
+                if (seen == 0) continue;
+                sum /= seen;
                 var i = (y * width + x) * 4;
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (Colour.ToSrgbByte(sum.X), Colour.ToSrgbByte(sum.Y),
-                    Colour.ToSrgbByte(sum.Z), 255);
+                    Colour.ToSrgbByte(sum.Z), (byte)(255 * seen / Samples.Length));
             }
         });
         return Pixels.ToBitmap(pixels, width, height);
     }
 
-    private Vector3 At(Vector2 p)
+    private Vector3? At(Vector2 p)
     {
         float land = _land.At(p.X, p.Y), turf = _turf.At(p.X, p.Y);
         if (turf > 0 && land > 0) return Turf(p, turf);
         if (_turf.At(p.X - Lip, p.Y - Lip) > 0) return Vector3.Lerp(Hex(0x6E8A2E), Hex(0x9A7A3E), Math.Clamp(-turf / Lip, 0, 1));
-        if (land < 0) return Water(p, -land);
+        if (land < -Shelf) return null;
         var sand = Beach(p, land);
         var shade = Noise.Step(-0.30f, 0.02f, _turf.At(p.X - 0.03f, p.Y - 0.20f));
         return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), shade * 0.75f);
@@ -61,11 +81,11 @@ public sealed class Ground
 
     private Vector3 Turf(Vector2 p, float inside)
     {
-        var colour = Grass(p);
+        var colour = Soil(_soil, p);
         foreach (var (surface, field) in _patches)
         {
             var amount = Noise.Step(-0.10f, 0.10f, field.At(p.X, p.Y) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
-            if (amount > 0) colour = Vector3.Lerp(colour, Patch(surface, p), amount);
+            if (amount > 0) colour = Vector3.Lerp(colour, Soil(surface, p), amount);
         }
         return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
     }
@@ -89,27 +109,9 @@ public sealed class Ground
         return Vector3.Lerp(Hex(0xE6C584), dry, Noise.Step(0.05f, 0.34f, fromWater + (Noise.Smooth(p * 2, 10) - 0.5f) * 0.12f));
     }
 
-    private static Vector3 Water(Vector2 p, float depth)
+    private static Vector3 Soil(Surface surface, Vector2 p)
     {
-        var warped = p + new Vector2(Noise.Smooth(p * 1.3f, 12), Noise.Smooth(p * 1.3f, 13)) * 0.7f;
-        var colour = Vector3.Lerp(Hex(0x8AEBDD), Hex(0x35C6DC), Noise.Step(0, 1.1f, depth));
-        colour = Vector3.Lerp(colour, Hex(0x1E9AD2), Noise.Step(0.8f, 3.6f, depth + (Noise.Cloud(p * 0.4f, 14) - 0.5f) * 1.2f));
-        var (nearest, next) = Noise.Spots(warped * 1.7f, 15);
-        var web = MathF.Pow(1 - Noise.Step(0.0f, 0.20f, next - nearest), 2);
-        colour = Vector3.Lerp(colour, Hex(0xC4F6FA), web * (0.06f + 0.34f * Noise.Step(0.3f, 0.8f, Noise.Smooth(p * 0.7f, 16))));
-        colour *= 0.97f + 0.06f * Noise.Cloud(new Vector2((p.X - p.Y) * 0.8f, (p.X + p.Y) * 2.4f), 17);
-
-        var swell = (Noise.Cloud(p * 1.4f, 18) - 0.5f) * 0.16f;
-        var edge = 1 - Noise.Step(0.07f, 0.11f, depth + swell * 0.6f);
-        var second = Band(depth + swell, 0.30f, 0.035f) * Noise.Step(0.35f, 0.55f, Noise.Smooth(p * 1.7f, 19));
-        var third = Band(depth + swell * 1.4f, 0.62f, 0.026f) * Noise.Step(0.48f, 0.62f, Noise.Smooth(p * 1.5f, 20));
-        return Vector3.Lerp(colour, Hex(0xFFFFFF), MathF.Max(edge * 0.96f, MathF.Max(second * 0.75f, third * 0.45f)));
-
-        static float Band(float x, float centre, float half) => 1 - Noise.Step(half * 0.4f, half, MathF.Abs(x - centre));
-    }
-
-    private static Vector3 Patch(Surface surface, Vector2 p)
-    {
+        if (surface == Surface.Grass) return Grass(p);
         var bent = p + new Vector2(Noise.Cloud(p * 2, 25), Noise.Cloud(p * 2, 26)) * 0.9f;
         var (nearest, next) = Noise.Spots(bent * 1.3f, 22);
         var crack = 1 - Noise.Step(0.02f, 0.10f, next - nearest);

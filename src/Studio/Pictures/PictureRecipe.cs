@@ -18,6 +18,9 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
     /// <summary>Edges that keep their size when the picture is stretched.</summary>
     public Border? Border { get; init; }
 
+    /// <summary>Whether every pixel counts: what is read by shaders, not seen by players.</summary>
+    public bool IsExact { get; init; }
+
     /// <summary>Whether the game must know which part of the picture can be tapped.</summary>
     public bool CanBeTapped { get; init; }
 
@@ -33,7 +36,8 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
         var frames = Draw();
         using var strip = Strip.Of(frames);
         using (var stream = File.Create(file))
-            strip.Bitmap.PeekPixels().Encode(stream, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+            strip.Bitmap.PeekPixels().Encode(
+                stream, new SKWebpEncoderOptions(IsExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy, Quality));
         foreach (var frame in frames) frame.Bitmap.Dispose();
         return new()
         {

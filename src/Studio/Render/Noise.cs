@@ -14,24 +14,28 @@ public static class Noise
     }
 
     /// <summary>Smooth value noise, 0..1, one bump per unit.</summary>
-    public static float Smooth(Vector2 p, int seed = 0)
+    /// <param name="period">After how many units it repeats itself.</param>
+    public static float Smooth(Vector2 p, int seed = 0, int period = int.MaxValue)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
         float fx = Ease(p.X - x), fy = Ease(p.Y - y);
-        var top = float.Lerp(Hash(x, y, seed), Hash(x + 1, y, seed), fx);
-        var bottom = float.Lerp(Hash(x, y + 1, seed), Hash(x + 1, y + 1, seed), fx);
+        var (right, below) = (Wrap(x + 1, period), Wrap(y + 1, period));
+        var top = float.Lerp(Hash(x, y, seed), Hash(right, y, seed), fx);
+        var bottom = float.Lerp(Hash(x, below, seed), Hash(right, below, seed), fx);
         return float.Lerp(top, bottom, fy);
     }
 
     /// <summary>Distances to the nearest and the next of randomly strewn points, about one a unit.</summary>
-    public static (float Nearest, float Next) Spots(Vector2 p, int seed = 0)
+    /// <param name="period">After how many units they repeat themselves.</param>
+    public static (float Nearest, float Next) Spots(Vector2 p, int seed = 0, int period = int.MaxValue)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
         var (nearest, next) = (9f, 9f);
         for (var i = x - 1; i <= x + 1; i++)
             for (var j = y - 1; j <= y + 1; j++)
             {
-                var distance = Vector2.Distance(p, new(i + Hash(i, j, seed), j + Hash(i, j, seed + 1)));
+                var (column, row) = (Wrap(i, period), Wrap(j, period));
+                var distance = Vector2.Distance(p, new(i + Hash(column, row, seed), j + Hash(column, row, seed + 1)));
                 if (distance < nearest) (nearest, next) = (distance, nearest);
                 else if (distance < next) next = distance;
             }
@@ -43,6 +47,8 @@ public static class Noise
         (Smooth(p, seed) * 4 + Smooth(p * 2.1f, seed + 1) * 2 + Smooth(p * 4.3f, seed + 2)) / 7;
 
     public static float Step(float from, float to, float x) => Ease(Math.Clamp((x - from) / (to - from), 0, 1));
+
+    private static int Wrap(int place, int period) => period == int.MaxValue ? place : (place + period) % period;
 
     private static float Ease(float t) => t * t * (3 - 2 * t);
 }

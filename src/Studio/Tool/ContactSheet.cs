@@ -100,8 +100,7 @@ public static class ContactSheet
     {
         if (category is Category.Buildings or Category.Scenery or Category.Site or Category.Vehicles or Category.People)
         {
-            var lawn = new Ground(new[,] { { Surface.Grass } });
-            return lawn.Paint(Width, height, p => Iso.Ground(p, Layer.Tile));
+            return new Ground(IslandMap.Meadow).Paint(Width, height, p => Iso.Ground(p, Layer.Tile));
         }
         var sheet = new SKBitmap(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(sheet);

@@ -172,6 +172,7 @@ public sealed class IslandTests : IDisposable
         [
             .. _world.Setups.Select(setup => new IslandSetup
             {
+                Key = setup.Key,
                 IslandId = setup.IslandId,
                 IslandName = setup.IslandName,
                 Tiles = setup.Tiles,

@@ -25,8 +25,9 @@ internal sealed unsafe class CardTexture
         _gl.TexParameter(Target, TextureParameterName.TextureMinFilter, (int)far);
         _gl.TexParameter(Target, TextureParameterName.TextureLodBias, Sharpness);
         _gl.TexParameter(Target, TextureParameterName.TextureMaxLevel, texture.Levels - 1);
-        _gl.TexParameter(Target, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-        _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        var beyond = texture.IsRepeating ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge;
+        _gl.TexParameter(Target, TextureParameterName.TextureWrapS, (int)beyond);
+        _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)beyond);
 
         for (var level = 0; level < texture.Levels; level++)
         {

@@ -19,6 +19,13 @@ public static class IsometricProjection
     public static GridPoint LocalPositionToGridPoint(Vector2 position) =>
         new((position.X / ElementSize.X) - (position.Y / ElementSize.Y), (-position.Y / ElementSize.Y) - (position.X / ElementSize.X));
 
+    /// <summary>The rectangle around a whole grid.</summary>
+    public static Rect GetBounds(GridSize size)
+    {
+        var half = ElementSize / 2;
+        return new Rect(-size.V * half.X, -(size.U + size.V) * half.Y, (size.U + size.V) * half.X, (size.U + size.V) * half.Y);
+    }
+
     /// <summary>What is drawn later hides what is behind it. Right only for things as long as they are wide.</summary>
     public static int GetSortingOrder(GridPoint frontCorner, GridSize size) => (int)((frontCorner.U + frontCorner.V - size.U) * 10);
 }

@@ -5,6 +5,9 @@ namespace Harborside.Game.World;
 /// <summary>The design of an island, as it is before anybody has played on it.</summary>
 public sealed class IslandSetup
 {
+    /// <summary>The name of its map, which its pictures have, too.</summary>
+    public required string Key { get; init; }
+
     public required IslandId IslandId { get; init; }
 
     public required ILocalizedString IslandName { get; init; }

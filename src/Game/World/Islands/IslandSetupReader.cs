@@ -53,6 +53,7 @@ public sealed class IslandSetupReader
 
     private IslandSetup Read() => new()
     {
+        Key = Path.GetFileNameWithoutExtension(_name),
         IslandId = Enum.Parse<IslandId>(GetValue("island")),
         IslandName = Localization.Key(GetValue("name")),
         BuildingsVersion = int.Parse(GetValue("version"), CultureInfo.InvariantCulture),

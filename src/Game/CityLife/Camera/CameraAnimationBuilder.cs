@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>
+/// Describes how a camera moves by itself. It goes to a place, follows somebody or is flung, whatever was said last; zooming is up to that.
+/// What is left open begins where the camera is when the animation starts.
+/// </summary>
+/// <param name="duration">In seconds.</param>
+public sealed class CameraAnimationBuilder(float duration)
+{
+    private Func<CameraOperatorView, Func<float, Vector2>>? _position;
+    private Func<CameraOperatorView, Func<float, float>>? _zoom;
+    private Vector2? _velocity;
+    private Action<bool>? _finishedCallback;
+
+    public CameraAnimationBuilder SetPosition(Vector2? fromPosition, Vector2 toPosition, Func<float, float>? curve = null)
+    {
+        _velocity = null;
+        _position = camera =>
+        {
+            var start = fromPosition ?? camera.CameraPosition;
+            return progress => Vector2.Lerp(start, toPosition, Evaluate(curve, progress));
+        };
+        return this;
+    }
+
+    /// <summary>Goes to the middle of an object.</summary>
+    public CameraAnimationBuilder SetPosition(SceneObject target, float yOffset, Func<float, float>? curve = null) =>
+        SetPosition(null, FindCentre(target) + new Vector2(0, yOffset), curve);
+
+    public CameraAnimationBuilder SetFollowTarget(Transform followTarget, Vector2 followOffset = default)
+    {
+        _velocity = null;
+        _position = _ => _ => new Vector2(followTarget.WorldPosition.X, followTarget.WorldPosition.Y) + followOffset;
+        return this;
+    }
+
+    /// <param name="velocity">In pixels of the screen a second. It runs out within the duration.</param>
+    public CameraAnimationBuilder SetVelocity(Vector2 velocity)
+    {
+        _position = null;
+        _velocity = velocity;
+        return this;
+    }
+
+    public CameraAnimationBuilder SetZoom(float? fromZoom, float toZoom, Func<float, float>? curve = null)
+    {
+        _zoom = camera =>
+        {
+            var start = fromZoom ?? camera.Zoom;
+            return progress => float.Lerp(start, toZoom, Evaluate(curve, progress));
+        };
+        return this;
+    }
+
+    /// <summary>Is told whether the animation came to its end.</summary>
+    public CameraAnimationBuilder SetFinishedCallback(Action<bool> callback)
+    {
+        _finishedCallback = callback;
+        return this;
+    }
+
+    internal CameraAnimation Build(CameraOperatorView camera, Timing timing) => new(timing, duration)
+    {
+        Position = _position?.Invoke(camera),
+        Velocity = _velocity,
+        Zoom = _zoom?.Invoke(camera),
+        FinishedCallback = _finishedCallback,
+    };
+
+    private static float Evaluate(Func<float, float>? curve, float progress) => (curve ?? Ease.InOut)(progress);
+
+    private static Vector2 FindCentre(SceneObject target) =>
+        target.Transform.ToWorld(target.Get<Collider>()?.Bounds.Centre ?? Vector2.Zero);
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Harborside.Game.Core;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>
+/// What the cameras over an island and over the world map have in common: they move by themselves where the game wants to show something,
+/// go on when they are flung, and follow the arrow keys.
+/// </summary>
+public abstract class CameraOperatorView : Component, IInputHandler
+{
+    /// <summary>Slower than this, in pixels a second, is no fling.</summary>
+    protected const float VelocityStartMagnitudeThreshold = 30;
+
+    private const float VelocityEndMagnitudeThreshold = 5;
+
+    // The share of the speed that is left after a sixtieth of a second.
+    private const float VelocityReductionFactor = 0.95f;
+
+    // In heights of the screen: a second of arrow keys shows new land, and seconds until the camera stands again.
+    private const float PanSpeed = 0.9f;
+    private const float PanDecayDuration = 0.3f;
+
+    private readonly Queue<CameraAnimationBuilder> _cameraAnimationQueue = [];
+    private readonly ArrowKeys _arrowKeys = new();
+    private InputDisableRequestHandler? _inputDisableRequestHandler;
+    private CameraAnimation? _activeCameraAnimation;
+    private Vector2 _panningVelocity;
+    private bool _areFramesFluid;
+
+    public abstract Vector2 CameraPosition { get; set; }
+
+    public abstract float Zoom { get; set; }
+
+    public InputHandlerFlags Flags { get; private set; }
+
+    /// <summary>Whether the camera moves by itself.</summary>
+    public bool IsAnimating => _activeCameraAnimation != null;
+
+    protected Timing Timing { get; private set; } = null!;
+
+    protected bool IsInputDisabled { get; private set; }
+
+    /// <summary>Whether the picture should be fluid, because all of it moves.</summary>
+    protected virtual bool IsMoving => IsAnimating || _panningVelocity != Vector2.Zero;
+
+    public void EnableInput() => IsInputDisabled = false;
+
+    public void DisableInput()
+    {
+        IsInputDisabled = true;
+        OnInputDisabled();
+    }
+
+    /// <summary>Moves the camera after what it is doing now, or at once.</summary>
+    public void StartAnimation(CameraAnimationBuilder cameraAnimationBuilder, bool stopQueuedAnimations)
+    {
+        if (stopQueuedAnimations)
+            StopAllAnimations();
+        if (IsAnimating)
+            _cameraAnimationQueue.Enqueue(cameraAnimationBuilder);
+        else
+            Play(cameraAnimationBuilder);
+    }
+
+    public void StopAllAnimations()
+    {
+        _cameraAnimationQueue.Clear();
+        StopAnimation();
+    }
+
+    public void ScrollTo(SceneObject target, float yOffset, float duration, bool stopQueuedAnimations) =>
+        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(target, yOffset), stopQueuedAnimations);
+
+    public void ScrollTo(Vector2? fromPosition, Vector2 toPosition, float duration, bool stopQueuedAnimations) =>
+        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(fromPosition, toPosition), stopQueuedAnimations);
+
+    public void ZoomTo(float? fromZoom, float toZoom, float duration, bool stopQueuedAnimations) =>
+        StartAnimation(new CameraAnimationBuilder(duration).SetZoom(fromZoom, toZoom), stopQueuedAnimations);
+
+    public void ScrollAndZoom(Vector2? fromPosition, Vector2 toPosition, float? fromZoom, float toZoom, float duration) =>
+        StartAnimation(
+            new CameraAnimationBuilder(duration).SetPosition(fromPosition, toPosition).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
+
+    public void ScrollAndZoomTo(SceneObject target, float? fromZoom, float toZoom, float yOffset, float duration) =>
+        StartAnimation(
+            new CameraAnimationBuilder(duration).SetPosition(target, yOffset).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
+
+    protected void InitializeCameraOperator(Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
+    {
+        (Timing, _inputDisableRequestHandler, Flags) = (timing, inputDisableRequestHandler, flags);
+        inputDisableRequestHandler.RegisterInputHandler(this);
+    }
+
+    /// <summary>Moves what is seen by pixels of the screen, as a finger does.</summary>
+    protected abstract void Drag(Vector2 pixels);
+
+    protected virtual void OnInputDisabled()
+    {
+    }
+
+    /// <summary>Goes on as the player let go, slower and slower.</summary>
+    protected void SetVelocityAnimation(Vector2 velocity)
+    {
+        var speed = MathF.Max(velocity.Length(), VelocityEndMagnitudeThreshold);
+        var duration = MathF.Log(VelocityEndMagnitudeThreshold / speed) / MathF.Log(VelocityReductionFactor) / 60;
+        StartAnimation(new CameraAnimationBuilder(duration).SetVelocity(velocity), stopQueuedAnimations: true);
+    }
+
+    /// <summary>Ends what the camera does by itself; the next in the queue begins.</summary>
+    protected void StopAnimation()
+    {
+        var animation = _activeCameraAnimation;
+        _activeCameraAnimation = null;
+        animation?.FinishedCallback?.Invoke(animation.IsFinished);
+        if (!IsAnimating && _cameraAnimationQueue.TryDequeue(out var next))
+            Play(next);
+    }
+
+    /// <summary>To be called once a frame after everything that the player does. Returns whether the camera moved by itself.</summary>
+    protected bool ApplyCameraAnimation()
+    {
+        if (_activeCameraAnimation is not { } animation)
+            return false;
+        if (animation.Position is { } position)
+            CameraPosition = position(animation.Progress);
+        if (animation.Displacement is { } displacement)
+            Drag(displacement);
+        if (animation.Zoom is { } zoom)
+            Zoom = zoom(animation.Progress);
+        if (animation.IsFinished)
+            StopAnimation();
+        return true;
+    }
+
+    protected override void OnEnabled() => _arrowKeys.Listen();
+
+    protected override void OnDisabled() => _arrowKeys.StopListening();
+
+    protected override void OnUpdate()
+    {
+        if (!IsInputDisabled)
+            FollowArrowKeys(Application.Current.Clock.Delta);
+        RequestFrames(areFluid: IsMoving);
+    }
+
+    protected override void OnDestroyed()
+    {
+        RequestFrames(areFluid: false);
+        _inputDisableRequestHandler?.UnregisterInputHandler(this);
+    }
+
+    private void Play(CameraAnimationBuilder builder) => _activeCameraAnimation = builder.Build(this, Timing);
+
+    private void RequestFrames(bool areFluid)
+    {
+        if (_areFramesFluid == areFluid)
+            return;
+        _areFramesFluid = areFluid;
+        if (areFluid)
+            FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.CameraOperator);
+        else
+            FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.CameraOperator);
+    }
+
+    private void FollowArrowKeys(float seconds)
+    {
+        var direction = _arrowKeys.Direction;
+        if (direction == Vector2.Zero && _panningVelocity == Vector2.Zero)
+            return;
+        var speed = Application.Current.Screen.Size.Y * PanSpeed;
+        var slowdown = speed * seconds / PanDecayDuration;
+        _panningVelocity = new Vector2(Follow(_panningVelocity.X, direction.X), Follow(_panningVelocity.Y, direction.Y));
+        if (IsAnimating)
+            StopAllAnimations();
+        Drag(-_panningVelocity * seconds);
+
+        float Follow(float current, float wanted) =>
+            wanted != 0 ? wanted * speed : MathF.Sign(current) * MathF.Max(0, MathF.Abs(current) - slowdown);
+    }
+}

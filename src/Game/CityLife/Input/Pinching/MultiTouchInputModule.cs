@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>
+/// Sees all fingers that drag as one gesture: one finger moves things, two scale them as well. Fingers may join and leave at any time
+/// without anything jumping. The left mouse button is a finger.
+/// </summary>
+public sealed class MultiTouchInputModule : Component
+{
+    private const int MaxVelocityMeasurementCount = 3;
+
+    // Whoever holds still before letting go doesn't fling.
+    private const double LongestRest = 0.06;
+
+    private readonly PinchEventData _pinchEventData = new();
+    private readonly List<Pointer> _fingers = [];
+    private readonly (Vector2 Position, double Time)[] _velocityMeasurements = new (Vector2, double)[MaxVelocityMeasurementCount];
+    private int _velocityMeasurementCount;
+    private double _lastMovement;
+
+    protected override void OnEnabled() => Application.Current.Events.Handled += Process;
+
+    protected override void OnDisabled() => Application.Current.Events.Handled -= Process;
+
+    private void Process()
+    {
+        if (_fingers.Count > 0)
+            Pinch();
+        for (var index = _fingers.Count - 1; index >= 0; index--)
+        {
+            if (!_fingers[index].IsDragging)
+                Leave(index);
+        }
+        var pointers = Application.Current.Events.Pointers;
+        for (var index = 0; index < pointers.Count; index++)
+        {
+            if (pointers[index] is { IsDragging: true, Button: PointerButton.Left } pointer && !_fingers.Contains(pointer))
+                Join(pointer);
+        }
+    }
+
+    private void Join(Pointer pointer)
+    {
+        _fingers.Add(pointer);
+        Restart();
+        _pinchEventData.Velocity = Vector2.Zero;
+        if (_fingers.Count > 1)
+            return;
+        _pinchEventData.Target = PointerDispatch.FindHandler<IPinchHandler>(pointer.Press.Object);
+        Tell<IBeginPinchHandler>(static (role, data) => role.OnBeginPinch(data));
+    }
+
+    private void Leave(int index)
+    {
+        _fingers.RemoveAt(index);
+        Restart();
+        if (_fingers.Count > 0)
+            return;
+        if (Application.Current.Clock.RealTime - _lastMovement > LongestRest)
+            _pinchEventData.Velocity = Vector2.Zero;
+        Tell<IEndPinchHandler>(static (role, data) => role.OnEndPinch(data));
+    }
+
+    // The next movement is measured from where the fingers are now, so a change in their number moves nothing.
+    private void Restart()
+    {
+        _velocityMeasurementCount = 0;
+        (_pinchEventData.Pointers, _pinchEventData.Center, _pinchEventData.Distance) = (_fingers.Count, FindPinchCenter(), FindPinchDistance());
+        (_pinchEventData.Delta, _pinchEventData.ScaleDelta) = (Vector2.Zero, 1);
+    }
+
+    private void Pinch()
+    {
+        var (center, distance) = (FindPinchCenter(), FindPinchDistance());
+        AddVelocityMeasurement(center);
+        if (center == _pinchEventData.Center && distance == _pinchEventData.Distance)
+            return;
+        _lastMovement = Application.Current.Clock.RealTime;
+        _pinchEventData.ScaleDelta = distance > 0 && _pinchEventData.Distance > 0 ? distance / _pinchEventData.Distance : 1;
+        _pinchEventData.Delta = center - _pinchEventData.Center;
+        _pinchEventData.Velocity = GetVelocity();
+        (_pinchEventData.Center, _pinchEventData.Distance) = (center, distance);
+        Tell<IPinchHandler>(static (role, data) => role.OnPinch(data));
+    }
+
+    private Vector2 FindPinchCenter() => _fingers switch
+    {
+        [] => Vector2.Zero,
+        [var only] => only.Position,
+        [var first, var second, ..] => (first.Position + second.Position) / 2,
+    };
+
+    private float FindPinchDistance() => _fingers is [var first, var second, ..] ? Vector2.Distance(first.Position, second.Position) : 0;
+
+    private void AddVelocityMeasurement(Vector2 position)
+    {
+        if (_velocityMeasurementCount == MaxVelocityMeasurementCount)
+            Array.Copy(_velocityMeasurements, 1, _velocityMeasurements, 0, --_velocityMeasurementCount);
+        _velocityMeasurements[_velocityMeasurementCount++] = (position, Application.Current.Clock.RealTime);
+    }
+
+    private Vector2 GetVelocity()
+    {
+        if (_velocityMeasurementCount < 2)
+            return Vector2.Zero;
+        var (oldest, newest) = (_velocityMeasurements[0], _velocityMeasurements[_velocityMeasurementCount - 1]);
+        var seconds = (float)(newest.Time - oldest.Time);
+        return seconds > 0 ? (newest.Position - oldest.Position) / seconds : Vector2.Zero;
+    }
+
+    private void Tell<T>(Action<T, PinchEventData> tell)
+        where T : class, IPointerRole
+    {
+        if (!_pinchEventData.Target.Exists())
+            return;
+        foreach (var component in _pinchEventData.Target.Components)
+        {
+            if (component is T role && component.IsLive)
+                tell(role, _pinchEventData);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.World;
+
+/// <summary>Lets the player tap land that is for sale.</summary>
+public sealed class ExpansionManagerView : Component, IIslandPointerHandler
+{
+    private IExpansionManager<IExpansionBlock> _expansionManager = null!;
+    private IsometricGridView _isometricGridView = null!;
+    private IslandInput _islandInput = null!;
+
+    public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.ExpansionManager;
+
+    public bool AllowWhileBlocked => false;
+
+    public void Initialize(
+        IExpansionManager<IExpansionBlock> expansionManager, IsometricGridView isometricGridView, IslandInput islandInput)
+    {
+        (_expansionManager, _isometricGridView, _islandInput) = (expansionManager, isometricGridView, islandInput);
+        islandInput.RegisterPointerHandler(this);
+    }
+
+    public bool HandlePointerClick(Pointer pointer)
+    {
+        var tile = _isometricGridView.FindTile(pointer.Current);
+        return pointer.Button is PointerButton.Left && _expansionManager.GetBlockForWorldIndex(tile) is { } block
+            && block.BuildableIndices.Contains(tile) && block.OnPressed();
+    }
+
+    public bool HandlePointerDown(Pointer pointer) => false;
+
+    public bool HandlePointerUp(Pointer pointer) => false;
+
+    public bool HandleDrag(Pointer pointer) => false;
+
+    protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
+}

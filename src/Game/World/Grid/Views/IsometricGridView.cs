@@ -1,0 +1,191 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// Shows everything that stands on the grid of an island, and passes on what the player's fingers do to it. Each kind of island says what its
+/// objects look like.
+/// </summary>
+public abstract class IsometricGridView : Component, IIslandPointerHandler
+{
+    private readonly Dictionary<IGridObject, GridObjectView> _views = [];
+    private readonly Dictionary<int, GridTileView> _pressed = [];
+    private BaseIsland _island = null!;
+    private InputFilters _inputFilters = null!;
+    private IslandInput _islandInput = null!;
+
+    public event Action<GridObjectView>? GridObjectViewAddedEvent;
+
+    /// <summary>The view still exists, but may leave at any time.</summary>
+    public event Action<GridObjectView>? GridObjectViewRemovedEvent;
+
+    /// <summary>The town went into hiding or came back, on whichever island.</summary>
+    [field: ThreadStatic]
+    public static event Action<bool>? TilesHiddenChangedEvent;
+
+    /// <summary>Whether the buildings are hidden, so that the player sees the ground.</summary>
+    [field: ThreadStatic]
+    public static bool TilesHidden
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            TilesHiddenChangedEvent?.Invoke(value);
+        }
+    }
+
+    public IsometricGrid IsometricGrid => _island.IsometricGrid;
+
+    public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.IslandIsometricGrid;
+
+    public bool AllowWhileBlocked =>
+        _inputFilters.IsInteractionAllowed<IBuildingInputFilter>(static filter => filter.CanInteractWithGrid(), out var hasFilter) && hasFilter;
+
+    private Vector2 Origin => new(Transform.WorldPosition.X, Transform.WorldPosition.Y);
+
+    protected OverlayManager OverlayManager { get; private set; } = null!;
+
+    protected GridTileViewDependencies GridTileViewDependencies { get; private set; } = null!;
+
+    public void Initialize(
+        BaseIsland baseIsland, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
+        GridTileViewDependencies gridTileViewDependencies)
+    {
+        (_island, _inputFilters, _islandInput) = (baseIsland, inputFilters, islandInput);
+        (OverlayManager, GridTileViewDependencies) = (overlayManager, gridTileViewDependencies);
+        foreach (var gridObject in baseIsland.GridObjectCollection.GridObjects)
+            AddView(gridObject);
+        IsometricGrid.GridObjectAddedEvent += AddView;
+        IsometricGrid.GridObjectRemovedEvent += RemoveView;
+        baseIsland.BuildingMovedEvent += OnBuildingMoved;
+        islandInput.RegisterPointerHandler(this);
+    }
+
+    public GridObjectView? GetGridObjectView(IGridObject? gridObject) => gridObject == null ? null : _views.GetValueOrDefault(gridObject);
+
+    /// <summary>For a building that is on the move.</summary>
+    public void HideGridObject(IGridObject gridObject)
+    {
+        if (GetGridObjectView(gridObject) is { } view)
+            view.Object.IsActive = false;
+        else
+            Log.Error($"GridObject {gridObject} has no View!");
+    }
+
+    public void ShowGridObject(IGridObject gridObject)
+    {
+        if (GetGridObjectView(gridObject) is { } view)
+            view.Object.IsActive = true;
+    }
+
+    public Vector2 GridPointToWorldPosition(GridPoint point) => Origin + IsometricProjection.GridPointToLocalPosition(point);
+
+    public Vector2 GridIndexToWorldPosition(GridIndex index) => GridPointToWorldPosition(new GridPoint(index));
+
+    public GridPoint WorldPositionToGridPoint(Vector2 position) => IsometricProjection.LocalPositionToGridPoint(position - Origin);
+
+    public GridIndex WorldPositionToGridIndex(Vector2 position) => new(WorldPositionToGridPoint(position));
+
+    /// <summary>The tile that the player means: that of the picture in front, however high it reaches, or the one under the pointer.</summary>
+    public GridIndex FindTile(in Hit hit) =>
+        hit.Object?.GetInParents<GridTileView>()?.GridObject.Area.Index ?? WorldPositionToGridIndex(hit.Point);
+
+    public bool HandlePointerDown(Pointer pointer)
+    {
+        _pressed.Remove(pointer.Id);
+        if (pointer.Button is not PointerButton.Left || FindView(pointer.Current) is not { } view)
+            return false;
+        _pressed[pointer.Id] = view;
+        view.OnPressDown(pointer.Position);
+        return true;
+    }
+
+    public bool HandlePointerUp(Pointer pointer)
+    {
+        if (!_pressed.TryGetValue(pointer.Id, out var view) || !view.IsLive)
+            return false;
+        view.OnPressUp();
+        return true;
+    }
+
+    public bool HandlePointerClick(Pointer pointer)
+    {
+        // Whoever slipped from one building to the next meant neither.
+        if (!_pressed.Remove(pointer.Id, out var view) || FindView(pointer.Current) != view)
+            return false;
+        view.OnPressed();
+        return true;
+    }
+
+    public bool HandleDrag(Pointer pointer)
+    {
+        if (!_pressed.TryGetValue(pointer.Id, out var view) || !view.IsLive)
+            return false;
+        view.OnDrag(pointer.Position);
+        return true;
+    }
+
+    /// <summary>The view of anything but a road, not yet bound to its object.</summary>
+    protected abstract GridTileView CreateGridTileView(IGridObject gridObject);
+
+    protected override void OnDestroyed()
+    {
+        IsometricGrid.GridObjectAddedEvent -= AddView;
+        IsometricGrid.GridObjectRemovedEvent -= RemoveView;
+        _island.BuildingMovedEvent -= OnBuildingMoved;
+        _islandInput.UnregisterPointerHandler(this);
+    }
+
+    private GridTileView? FindView(in Hit hit)
+    {
+        var view = GetGridObjectView(IsometricGrid.GetGridObject(FindTile(hit))) as GridTileView;
+        return view is { IsLive: true }
+            && _inputFilters.IsInteractionAllowed<IBuildingInputFilter>(filter => filter.CanInteractWithBuilding(view.GridObject))
+                ? view
+                : null;
+    }
+
+    private void AddView(IGridObject gridObject)
+    {
+        if (_views.ContainsKey(gridObject))
+        {
+            Log.Error($"GridObject {gridObject} was already added!");
+            return;
+        }
+        GridObjectView view = gridObject is Road road ? CreateRoadView(road) : CreateTileView(gridObject);
+        _views.Add(gridObject, view);
+        GridObjectViewAddedEvent?.Invoke(view);
+    }
+
+    private RoadView CreateRoadView(Road road)
+    {
+        var view = RoadView.Template.Instantiate(Object);
+        view.Initialize(road, this);
+        return view;
+    }
+
+    private GridTileView CreateTileView(IGridObject gridObject)
+    {
+        var view = CreateGridTileView(gridObject);
+        view.Initialize(gridObject, this, OverlayManager, GridTileViewDependencies);
+        return view;
+    }
+
+    private void RemoveView(IGridObject gridObject)
+    {
+        if (!_views.Remove(gridObject, out var view))
+        {
+            Log.Error($"GridObject {gridObject} has no View!");
+            return;
+        }
+        GridObjectViewRemovedEvent?.Invoke(view);
+        view.OnGridObjectViewRemoved();
+    }
+
+    private void OnBuildingMoved(IBuilding building, GridIndex previousIndex, IslandId islandId) => ShowGridObject(building);
+}

@@ -1,0 +1,17 @@
+namespace Harborside.Game.World;
+
+/// <summary>One of the player's own islands, as the player sees it.</summary>
+public sealed class IslandView : BaseIslandView
+{
+    public required IslandIsometricGridView GridView { get; init; }
+
+    public required ExpansionManagerView ExpansionManagerView { get; init; }
+
+    public void Initialize(Island island, IslandViewDependencies dependencies)
+    {
+        Initialize(island);
+        GridView.Initialize(island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
+        Initialize(island.ExpansionManager, GridView, dependencies);
+        ExpansionManagerView.Initialize(island.ExpansionManager, GridView, IslandInput);
+    }
+}

@@ -1,0 +1,9 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.World;
+
+/// <summary>What the scene lends to the view of every island that it shows.</summary>
+public sealed record IslandViewDependencies(
+    Timing Timing, InputFilters InputFilters, GridTileViewDependencies GridTileViewDependencies,
+    InputDisableRequestHandler InputDisableRequestHandler, IslandInputLayerMask IslandInputLayerMask);

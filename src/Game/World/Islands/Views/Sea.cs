@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// The water around and in an island, as far as anybody can look. It is computed from how deep it is at every place: pale and clear at the
+/// shore, with foam that rolls in, and a net of light that wanders over the ground.
+/// </summary>
+public sealed class Sea : Component
+{
+    private const string Water = """
+        uniform sampler2DArray _Waves;
+        uniform vec4 _Drift;
+        uniform vec4 _Tide;
+        vec4 paint()
+        {
+            float grey = texture(picture, texel).r;
+            float depth = 1.6 * grey / (1.004 - grey) - 0.4;
+            if (depth < -0.2)
+                return vec4(0);
+
+            // The surface lies flat: what is twice as far down on the screen is as far as to the side.
+            vec2 spot = vec2(place.x, 2.0 * place.y) / 800.0;
+            vec3 far = texture(_Waves, vec3(spot * 0.31 + _Drift.zw, 0)).rgb;
+            vec3 near = texture(_Waves, vec3(spot + (far.gb - 0.5) * 0.3 + _Drift.xy, 0)).rgb;
+
+            vec3 water = mix(vec3(0.54, 0.92, 0.87), vec3(0.21, 0.78, 0.86), smoothstep(0.0, 1.1, depth));
+            water = mix(water, vec3(0.10, 0.58, 0.81), smoothstep(0.8, 3.6, depth + (far.g - 0.5) * 1.4));
+            water = mix(water, vec3(0.07, 0.47, 0.74), smoothstep(4.0, 9.0, depth + (far.b - 0.5) * 5.0));
+            water = mix(water, vec3(0.77, 0.97, 0.98), near.r * (0.05 + 0.4 * smoothstep(0.35, 0.75, far.b)));
+
+            float swell = far.g - 0.5;
+            float line = depth + swell * 0.10 + 0.05 * sin(6.2832 * (_Tide.x + far.b));
+            float foam = 0.95 * (1.0 - smoothstep(0.05, 0.10, line));
+            float roll = fract(depth * 1.5 + swell * 0.5 + _Tide.y);
+            float crest = smoothstep(0.06, 0.0, abs(roll - 0.5) - 0.02) * smoothstep(1.3, 0.3, depth) * smoothstep(0.4, 0.6, near.g);
+            water = mix(water, vec3(1), max(foam, 0.7 * crest));
+
+            float cover = smoothstep(-0.012, 0.012, line) * max(foam, smoothstep(-0.35, 0.55, depth));
+            return vec4(water, 1) * cover;
+        }
+        """;
+
+    private static readonly Shader Shader = new("Sea", Water);
+
+    // Water is looked for in squares of so many tiles; beyond the island there is nothing else.
+    private const int Block = 4;
+
+    // What the map of the depths shows beyond the island's tiles.
+    private const int Margin = 6;
+
+    // In lengths of the pattern a second, so that it never jumps: net of light, clouds in the water.
+    private static readonly Vector4 DriftSpeed = new(0.011f, 0.007f, -0.006f, 0.004f);
+    private static readonly Vector2 TideSpeed = new(0.13f, 0.11f);
+
+    private readonly Material _material = new(Shader);
+
+    public void Initialize(IslandSetup islandSetup)
+    {
+        _material.Set("_Waves", Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
+        var renderer = Object.Add(new MeshRenderer
+        {
+            Texture = Resources.Pictures.ReadTexture($"ground-{islandSetup.Key}-shore"),
+            Material = _material,
+            SortingLayer = SortingLayer.Background,
+            SortingOrder = 1,
+        });
+        renderer.SetMesh(BuildMesh(islandSetup.Tiles));
+        OnUpdate();
+    }
+
+    protected override void OnUpdate()
+    {
+        var time = Application.Current.Clock.Time;
+        _material.Set("_Drift", new Colour(Share(DriftSpeed.X), Share(DriftSpeed.Y), Share(DriftSpeed.Z), Share(DriftSpeed.W)));
+        _material.Set("_Tide", new Colour(Share(TideSpeed.X), Share(TideSpeed.Y), 0, 0));
+
+        float Share(float speed) => (float)(time * speed % 1);
+    }
+
+    private static Vertex[] BuildMesh(TilesData tiles)
+    {
+        List<Vertex> corners = [];
+        var (width, height) = (tiles.Size.U, tiles.Size.V);
+        for (var v = 0; v < height; v += Block)
+        {
+            for (var u = 0; u < width; u += Block)
+            {
+                if (HasWater(tiles, u, v))
+                    AddRectangle(u, v, u + Block, v + Block);
+            }
+        }
+        var reach = Math.Max(width, height);
+        AddRectangle(-reach, -reach, width + reach, 0);
+        AddRectangle(-reach, height, width + reach, height + reach);
+        AddRectangle(-reach, 0, 0, height);
+        AddRectangle(width, 0, width + reach, height);
+        return [.. corners];
+
+        void AddRectangle(float left, float top, float right, float bottom) =>
+            corners.AddRange(Corner(left, top), Corner(right, top), Corner(right, bottom), Corner(left, bottom));
+
+        Vertex Corner(float u, float v) => new(
+            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
+            new Vector2((u + Margin) / (width + (2 * Margin)), 1 - ((v + Margin) / (height + (2 * Margin)))),
+            uint.MaxValue);
+    }
+
+    // Shores are not as straight as tiles are, so the next ones count, too.
+    private static bool HasWater(TilesData tiles, int left, int top)
+    {
+        for (var v = top - 1; v <= top + Block; v++)
+        {
+            for (var u = left - 1; u <= left + Block; u++)
+            {
+                if (tiles.GetSurfaceType(new GridIndex(u, v)) is SurfaceType.None or SurfaceType.Water)
+                    return true;
+            }
+        }
+        return false;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Harborside.Studio;
+
+public enum Surface { Water, Beach, Sand, Grass, Rock, Mud, Snow }
+
+/// <summary>What the tiles of an island are made of, read from the map that the game reads, too (<c>docs/islands.md</c>).</summary>
+public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface beyond = Surface.Water)
+{
+    /// <summary>Grass without an end.</summary>
+    public static IslandMap Meadow { get; } = new("meadow", ["G"], Surface.Grass);
+
+    /// <summary>All islands of the game.</summary>
+    public static IReadOnlyList<IslandMap> All { get; } =
+        [.. Directory.EnumerateFiles(Path.Combine(Repository.Root, "content/islands"), "*.txt").Order(StringComparer.Ordinal).Select(Read)];
+
+    public string Name => name;
+
+    /// <summary>A letter a tile; a row for each V.</summary>
+    public IReadOnlyList<string> Rows => rows;
+
+    public int SizeU => rows[0].Length;
+
+    public int SizeV => rows.Count;
+
+    public Surface this[int u, int v] => char.ToUpperInvariant(LetterAt(u, v)) switch
+    {
+        'G' => Surface.Grass,
+        'B' => Surface.Beach,
+        'S' => Surface.Sand,
+        'R' => Surface.Rock,
+        'M' => Surface.Mud,
+        'N' => Surface.Snow,
+        '\0' => beyond,
+        _ => Surface.Water,
+    };
+
+    private char LetterAt(int u, int v) => (uint)u < (uint)SizeU && (uint)v < (uint)SizeV ? rows[v][u] : '\0';
+
+    private static IslandMap Read(string file) => new(Path.GetFileNameWithoutExtension(file),
+    [
+        .. File.ReadLines(file).SkipWhile(line => line != "[ground]").Skip(1).TakeWhile(line => !line.StartsWith('['))
+            .Select(line => line.Replace(" ", "")).Where(line => line.Length > 0 && line[0] != '#'),
+    ]);
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// The land of every island in pieces, and what the game needs to let the sea move around it. All pieces have their pivot on the top corner
+/// of the island, so the game puts them on one spot.
+/// </summary>
+public sealed class IslandPictures : ICatalogue
+{
+    private const int Tile = 100, Piece = 1024;
+
+    // Pieces overlap, so that no sea shines through between them.
+    private const int Step = Piece - 4;
+
+    // How far the land can be seen beyond the tiles that it is made of.
+    private const int MarginX = 100, MarginY = 60;
+
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. IslandMap.All.SelectMany(Of),
+        new PaintedPicture(Category.Ground, "ground-waves", Waves.Version, Waves.Paint) { PixelsPerUnit = 1, IsExact = true },
+    ];
+
+    private static IEnumerable<IStudioWork> Of(IslandMap map)
+    {
+        var ground = new Lazy<Ground>(() => new(map));
+        var (left, top) = (-map.SizeV * Tile / 2 - MarginX, -MarginY);
+        var (width, height) = (map.SizeU * Tile / 2 + MarginX - left, (map.SizeU + map.SizeV) * Tile / 4 + MarginY - top);
+        for (var y = 0; y < height; y += Step)
+            for (var x = 0; x < width; x += Step)
+            {
+                var area = new SKRectI(left + x, top + y, left + Math.Min(x + Piece, width), top + Math.Min(y + Piece, height));
+                if (HasLand(map, area))
+                    yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area)) { PixelsPerUnit = 1 };
+            }
+        yield return new IslandPicture(map, "shore", () => Layer.Centred(Shore.Paint(map, ground.Value))) { PixelsPerUnit = 1, IsExact = true };
+    }
+
+    private static bool HasLand(IslandMap map, SKRectI area)
+    {
+        for (var v = 0; v < map.SizeV; v++)
+            for (var u = 0; u < map.SizeU; u++)
+            {
+                var middle = Iso.Project(new(u + 0.5f, v + 0.5f, 0), Tile);
+                if (map[u, v] != Surface.Water && middle.X > area.Left - MarginX && middle.X < area.Right + MarginX
+                    && middle.Y > area.Top - MarginY && middle.Y < area.Bottom + MarginY) return true;
+            }
+        return false;
+    }
+
+    private static Layer PaintPiece(Ground ground, SKRectI area)
+    {
+        var corner = new Vector2(area.Left, area.Top);
+        return new(ground.Paint(area.Width, area.Height, pixel => Iso.Ground(corner + pixel, Tile)), new(-area.Left, -area.Top));
+    }
+
+    /// <summary>A picture that follows from an island's map.</summary>
+    private sealed record IslandPicture(IslandMap Map, string Part, Func<Layer> Paint)
+        : PictureRecipe(Category.Ground, $"ground-{Map.Name}-{Part}")
+    {
+        protected override void Describe(Fingerprint fingerprint)
+        {
+            fingerprint.Add(Ground.Version);
+            foreach (var row in Map.Rows) fingerprint.Add(row);
+        }
+
+        protected override IReadOnlyList<Layer> Draw() => [Paint()];
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>What the player sees of an island, and how it follows his fingers.</summary>
+[Collection("Window")]
+public sealed class IslandCameraTests : IDisposable
+{
+    private const int First = 1;
+    private const int Second = 2;
+
+    private readonly Town _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void An_island_opens_on_the_town()
+    {
+        Assert.Equal(IslandCameraOperatorView.CenterZoom, _town.Camera.Zoom, 0.01f);
+        _town.Picture("opening");
+    }
+
+    [Fact]
+    public void What_fingers_hold_stays_under_them_when_others_come_and_go()
+    {
+        var (left, right) = (_town.Centre - new Vector2(100, 0), _town.Centre + new Vector2(100, 0));
+        _town.Down(left, First);
+        Drag(left, left + new Vector2(-20, 10), First);
+        var held = _town.WorldAt(left + new Vector2(-20, 10));
+        Drag(left + new Vector2(-20, 10), left + new Vector2(-150, 0), First);
+        AssertNear(held, _town.WorldAt(left + new Vector2(-150, 0)));
+
+        // A second finger joins: nothing moves until it does, then both keep what they hold.
+        var before = _town.Camera.CameraPosition;
+        _town.Down(right, Second);
+        _town.Move(right + new Vector2(20, 0), Second);
+        _town.Frames(2);
+        AssertNear(before, _town.Camera.CameraPosition);
+        var (heldLeft, heldRight) = (_town.WorldAt(left + new Vector2(-150, 0)), _town.WorldAt(right + new Vector2(20, 0)));
+        Drag(right + new Vector2(20, 0), right + new Vector2(200, 0), Second);
+        AssertNear(heldLeft, _town.WorldAt(left + new Vector2(-150, 0)));
+        AssertNear(heldRight, _town.WorldAt(right + new Vector2(200, 0)));
+
+        before = _town.Camera.CameraPosition;
+        _town.Up(left + new Vector2(-150, 0), First);
+        _town.Frames(2);
+        AssertNear(before, _town.Camera.CameraPosition);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(10, false)]
+    public void Whoever_lets_go_while_moving_flings_the_island(int framesOfRest, bool isFlung)
+    {
+        _town.Down(_town.Centre);
+        Drag(_town.Centre, _town.Centre + new Vector2(200, 0));
+        _town.Frames(framesOfRest);
+        var released = _town.Camera.CameraPosition;
+        _town.Up(_town.Centre + new Vector2(200, 0));
+        _town.Frames(60);
+        Assert.Equal(isFlung, _town.Camera.CameraPosition.X < released.X - 50);
+
+        // A touch holds it at once.
+        _town.Down(_town.Centre);
+        _town.Frames();
+        released = _town.Camera.CameraPosition;
+        _town.Frames(10);
+        Assert.Equal(released, _town.Camera.CameraPosition);
+    }
+
+    [Fact]
+    public void The_wheel_brings_near_what_it_points_at_and_stops_softly()
+    {
+        var point = _town.Centre + new Vector2(300, -200);
+        var seen = _town.WorldAt(point);
+        _town.Wheel(point, 3);
+        _town.Frames(3);
+        AssertNear(seen, _town.WorldAt(point));
+        _town.Frames(60);
+        Assert.InRange(_town.Camera.Zoom, 200, 300);
+        AssertNear(seen, _town.WorldAt(point));
+
+        _town.Wheel(point, 5);
+        _town.Wheel(point, 5);
+        _town.Frames(8);
+        Assert.InRange(_town.Camera.Zoom, 50, IslandCameraOperatorView.MaxZoom - 1);
+        _town.Frames(120);
+        Assert.Equal(IslandCameraOperatorView.MaxZoom, _town.Camera.Zoom, 0.01f);
+        AssertNear(seen, _town.WorldAt(point));
+        _town.Picture("near");
+    }
+
+    [Fact]
+    public void An_island_pulled_beyond_its_edge_comes_back()
+    {
+        for (var pull = 0; pull < 12; pull++)
+        {
+            _town.Down(new Vector2(100, 300));
+            Drag(new Vector2(100, 300), new Vector2(1200, 300));
+            _town.Frames(10);
+            _town.Up(new Vector2(1200, 300));
+            _town.Frames();
+        }
+        _town.Down(new Vector2(100, 300));
+        Drag(new Vector2(100, 300), new Vector2(1200, 300));
+        var edge = IsometricEdge();
+        Assert.InRange(_town.WorldAt(Vector2.Zero).X, edge - 400, edge - 20);
+        _town.Picture("beyond");
+        _town.Frames(10);
+        _town.Up(new Vector2(1200, 300));
+        _town.Frames(120);
+        Assert.Equal(edge, _town.WorldAt(Vector2.Zero).X, 1f);
+    }
+
+    private float IsometricEdge() => Game.World.IsometricProjection.GetBounds(_town.Island.IsometricGrid.Size).X;
+
+    private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)
+    {
+        const int steps = 10;
+        for (var step = 1; step <= steps; step++)
+        {
+            _town.Move(Vector2.Lerp(from, to, step / (float)steps), pointer);
+            _town.Frames();
+        }
+    }
+
+    private static void AssertNear(Vector2 expected, Vector2 actual, float tolerance = 0.5f) =>
+        Assert.True(Vector2.Distance(expected, actual) <= tolerance, $"{actual} is not near {expected}");
+}

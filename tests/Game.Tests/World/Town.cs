@@ -1,0 +1,67 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>
+/// A player in the running game, with fingers, wheel and keys: all goes through the queue that a window fills. Nothing is drawn unless
+/// HARBORSIDE_PICTURES names a folder; then <see cref="Picture"/> leaves pictures there, to be looked at.
+/// </summary>
+internal sealed class Town : IDisposable
+{
+    private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
+
+    private readonly TestTime _time = new();
+
+    public Town(int width = 1280, int height = 720)
+    {
+        if (Folder != null)
+            Application.OpenWindow(new WindowOptions("Town", width, height, IsOffscreen: true));
+        Application.Screen.Set(new Vector2(width, height));
+        GameScenes.Start(Application);
+        _time.Await(() => !Loader.IsLoading);
+        Application.Scenes.Find<Button>()!.Click();
+        _time.Await(() => !Loader.IsLoading);
+        _time.Await(() => View.CurrentIslandView != null);
+        Frames(120);
+    }
+
+    public Application Application => _time.Application;
+
+    public Harborside.Game.Core.Game Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+
+    public Island Island => (Island)Game.IslandsManager.CurrentIsland!;
+
+    public IslandsManagerView View => Application.Scenes.Find<IslandsManagerView>()!;
+
+    public IslandCameraOperatorView Camera => View.CurrentIslandView!.CameraOperatorView;
+
+    public Vector2 Centre => Application.Screen.Size / 2;
+
+    public void Frames(int count = 1) => _time.Frames(count);
+
+    /// <summary>The point of the world at a point of the screen.</summary>
+    public Vector2 WorldAt(Vector2 point) => Camera.CameraToOperate.ScreenToWorld(point);
+
+    public void Down(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerDown, point, pointer);
+
+    public void Move(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerMove, point, pointer);
+
+    public void Up(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerUp, point, pointer);
+
+    public void Wheel(Vector2 point, float notches) =>
+        Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });
+
+    public void Picture(string name)
+    {
+        if (Folder != null)
+            File.WriteAllBytes(Path.Combine(Folder, $"town-{name}.png"), Application.ReadScreen().ToPng());
+    }
+
+    public void Dispose() => _time.Dispose();
+
+    private void Send(InputKind kind, Vector2 point, int pointer) =>
+        Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = PointerButton.Left });
+}
