@@ -22,30 +22,35 @@ public static class Clocks
     }
 
     /// <summary>A round clock on a wall, with a rim that stands out.</summary>
-    public static void Clock(this Wall wall, float x, float y, float radius, Material rim, float hour = 10, uint hand = 0x3A4560)
+    public static void Clock(this Wall wall, float x, float y, float radius, Material rim, float hour = 10, Material? hand = null)
     {
-        var middle = wall.Corner + wall.Along * x + Vector3.UnitZ * y;
-        wall.Mesh.Turn(middle, wall.Out, [new(radius, 0), new(radius, 0.06f), new(radius * 0.86f, 0.06f), new(radius * 0.86f, 0.03f)], rim,
-            32, sharp: true);
-        wall.Mesh.Disc(middle + wall.Out * 0.032f, wall.Along * radius, Vector3.UnitZ * radius, Paint.Picture(Face(hour, hand)));
+        var (mesh, middle) = (wall.Mesh, wall.Place(x, y, 0));
+        mesh.Turn(middle, wall.Out, [new(radius, 0), new(radius, 0.05f), new(radius * 0.88f, 0.05f), new(radius * 0.88f, 0.02f)], rim, 36,
+            sharp: true);
+        mesh.Disc(middle + wall.Out * 0.024f, wall.Along * radius, Vector3.UnitZ * radius, Face.Value);
+        var (sin, cos) = MathF.SinCos(hour / 12 * MathF.Tau);
+        var (up, side) = (wall.Along * sin + Vector3.UnitZ * cos, wall.Along * cos - Vector3.UnitZ * sin);
+        Vector2[] spade = [new(-0.5f, -0.7f), new(0.5f, -0.7f), new(0.4f, 1.5f), new(1.1f, 2.2f), new(0, 4.2f), new(-1.1f, 2.2f),
+            new(-0.4f, 1.5f)];
+        mesh.Plate(middle + wall.Out * 0.028f, side * radius * 0.16f, up * radius * 0.15f, wall.Out * 0.016f, spade, hand ?? Paint.Dark);
     }
 
-    private static SKBitmap Face(float hour, uint hand)
+    private static readonly Lazy<Material> Face = new(() => Paint.Picture(Hours()));
+
+    private static SKBitmap Hours()
     {
-        const int size = 160;
+        const int size = 200;
         var bitmap = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
-        using var paint = new SKPaint { Color = Tint.Of(hand), IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7 };
-        canvas.Clear(Tint.Of(0xFFF8EC));
+        using var paint = new SKPaint { Color = Tint.Of(0x4A5570), IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+        canvas.Clear(Tint.Of(0xFFF6E0));
         canvas.Translate(size / 2, size / 2);
         for (var i = 0; i < 12; i++)
         {
-            canvas.DrawLine(0, -size * 0.36f, 0, -size * (i % 3 == 0 ? 0.28f : 0.33f), paint);
+            paint.StrokeWidth = i % 3 == 0 ? 13 : 9;
+            canvas.DrawLine(0, -size * 0.37f, 0, -size * (i % 3 == 0 ? 0.28f : 0.34f), paint);
             canvas.RotateDegrees(30);
         }
-        canvas.RotateDegrees(hour * 30);
-        paint.StrokeWidth = 15;
-        canvas.DrawLine(0, size * 0.06f, 0, -size * 0.21f, paint);
         return bitmap;
     }
 }

@@ -33,6 +33,32 @@ public static class Post
         return mesh;
     }
 
+    /// <summary>On its post, 0.36 high, its flap towards v.</summary>
+    public static Mesh Letterbox(uint colour)
+    {
+        var (mesh, paint) = (new Mesh(), Paint.Lacquer(colour));
+        mesh.Beam(new(0, 0, 0), new(0, 0, 0.22f), 0.034f, Paint.Wood);
+        mesh.Box(new(-0.055f, -0.085f, 0.21f), new(0.11f, 0, 0), new(0, 0.17f, 0), new(0, 0, 0.07f), paint);
+        mesh.Turn(new(0, -0.085f, 0.28f), Vector3.UnitY, [new(0, 0), new(0.055f, 0), new(0.055f, 0.17f), new(0, 0.17f)], paint, 20,
+            sharp: true);
+        mesh.Box(new(-0.038f, 0.082f, 0.25f), new(0.076f, 0, 0), new(0, 0.008f, 0), new(0, 0, 0.022f), Paint.Dark);
+        mesh.Box(new(0.055f, -0.02f, 0.27f), new(0.02f, 0, 0), new(0, 0.03f, 0), new(0, 0, 0.13f), Paint.Lacquer(0xFFC21E));
+        mesh.Box(new(0.055f, -0.02f, 0.36f), new(0.02f, 0, 0), new(0, 0.08f, 0), new(0, 0, 0.045f), Paint.Lacquer(0xFFC21E));
+        return mesh;
+    }
+
+    /// <summary>A parcel with string both ways, standing on its middle.</summary>
+    public static Mesh Parcel(Vector3 size, uint paper, uint ribbon)
+    {
+        var (mesh, twine) = (new Mesh(), Paint.Lacquer(ribbon));
+        var half = size with { Z = 0 } / 2;
+        mesh.Box(-half, new(size.X, 0, 0), new(0, size.Y, 0), new(0, 0, size.Z), Paint.Plaster(paper));
+        const float wide = 0.034f, lift = 0.008f;
+        mesh.Box(new(-wide / 2, -half.Y - lift, 0), new(wide, 0, 0), new(0, size.Y + lift * 2, 0), new(0, 0, size.Z + lift), twine);
+        mesh.Box(new(-half.X - lift, -wide / 2, 0), new(size.X + lift * 2, 0, 0), new(0, wide, 0), new(0, 0, size.Z + lift), twine);
+        return mesh;
+    }
+
     /// <summary>A tied post sack, about one unit high.</summary>
     public static Mesh Sack(int seed) => Clay.Model(1, figure =>
     {

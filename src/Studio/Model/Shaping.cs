@@ -102,6 +102,18 @@ public static class Shaping
         foreach (var side in new[] { 0, 1 }) mesh.Tube(t => At(side, t), radius * 0.16f, rim, steps, 6);
     }
 
+    /// <summary>Like <see cref="Mesh.Lathe"/> with an oval plan: tubs, baskets, hats. Its end at +u may be raised.</summary>
+    public static void Oval(this Mesh mesh, Vector3 foot, Vector2 radii, Vector2[] profile, Material material, float raised = 0) =>
+        mesh.Sheet((around, t) =>
+        {
+            var place = t * (profile.Length - 1);
+            var part = Math.Min((int)place, profile.Length - 2);
+            var (reach, z) = (Vector2.Lerp(profile[part], profile[part + 1], place - part).X,
+                Vector2.Lerp(profile[part], profile[part + 1], place - part).Y);
+            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+            return foot + new Vector3(cos * radii.X * reach, sin * radii.Y * reach, z + raised * z * (1 + cos) * (1 + cos) / 4);
+        }, material, 40, (profile.Length - 1) * 3);
+
     /// <summary>A flat round face. Its uv runs from 0 to 1 over the square around it, as pictures want it.</summary>
     public static void Disc(this Mesh mesh, Vector3 middle, Vector3 x, Vector3 y, Material material, int sides = 40)
     {

@@ -118,5 +118,5 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
             Vector2.One);
     }
 
-    private Vector3 Place(float x, float y, float depth) => Corner + Along * x + Vector3.UnitZ * y + Out * depth;
+    public Vector3 Place(float x, float y, float depth) => Corner + Along * x + Vector3.UnitZ * y + Out * depth;
 }
