@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -51,10 +52,18 @@ public sealed class Game
         ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));
         IslandsManager = Keep("IslandsManager", node => new IslandsManager(
             node, islandSetups, Properties.IslandPropertiesList, CreateIslandDependencies(), PerformanceMonitor));
+        BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
+            node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
+            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
+        SpecialRewardDistributor = new SpecialRewardDistributor(
+            Balance, XPLevel, CraneManager, TreasureChestManager, RewardDistributor, BuildingWarehouseManager, EventIslandEventManager,
+            RoadsManager);
         PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
             node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
             TutorialIntermediary));
+
+        GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
     /// <summary>The version under which this game was begun.</summary>
@@ -82,6 +91,10 @@ public sealed class Game
     public PresentsEventManager PresentsEventManager { get; } = new();
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; } = new();
+
+    public TreasureChestManager TreasureChestManager { get; } = new();
+
+    public EventIslandEventManager EventIslandEventManager { get; } = new();
 
     public PerformanceMonitor PerformanceMonitor { get; } = new();
 
@@ -119,7 +132,11 @@ public sealed class Game
 
     public IslandsManager IslandsManager { get; }
 
+    public BuildingsManager BuildingsManager { get; }
+
     public WorldMap WorldMap { get; }
+
+    public SpecialRewardDistributor SpecialRewardDistributor { get; }
 
     public PreOrderRewardDistributor PreOrderRewardDistributor { get; }
 
