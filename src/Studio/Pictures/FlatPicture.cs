@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Something drawn flat: panels, buttons, signs.</summary>
-public sealed record FlatPicture(Category Category, string Name, int Width, int Height, Action<SKCanvas> Paint)
+/// <summary>Something drawn flat: panels, buttons, signs. Several drawings are the frames of an animation.</summary>
+public sealed record FlatPicture(Category Category, string Name, int Width, int Height, params IReadOnlyList<Action<SKCanvas>> Frames)
     : PictureRecipe(Category, Name)
 {
     /// <summary>The pixel that lies on the position; nothing means the middle.</summary>
@@ -13,15 +13,17 @@ public sealed record FlatPicture(Category Category, string Name, int Width, int 
     {
         fingerprint.Add(Relief.Version).Add(Width).Add(Height);
         if (Origin is { } origin) fingerprint.Add(origin.X).Add(origin.Y);
-        Sketch.Describe(Paint, fingerprint);
+        foreach (var paint in Frames) Sketch.Describe(paint, fingerprint);
     }
 
-    protected override IReadOnlyList<Layer> Draw()
+    protected override IReadOnlyList<Layer> Draw() => [.. Frames.Select(Draw)];
+
+    private Layer Draw(Action<SKCanvas> paint)
     {
         var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
-        Paint(canvas);
-        return [Origin is { } origin ? new(picture, origin) : Layer.Centred(picture)];
+        paint(canvas);
+        return Origin is { } origin ? new(picture, origin) : Layer.Centred(picture);
     }
 }

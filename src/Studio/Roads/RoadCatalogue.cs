@@ -20,14 +20,14 @@ public sealed class RoadCatalogue : ICatalogue
         .. InAllShapes("oneWayStreet", shape => new Street(shape, isOneWay: true, hasZebra: true), "-zebra").Where(IsStraight),
     ];
 
-    private static bool IsStraight(RoadPicture picture) => picture.Shape.IsStraight;
+    private static bool IsStraight(TerrainPicture picture) => picture.Shape.IsStraight;
 
-    private static IEnumerable<RoadPicture> InAllShapes(string kind, Func<RoadShape, ITerrain> build, string ending = "")
+    private static IEnumerable<TerrainPicture> InAllShapes(string kind, Func<RoadShape, ITerrain> build, string ending = "")
     {
         for (var number = 0; number < 16; number++)
         {
             var shape = new RoadShape((Sides)number);
-            yield return new RoadPicture($"road-{kind}{NameOf(shape)}{ending}", shape, build(shape));
+            yield return new TerrainPicture(Category.Roads, $"road-{kind}{NameOf(shape)}{ending}", shape, build(shape));
         }
     }
 

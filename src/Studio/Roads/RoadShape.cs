@@ -6,7 +6,9 @@ namespace Harborside.Studio;
 [Flags]
 public enum Sides { None = 0, NW = 1, NE = 2, SW = 4, SE = 8 }
 
-/// <summary>Distances within a piece of road. Lengths are tiles, counted from its middle: x to the lower right, y to the lower left.</summary>
+/// <summary>
+/// Distances within a piece of road. Lengths are tiles, counted from its middle: x to the lower right, y to the lower left.
+/// </summary>
 public sealed class RoadShape(Sides sides)
 {
     private const float Half = 0.5f;

@@ -4,7 +4,23 @@ namespace Harborside.Studio;
 
 public sealed class BuildingSite : ICatalogue
 {
-    public IEnumerable<IStudioWork> Works => GridObject.Of(Category.Site, "constructionYard", 2, [Yard]);
+    public IEnumerable<IStudioWork> Works
+    {
+        get
+        {
+            var crane = new SolidPicture(Category.Site, "yardCrane", new(1, 1, 0), () => [Crane()]);
+            return [crane, new ShadowPicture(crane)];
+        }
+    }
+
+    /// <summary>Stands in the back corner of its tile and reaches over the site.</summary>
+    private static Mesh Crane()
+    {
+        var mesh = new Mesh();
+        mesh.Box(new(0.05f, 0.05f, 0), new(0.22f, 0, 0), new(0, 0.22f, 0), new(0, 0, 0.07f), Paint.Concrete);
+        Crane(mesh, new(0.10f, 0.10f, 0), Paint.Lacquer(0xFFB81E));
+        return mesh;
+    }
 
     /// <summary>2×2 building site: a half-built house, scaffolding, material and a crane.</summary>
     public static Mesh Yard()

@@ -8,7 +8,8 @@ public sealed class Street(RoadShape shape, bool isOneWay = false, bool hasZebra
     private const float Lane = 0.33f, Kerb = 0.028f, PavementHeight = 0.030f, LaneHeight = 0.006f, Stripe = 0.0305f;
     private static readonly Vector3 Asphalt = Colour.Linear(0x858B9C), Gutter = Colour.Linear(0x6E7488), Mark = Colour.Linear(0xFFFDF4);
     private static readonly Vector3 Cobble = Colour.Linear(0xB09C98), Joint = Colour.Linear(0x857478);
-    private static readonly Vector3 KerbStone = Colour.Linear(0xFFFBF2), Slab = Colour.Linear(0xEDE3D2), SlabJoint = Colour.Linear(0xD3C7B4);
+    private static readonly Vector3 KerbStone = Colour.Linear(0xFFFBF2);
+    private static readonly Vector3 Slab = Colour.Linear(0xEDE3D2), SlabJoint = Colour.Linear(0xD3C7B4);
     private static readonly Vector3 Leaves = Colour.Linear(0x8ED048);
     private static readonly Vector3[] Flowers = [Colour.Linear(0xFF6F91), Colour.Linear(0xFFD447), Colour.Linear(0xFFFFFF)];
 
@@ -33,7 +34,8 @@ public sealed class Street(RoadShape shape, bool isOneWay = false, bool hasZebra
     }
 
     /// <summary>A bend leaves room for flowers between the lane and those who walk round the corner.</summary>
-    private float InBed(Vector2 p) => !shape.IsBend ? 0 : MathF.Min(-0.09f - shape.Inside(p, Lane), 0.33f - MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y)));
+    private float InBed(Vector2 p) =>
+        shape.IsBend ? MathF.Min(-0.09f - shape.Inside(p, Lane), 0.33f - MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y))) : 0;
 
     private static Vector3 Planted(Vector2 p)
     {

@@ -46,8 +46,8 @@ public sealed class Trail(RoadShape shape, TrailKind kind) : ITerrain
     private float Inside(Vector2 p)
     {
         var ends = MathF.Min(1, (0.5f - MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y))) * 8);
-        var uneven = kind == TrailKind.Snow ? 0.05f : 0.07f;
-        return shape.Inside(p, Half + (kind == TrailKind.Snow ? Bank : 0)) + (Noise.Smooth(Whole(p) * 7, 45) - 0.5f) * uneven * MathF.Max(0, ends);
+        var (half, uneven) = kind == TrailKind.Snow ? (Half + Bank, 0.05f) : (Half, 0.07f);
+        return shape.Inside(p, half) + (Noise.Smooth(Whole(p) * 7, 45) - 0.5f) * uneven * MathF.Max(0, ends);
     }
 
     private static float Gap(Vector2 p)

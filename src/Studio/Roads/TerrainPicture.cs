@@ -2,8 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A tile of road. Like everything on the grid it stands on the front corner of its tile.</summary>
-public sealed record RoadPicture(string Name, RoadShape Shape, ITerrain Terrain) : PictureRecipe(Category.Roads, Name)
+/// <summary>A tile of terrain. Like everything on the grid it stands on the front corner of its tile.</summary>
+/// <param name="Shape">Tells on which sides the same terrain goes on.</param>
+public sealed record TerrainPicture(Category Category, string Name, RoadShape Shape, ITerrain Terrain) : PictureRecipe(Category, Name)
 {
     // Neighbours overlap a little, or the island would shine through between them.
     private const float Overlap = 0.012f;

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>How solids change from one frame of an animation to the next.</summary>
+public sealed partial class Mesh
+{
+    /// <summary>Higher or flatter, while its volume stays the same.</summary>
+    public Mesh Squashed(Vector3 foot, float height)
+    {
+        var size = new Vector3(1 / MathF.Sqrt(height), 1 / MathF.Sqrt(height), height);
+        return With(v => v with { Position = foot + (v.Position - foot) * size, Normal = Vector3.Normalize(v.Normal / size) });
+    }
+
+    /// <summary>Turned about a line through a point, by an angle in radians.</summary>
+    public Mesh Tilted(Vector3 point, Vector3 axis, float angle)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(axis, angle);
+        return With(v => v with
+        {
+            Position = point + Vector3.Transform(v.Position - point, turn),
+            Normal = Vector3.Transform(v.Normal, turn),
+        });
+    }
+}

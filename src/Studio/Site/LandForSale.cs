@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// What the island puts on land that can be had: a towel that keeps it for the player, and chests on land that was just won. Both exist
+/// for the water, too.
+/// </summary>
+public sealed class LandForSale : ICatalogue
+{
+    private const int Loop = 8;
+    private static readonly Vector3 Front = new(1, 1, 0);
+
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. Looped("buySign", Towel.OnPost),
+        .. Looped("buySign-afloat", Towel.OnBuoy),
+        .. Picture("expansionChest", [() => SeaChest.Build(0, isTied: true)]),
+        .. Looped("expansionChest-afloat", t => OnRaft(SeaChest.Build(0, isTied: true), t)),
+        .. Looped("expansionChest-unlocked", t => SeaChest.Build(Rattling(t), isTied: false)),
+        .. Looped("expansionChest-unlocked-afloat", t => OnRaft(SeaChest.Build(Rattling(t), isTied: false), t)),
+        .. Once("expansionChest-enter", 10, Landing),
+        .. Once("expansionChest-open", 9, Opening),
+        .. Once("expansionChest-close", 7, Closing),
+        .. Once("expansionChest-exit", 9, Leaving),
+    ];
+
+    /// <summary>Tilted by the waves, over a whole one from 0 to 1.</summary>
+    public static Mesh Afloat(Mesh mesh, float t)
+    {
+        var (sin, cos) = MathF.SinCos(t * MathF.Tau);
+        return mesh.Tilted(new(0.5f, 0.5f, 0), Vector3.UnitX, 0.045f * sin).Moved(new(0, 0, 0.012f + 0.012f * cos));
+    }
+
+    private static IEnumerable<IStudioWork> Looped(string name, Func<float, Mesh> build) =>
+        Picture(name, [.. Enumerable.Range(0, Loop).Select(i => (Func<Mesh>)(() => build(i / (float)Loop)))]);
+
+    private static IEnumerable<IStudioWork> Once(string name, int frames, Func<float, Mesh> build) =>
+        Picture(name, [.. Enumerable.Range(0, frames).Select(i => (Func<Mesh>)(() => build(i / (frames - 1f))))]);
+
+    private static IEnumerable<IStudioWork> Picture(string name, IReadOnlyList<Func<Mesh>> frames)
+    {
+        var picture = new SolidPicture(Category.Site, name, Front, () => [.. frames.Select(build => build())]) { CanBeTapped = true };
+        yield return picture;
+        yield return new ShadowPicture(picture);
+    }
+
+    private static float Rattling(float t) => MathF.Max(0, 0.16f * MathF.Sin(t * MathF.Tau * 2)) * (t < 0.5f ? 1 : 0.6f);
+
+    /// <summary>Begins on the ground; the fall itself is a matter of the view.</summary>
+    private static Mesh Landing(float t)
+    {
+        var lid = MathF.Max(0, 0.5f * MathF.Sin(t * 9) * (1 - t));
+        return Stretched(SeaChest.Build(lid, isTied: false), -0.30f * MathF.Cos(t * 10) * MathF.Pow(1 - t, 2));
+    }
+
+    private static Mesh Opening(float t)
+    {
+        var lid = Math.Clamp(1 - MathF.Pow(1 - t, 3) + 0.10f * MathF.Sin(t * MathF.PI), 0, 1.05f);
+        return Stretched(SeaChest.Build(lid, isTied: false), 0.10f * MathF.Sin(t * MathF.Tau) * (1 - t));
+    }
+
+    private static Mesh Closing(float t) => Stretched(SeaChest.Build(1 - t * t, isTied: false, hasGold: false), t < 1 ? 0 : -0.08f);
+
+    private static Mesh Leaving(float t) =>
+        Stretched(SeaChest.Build(0, isTied: false), 0.25f * MathF.Sin(t * MathF.PI * 1.5f))
+            .Scaled(1 - 0.85f * t * t, SeaChest.Middle).Moved(SeaChest.Middle);
+
+    /// <summary>As if it were alive.</summary>
+    private static Mesh Stretched(Mesh mesh, float by) => mesh.Squashed(SeaChest.Middle, 1 + by);
+
+    private static Mesh OnRaft(Mesh chest, float t)
+    {
+        var raft = new Mesh();
+        for (var i = 0; i < 5; i++)
+        {
+            var log = Paint.Planks(i % 2 == 0 ? 0xC98B4Eu : 0xB87A40u);
+            raft.Box(new(0.10f, 0.20f + i * 0.125f, 0.01f), new(0.80f, 0, 0), new(0, 0.11f, 0), new(0, 0, 0.05f), log);
+        }
+        foreach (var u in new[] { 0.18f, 0.74f })
+            raft.Box(new(u, 0.18f, 0.055f), new(0.06f, 0, 0), new(0, 0.66f, 0), new(0, 0, 0.02f), Paint.Wood);
+        raft.Merge(chest, new(0, 0, 0.07f));
+        return Afloat(raft, t);
+    }
+}
