@@ -68,6 +68,9 @@ public sealed class Ground
         return Pixels.ToBitmap(pixels, width, height);
     }
 
+    /// <summary>A surface far from all borders.</summary>
+    public static Vector3 ColourOf(Surface surface, Vector2 p) => surface == Surface.Beach ? Beach(p, fromWater: 1) : Soil(surface, p);
+
     private Vector3? At(Vector2 p)
     {
         float land = _land.At(p.X, p.Y), turf = _turf.At(p.X, p.Y);

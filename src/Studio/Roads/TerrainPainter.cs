@@ -55,18 +55,17 @@ public static class TerrainPainter
     private static (Vector3 Colour, float Alpha) Seen(ITerrain terrain, Func<Vector2, bool> owns, Vector2 ground)
     {
         var (low, high) = terrain.Heights;
+        var isBeside = float.IsNaN(terrain.HeightAt(ground));
         for (var z = high; z > low - Step; z -= Step)
         {
-            var surface = terrain.HeightAt(ground + Slant * z);
-            if (float.IsNaN(surface) && z <= 0)
-                return owns(ground) && IsShaded(terrain, ground, 0) ? (ShadowTone, ShadowPart) : default;
-            if (!(surface >= z)) continue;
+            if (isBeside && z <= 0) return owns(ground) && IsShaded(terrain, ground, 0) ? (ShadowTone, ShadowPart) : default;
+            if (SolidAt(terrain, ground + Slant * z) < z) continue;
 
             var (above, below) = (z + Step, z);
             for (var i = 0; i < 5; i++)
             {
                 var middle = (above + below) / 2;
-                if (terrain.HeightAt(ground + Slant * middle) >= middle) below = middle;
+                if (SolidAt(terrain, ground + Slant * middle) >= middle) below = middle;
                 else above = middle;
             }
             var place = ground + Slant * below;
@@ -75,9 +74,12 @@ public static class TerrainPainter
         return default;
     }
 
+    /// <summary>Around the terrain lies the ground of the island.</summary>
+    private static float SolidAt(ITerrain terrain, Vector2 place) => terrain.HeightAt(place) is var height && float.IsNaN(height) ? 0 : height;
+
     private static Vector3 Lit(ITerrain terrain, Vector2 place, float z)
     {
-        var normal = terrain.HeightAt(place) - z > Step / 2 ? WallNormal(terrain, place, z) : TopNormal(terrain, place);
+        var normal = SolidAt(terrain, place) - z > Step / 2 ? WallNormal(terrain, place, z) : TopNormal(terrain, place);
         var sun = IsShaded(terrain, place + Slant * Skin, z + Skin) ? 0 : 1;
         var light = Light.Direct(normal) * sun + Light.Soft(normal) + Light.Ambient(normal) * Openness(terrain, place, z);
         return terrain.ColourAt(place, z) * light / OpenLight;
@@ -100,14 +102,14 @@ public static class TerrainPainter
     {
         var free = new Vector2(1e-4f);
         foreach (var way in Ways)
-            if (!(terrain.HeightAt(place + way * 0.015f) >= z)) free += way;
+            if (SolidAt(terrain, place + way * 0.015f) < z) free += way;
         return new(Vector2.Normalize(free), 0);
     }
 
     private static bool IsShaded(ITerrain terrain, Vector2 place, float z)
     {
         for (var up = Step / 2; z + up < terrain.Heights.High; up += Step)
-            if (terrain.HeightAt(place + SunSlant * up) > z + up) return true;
+            if (SolidAt(terrain, place + SunSlant * up) > z + up) return true;
         return false;
     }
 
@@ -119,7 +121,7 @@ public static class TerrainPainter
         {
             var steepest = 0f;
             foreach (var distance in new[] { 0.02f, 0.06f })
-                if (terrain.HeightAt(place + way * distance) - z is > 0 and var rise)
+                if (SolidAt(terrain, place + way * distance) - z is > 0 and var rise)
                     steepest = MathF.Max(steepest, rise / distance);
             hidden += steepest / (1 + steepest) / Ways.Length;
         }

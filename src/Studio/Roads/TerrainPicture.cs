@@ -9,10 +9,14 @@ public sealed record TerrainPicture(Category Category, string Name, RoadShape Sh
     // Neighbours overlap a little, or the island would shine through between them.
     private const float Overlap = 0.012f;
 
+    /// <summary>How high the picture's position lies.</summary>
+    public float Level { get; init; }
+
     protected override void Describe(Fingerprint fingerprint)
     {
         const int steps = 60;
         fingerprint.Add(TerrainPainter.Version).Add((int)Shape.Sides);
+        if (Level != 0) fingerprint.Add(Level);
         for (var i = 0; i <= steps * steps; i++)
         {
             var place = new Vector2(i % steps, i / steps) / (steps - 1) - new Vector2(0.5f);
@@ -20,7 +24,7 @@ public sealed record TerrainPicture(Category Category, string Name, RoadShape Sh
         }
     }
 
-    protected override IReadOnlyList<Layer> Draw() => [TerrainPainter.Paint(Terrain, Owns).SeenFrom(new(1, 1, 0), Layer.Tile)];
+    protected override IReadOnlyList<Layer> Draw() => [TerrainPainter.Paint(Terrain, Owns).SeenFrom(new(1, 1, Level), Layer.Tile)];
 
     private bool Owns(Vector2 place) =>
         -place.X < End(Sides.NW) && place.X < End(Sides.SE) && -place.Y < End(Sides.NE) && place.Y < End(Sides.SW);
