@@ -4,9 +4,9 @@ namespace Harborside.Studio;
 
 public static class Rocks
 {
-    public static void Rock(this Mesh mesh, Vector3 centre, float size, int seed)
+    public static void Rock(this Mesh mesh, Vector3 centre, float size, int seed, uint colour = 0xB4A999)
     {
-        var stone = Paint.Plaster(0xB4A999);
+        var stone = Paint.Plaster(colour);
         const int sides = 7;
         Vector3 At(int ring, int side)
         {

@@ -102,26 +102,10 @@ public sealed record Island(string Name, Vector2 Place, Soil Soil, Blob[] Land, 
             for (var y = 0; y < count; y++)
             {
                 var (a, b, c, d) = (points[x, y], points[x + 1, y], points[x + 1, y + 1], points[x, y + 1]);
-                AboveWater(mesh, [a, b, c], ground);
-                AboveWater(mesh, [a, c, d], ground);
+                mesh.AddAboveGround([a, b, c], ground);
+                mesh.AddAboveGround([a, c, d], ground);
             }
         return mesh;
-    }
-
-    /// <summary>Cuts a triangle off at the waterline, which makes the shore a clean curve.</summary>
-    private static void AboveWater(Mesh mesh, ReadOnlySpan<Vertex> corners, Material ground)
-    {
-        var kept = new List<Vertex>(4);
-        for (var i = 0; i < 3; i++)
-        {
-            var (from, to) = (corners[i], corners[(i + 1) % 3]);
-            if (from.Position.Z >= 0) kept.Add(from);
-            if (from.Position.Z >= 0 == to.Position.Z >= 0) continue;
-            var t = from.Position.Z / (from.Position.Z - to.Position.Z);
-            kept.Add(new(Vector3.Lerp(from.Position, to.Position, t), Vector3.Normalize(Vector3.Lerp(from.Normal, to.Normal, t)),
-                Vector2.Lerp(from.Uv, to.Uv, t)));
-        }
-        for (var i = 2; i < kept.Count; i++) mesh.Add(kept[0], kept[i - 1], kept[i], ground);
     }
 
     private Vector3 Normal(Vector2 p)

@@ -21,7 +21,7 @@ public sealed class CaptainsBathtub : ICatalogue
         for (var i = 0; i < 5; i++)
             mesh.Ellipsoid(new(0.24f + i * 0.15f, 0.82f + 0.05f * MathF.Sin(i * 2.4f), 0), new(0.055f - 0.004f * i, 0.038f, 0.006f),
                 Paint.Water, 10);
-        return mesh;
+        return mesh.AboveGround();
     }
 
     /// <summary>Lies along u, its taps at the raised end.</summary>

@@ -34,7 +34,7 @@ public sealed class SingingBuoy : ICatalogue
         mesh.Lathe(new(0.22f, 0.80f, 0), [new(0.07f, -0.02f), new(0.07f, 0.13f), new(0, 0.13f)], Paint.Trunk, 14, sharp: true);
         mesh.Foam(0.22f, 0.80f, 0.085f, 0.035f, seed: 3);
         mesh.Put(Conductor(), new(0.22f, 0.80f, 0.13f), heading: -12, scale: 1.35f);
-        return mesh;
+        return mesh.AboveGround();
     }
 
     private static Mesh Conductor()

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>What the sea brought and hasn't taken back yet.</summary>
+public sealed class Flotsam : ICatalogue
+{
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. GridObject.Scenery("driftCrate", () => Crate(1), () => Crate(2), () => Crate(3)),
+        .. GridObject.Scenery("gullRock", () => GullRock(1), () => GullRock(2), () => GullRock(3)),
+        .. GridObject.Scenery("seaweed", () => Seaweed(1), () => Seaweed(2), () => Seaweed(3)),
+    ];
+
+    /// <summary>Half buried, its stamp still valid.</summary>
+    private static Mesh Crate(int seed)
+    {
+        var (mesh, crate) = (new Mesh(), new Mesh());
+        const float half = 0.17f, high = 0.28f;
+        crate.Box(new(-half, -half, 0), new(half * 2, 0, 0), new(0, half * 2, 0), new(0, 0, high), Paint.Planks(0xB98450));
+        foreach (var (x, y) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
+            crate.Box(new(x * half - 0.025f, y * half - 0.025f, 0), new(0.05f, 0, 0), new(0, 0.05f, 0), new(0, 0, high + 0.02f),
+                Paint.Wood);
+        foreach (var side in new[] { -1, 1 })
+        {
+            crate.Beam(new(-half, side * half, high), new(half, side * half, high), 0.045f, Paint.Wood);
+            crate.Beam(new(side * half, -half, high), new(side * half, half, high), 0.045f, Paint.Wood);
+        }
+        crate.Box(new(-0.10f, half, 0.16f), new(0.09f, 0, 0), new(0, 0.012f, 0), new(0, 0, 0.08f), Paint.Dark);   // a board is missing
+        crate.Box(new(-0.06f, -0.08f, high), new(0.14f, 0, 0), new(0, 0.16f, 0), new(0, 0, 0.012f), Paint.White);
+        crate.Box(new(-0.042f, -0.062f, high + 0.010f), new(0.104f, 0, 0), new(0, 0.124f, 0), new(0, 0, 0.006f), Paint.Lacquer(0xE2504A));
+        for (var i = 0; i < 2; i++)
+        {
+            var x = -0.12f + i * 0.20f;
+            crate.Sheet((across, t) => new(x + across * 0.045f + 0.03f * MathF.Sin(t * 7 + i), -0.12f + t * 0.34f,
+                high + 0.035f - 0.22f * MathF.Max(0, t - 0.86f) * 5),
+                Paint.Lacquer(i == 0 ? 0x4C8A3Au : 0x6FA83Eu), 2, 14);
+        }
+        var sand = Paint.Plaster(0xF6DDA0);
+        mesh.Put(crate, new(0.48f, 0.42f, -0.09f), heading: seed * 37 - 20, lean: 13);
+        mesh.Ellipsoid(new(0.42f, 0.56f, -0.03f), new(0.34f, 0.20f, 0.11f), sand, 16);
+        mesh.Ellipsoid(new(0.64f, 0.44f, -0.03f), new(0.17f, 0.27f, 0.10f), sand, 16);
+        var wood = Paint.Plaster(0xB8AEA2);
+        var (from, to) = (new Vector3(0.20f + 0.06f * seed, 0.86f, 0.03f), new Vector3(0.82f, 0.70f + 0.05f * seed, 0.05f));
+        mesh.Tube(t => Vector3.Lerp(from, to, t) + new Vector3(0, 0.03f * MathF.Sin(t * 6), 0.03f * MathF.Sin(t * 3.1f)), t =>
+            0.036f - 0.02f * t, wood, 14);
+        mesh.Beam(Vector3.Lerp(from, to, 0.6f) + new Vector3(0, 0, 0.02f),
+            Vector3.Lerp(from, to, 0.75f) + new Vector3(0.03f, -0.08f, 0.12f), 0.024f, wood);
+        foreach (var (u, v) in new[] { (0.84f, 0.46f), (0.16f, 0.72f) }) Shell(mesh, new(u, v, 0));
+        return mesh.AboveGround();
+    }
+
+    private static void Shell(Mesh mesh, Vector3 place)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 5);
+            mesh.Tube(t => place + new Vector3(cos * 0.06f * t, sin * 0.06f * t, 0.016f + 0.02f * MathF.Sin(t * 2.6f)), t =>
+                0.008f + 0.013f * t, Paint.Lacquer(0xFFF4EC), 4, 6);
+        }
+    }
+
+    /// <summary>The other leg wears a sock.</summary>
+    private static Mesh GullRock(int seed)
+    {
+        var mesh = new Mesh();
+        var peak = Vector3.Zero;
+        foreach (var (u, v, size) in new[] { (0.46f, 0.40f, 0.27f), (0.72f, 0.56f, 0.17f), (0.36f, 0.72f, 0.14f) })
+        {
+            var angle = seed * 2.1f;
+            var place = seed == 1 ? new Vector3(u, v, 0) : new(0.5f + (u - 0.5f) * MathF.Cos(angle) * 1.1f,
+                0.5f + (v - 0.5f) * MathF.Sin(angle + 1), 0);
+            mesh.Rock(place, size, seed * 3 + (int)(size * 50), 0x6E788C);
+            mesh.Foam(place.X, place.Y, size * 0.98f, 0.06f, seed + (int)(size * 50));
+            if (size < 0.2f) continue;
+            peak = place + new Vector3(0, 0, size * 0.94f);
+            for (var i = 0; i < 5; i++)
+                mesh.Ellipsoid(peak + new Vector3(0.06f * MathF.Cos(i * 1.3f), 0.06f * MathF.Sin(i * 1.3f), -0.012f),
+                    new(0.050f, 0.050f, 0.014f), Paint.White, 8);
+        }
+        mesh.Put(SockedGull, peak, heading: 20 + seed * 30, scale: 1.2f);
+        return mesh;
+    }
+
+    private static readonly Mesh SockedGull = Gull();
+
+    private static Mesh Gull()
+    {
+        var (mesh, gull) = (new Mesh(), Animals.Gull());
+        mesh.Merge(gull, Vector3.Zero);
+        foreach (var (z, colour) in new[] { (0.012f, 0xE8402Fu), (0.030f, 0xFFFFFFu), (0.048f, 0xE8402Fu) })
+            mesh.Lathe(new(0, 0.0225f, z), [new(0.016f, 0), new(0.017f, 0.018f)], Paint.Plaster(colour), 10);
+        mesh.Ellipsoid(new(0.014f, 0.0225f, 0.008f), new(0.030f, 0.018f, 0.012f), Paint.Plaster(0xE8402F), 8);
+        return mesh;
+    }
+
+    /// <summary>Ribbons that only just stay under water, and a letter that took its time.</summary>
+    private static Mesh Seaweed(int seed)
+    {
+        var mesh = new Mesh();
+        for (var i = 0; i < 16; i++)
+        {
+            float Chance(int k) => Noise.Hash(i, seed, k);
+            var (root, angle, length) = (new Vector2(0.30f + 0.4f * Chance(1), 0.30f + 0.4f * Chance(2)), 0.5f + 0.7f * Chance(3) + seed,
+                0.36f + 0.24f * Chance(4));
+            var (sin, cos) = MathF.SinCos(angle);
+            var (along, side) = (new Vector2(cos, sin), new Vector2(-sin, cos));
+            mesh.Sheet((across, t) =>
+            {
+                var middle = root + along * ((t - 0.5f) * length) + side * (0.035f * MathF.Sin(t * 7 + i));
+                var place = middle + side * ((across - 0.5f) * 0.055f * MathF.Sin(0.25f + t * 2.8f));
+                return new(place.X, place.Y, 0.002f + i * 0.001f);
+            }, new(Colour.Linear(i % 3 == 0 ? 0xC8A83Au : i % 3 == 1 ? 0x3FA070u : 0x5CB45Au)) { Glow = 0.25f }, 2, 16);
+        }
+        foreach (var (u, v, size) in new[] { (0.30f, 0.42f, 0.10f), (0.46f, 0.32f, 0.08f) })
+            mesh.Lathe(new(u, v, 0.018f), [new(size, 0), new(size * 0.97f, 0.008f), new(0, 0.004f)], Paint.Plaster(0x6FC04A), 18);
+        for (var i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
+            mesh.Ellipsoid(new(0.32f + cos * 0.035f, 0.43f + sin * 0.035f, 0.05f), new(0.030f, 0.030f, 0.020f), Plants.Blossom(3), 7);
+        }
+        mesh.Ellipsoid(new(0.32f, 0.43f, 0.068f), new(0.020f), Plants.Blossom(1), 6);
+        Bottle(mesh, new(0.58f, 0.56f, 0.02f), seed);
+        return mesh;
+    }
+
+    private static void Bottle(Mesh mesh, Vector3 foot, int seed)
+    {
+        var (sin, cos) = MathF.SinCos(0.2f + seed * 0.8f);
+        var up = Vector3.Normalize(new(cos * 0.7f, sin * 0.7f, 0.55f));
+        var glass = new Material(Colour.Linear(0x8ADCC0)) { Gloss = 0.9f, Glow = 0.35f };
+        mesh.Turn(foot, up, [new(0, 0), new(0.055f, 0.01f), new(0.058f, 0.03f)], glass, 18);
+        mesh.Turn(foot, up, [new(0.052f, 0.03f), new(0.052f, 0.14f)], Paint.Plaster(0xFFF4D8), 18);
+        mesh.Turn(foot, up, [new(0.058f, 0.14f), new(0.05f, 0.17f), new(0.024f, 0.20f), new(0.024f, 0.25f)], glass, 18);
+        mesh.Turn(foot, up, [new(0.022f, 0.25f), new(0.026f, 0.29f), new(0, 0.29f)], Paint.Wood, 12, sharp: true);
+        mesh.Turn(foot, up, [new(0.055f, 0.07f), new(0.055f, 0.10f)], Paint.Lacquer(0xE23B3B), 18);
+        mesh.Foam(foot.X, foot.Y, 0.05f, 0.03f, seed);
+    }
+}
