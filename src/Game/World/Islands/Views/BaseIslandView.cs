@@ -31,6 +31,7 @@ public abstract class BaseIslandView : Component
         IExpansionManager<IExpansionBlock>? expansionManager, IsometricGridView isometricGridView, IslandViewDependencies dependencies)
     {
         IsometricGridView = isometricGridView;
+        OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         BackgroundLoader.Initialize(Island.IslandSetup);
         Sea.Initialize(Island.IslandSetup);

@@ -27,7 +27,8 @@ public static class IslandViewTemplate
             Sea = sea.Add(new Sea()),
             GridView = new SceneObject("Grid", stage).Add(new IslandIsometricGridView()),
             ExpansionManagerView = stage.Add(new ExpansionManagerView()),
-            OverlayManager = OverlayManager.Create(stage),
+            OverlayManager = OverlayManager.Create(
+                stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility),
             CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView { CameraToOperate = camera }),
         });
     });

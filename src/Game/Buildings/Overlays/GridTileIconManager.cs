@@ -1,0 +1,77 @@
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The icons of one tile, walker or vehicle. Of those with a priority only the most important one shows.</summary>
+public sealed class GridTileIconManager : Component
+{
+    private readonly Dictionary<GridTileIconType, GridTileIcon> _icons = [];
+    private readonly List<GridTileIcon> _alwaysActiveIcons = [];
+    private readonly List<GridTileIcon> _priorityIcons = [];
+    private OverlayManager? _overlayManager;
+
+    public void Initialize(OverlayManager overlayManager)
+    {
+        _overlayManager = overlayManager;
+        overlayManager.VisibilityHandler.VisibilityChangedEvent += OnVisibilityChanged;
+        IsometricGridView.TilesHiddenChangedEvent += OnVisibilityChanged;
+    }
+
+    /// <summary>The tile's icon of a type, which is made if there is none. Initialize it whenever its contents change.</summary>
+    public T SetIcon<T>(GridTileIconType iconType, bool withPriority)
+        where T : GridTileIcon
+    {
+        if (_icons.TryGetValue(iconType, out var existing))
+            return (T)existing;
+        var icon = (T)_overlayManager!.CreateIcon(Object, iconType);
+        icon.HideInstant();
+        _icons.Add(iconType, icon);
+        if (withPriority)
+        {
+            _priorityIcons.Add(icon);
+            _priorityIcons.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+        }
+        else
+        {
+            _alwaysActiveIcons.Add(icon);
+        }
+        UpdateVisibility();
+        return icon;
+    }
+
+    public void RemoveIcon(GridTileIconType iconType)
+    {
+        if (!_icons.Remove(iconType, out var icon))
+            return;
+        _alwaysActiveIcons.Remove(icon);
+        _priorityIcons.Remove(icon);
+        icon.Leave();
+        UpdateVisibility();
+    }
+
+    protected override void OnEnabled() => UpdateVisibility();
+
+    protected override void OnDestroyed()
+    {
+        if (_overlayManager != null)
+            _overlayManager.VisibilityHandler.VisibilityChangedEvent -= OnVisibilityChanged;
+        IsometricGridView.TilesHiddenChangedEvent -= OnVisibilityChanged;
+    }
+
+    private void OnVisibilityChanged(bool isVisible) => UpdateVisibility();
+
+    private bool CanShowIcon(GridTileIcon icon) =>
+        _overlayManager!.VisibilityHandler.IsVisible && (icon.ShowWhileTilesHidden || !IsometricGridView.TilesHidden);
+
+    private void UpdateVisibility()
+    {
+        // What belongs to a sleeping object sleeps, too.
+        if (!IsLive)
+            return;
+        foreach (var icon in _alwaysActiveIcons)
+            icon.Toggle(CanShowIcon(icon));
+        var shown = _priorityIcons.Find(CanShowIcon);
+        foreach (var icon in _priorityIcons)
+            icon.Toggle(icon == shown);
+    }
+}

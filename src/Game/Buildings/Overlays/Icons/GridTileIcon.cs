@@ -1,0 +1,35 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Something that floats above a tile. It fades in and out, and goes for good when it is removed.</summary>
+public class GridTileIcon : VisibilityStateMachine
+{
+    private bool _isRemoved;
+
+    /// <summary>The greater one wins where only one icon may show.</summary>
+    public int Priority { get; init; }
+
+    /// <summary>Whether it is seen while the player looks at the ground.</summary>
+    public virtual bool ShowWhileTilesHidden => false;
+
+    public void Leave()
+    {
+        _isRemoved = true;
+        if (IsVisible)
+            RemoveIcon();
+        else
+            OnIconRemoved();
+    }
+
+    /// <summary>How it leaves the player's sight.</summary>
+    protected virtual void RemoveIcon() => Hide();
+
+    protected virtual void OnIconRemoved() => Object.Destroy();
+
+    protected override void OnHidden()
+    {
+        if (_isRemoved)
+            OnIconRemoved();
+    }
+}

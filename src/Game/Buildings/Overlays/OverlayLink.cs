@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Keeps a rectangle of the overlays as large as the picture of an object, and on it. Icons are placed within.</summary>
+public sealed class OverlayLink : Component
+{
+    private Renderer? _renderer;
+    private Rect _bounds;
+
+    public required UIRect OverlayParent { get; init; }
+
+    protected override void OnCreated()
+    {
+        _renderer = Object.GetInChildren<SpriteRenderer>().FirstOrDefault(renderer => renderer.SortingLayer != SortingLayer.Shadows);
+        UpdateOverlayPosition();
+    }
+
+    protected override void OnEnabled()
+    {
+        OverlayParent.Object.IsActive = true;
+        UpdateOverlayPosition();
+    }
+
+    protected override void OnLateUpdate() => UpdateOverlayPosition();
+
+    protected override void OnDisabled()
+    {
+        if (OverlayParent.Object.Exists())
+            OverlayParent.Object.IsActive = false;
+    }
+
+    protected override void OnDestroyed() => OverlayParent.Object.Destroy();
+
+    private void UpdateOverlayPosition()
+    {
+        var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
+        if (bounds == _bounds)
+            return;
+        _bounds = bounds;
+        OverlayParent.Size = bounds.Size;
+        OverlayParent.WorldPosition = new Vector3(bounds.Centre, 0);
+    }
+
+    private Vector2 Place => new(Transform.WorldPosition.X, Transform.WorldPosition.Y);
+}

@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Lets plings rise from something.</summary>
+public abstract class PlingManager : Component
+{
+    /// <summary>How far those of one batch stand below each other.</summary>
+    private const float PlingOffset = 30;
+
+    private const float SecondsBetween = 0.5f;
+
+    /// <summary>Where they begin.</summary>
+    protected abstract Vector2 PlingPosition { get; }
+
+    /// <summary>Shows a pling; the caller fills in its contents.</summary>
+    /// <param name="parent">The overlays, or a place of the interface.</param>
+    public static T ShowPling<T>(PlingType plingType, SceneObject parent, Vector2 position)
+        where T : PlingComponent
+    {
+        var pling = CreatePling(plingType, parent, position);
+        pling.Show();
+        return (T)pling.PlingComponent;
+    }
+
+    public T ShowPling<T>(PlingType plingType, SceneObject parent)
+        where T : PlingComponent =>
+        ShowPling<T>(plingType, parent, PlingPosition);
+
+    public void ShowCurrencyPlings(SceneObject parent, Currency currency, decimal xpMultiplier, Clip? sound = null) =>
+        ShowCurrencyPlings(parent, new Currencies(currency), xpMultiplier, sound);
+
+    /// <summary>Shows every amount, one after the other.</summary>
+    public void ShowCurrencyPlings(SceneObject parent, Currencies currencies, decimal xpMultiplier, Clip? sound = null)
+    {
+        List<Pling> plings = [];
+        foreach (var currency in currencies)
+        {
+            if (currency.Value <= 0)
+                continue;
+            var pling = CreatePling(PlingType.Currency, parent, PlingPosition - new Vector2(0, plings.Count * PlingOffset));
+            ((CurrencyPling)pling.PlingComponent).Initialize(currency, currency.ToCurrencyType() is CurrencyType.XP ? xpMultiplier : 1);
+            plings.Add(pling);
+        }
+        if (plings.Count == 0)
+            return;
+        if (sound is { } clip)
+            AudioManager.PlayClip(clip);
+        StartRoutine(ShowInTurn(plings));
+    }
+
+    private static Pling CreatePling(PlingType plingType, SceneObject parent, Vector2 position)
+    {
+        var pling = PlingAssetCollection.Create(plingType);
+        pling.Object.SetParent(parent);
+        pling.Transform.WorldPosition = new Vector3(position, parent.Transform.WorldDepth);
+        pling.HideInstant();
+        return pling;
+    }
+
+    private static IEnumerator ShowInTurn(List<Pling> plings)
+    {
+        try
+        {
+            foreach (var pling in plings)
+            {
+                pling.Show();
+                yield return new WaitSeconds(SecondsBetween);
+            }
+        }
+        finally
+        {
+            // Whoever was not shown when its thing went would wait for ever.
+            foreach (var pling in plings)
+            {
+                if (pling.Exists() && !pling.IsVisible)
+                    pling.Object.Destroy();
+            }
+        }
+    }
+}
+
+/// <summary>Plings above a picture in the world.</summary>
+public sealed class SpriteRendererPlingManager : PlingManager
+{
+    public required Renderer Renderer { get; init; }
+
+    protected override Vector2 PlingPosition => new(Renderer.Bounds.Centre.X, Renderer.Bounds.Top);
+}
+
+/// <summary>Plings from the middle of a picture in the interface.</summary>
+public sealed class ImagePlingManager : PlingManager
+{
+    public required Image Image { get; init; }
+
+    protected override Vector2 PlingPosition => Image.Object.Rect.GetWorldRect().Centre;
+}

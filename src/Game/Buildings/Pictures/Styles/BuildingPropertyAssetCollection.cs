@@ -1,0 +1,26 @@
+namespace Harborside.Game.Buildings;
+
+/// <summary>The icon of a figure of buildings, and the one for when the figure is too low.</summary>
+public sealed record BuildingPropertyAssetSettings(Sprite DefaultIcon, Sprite WarningIcon);
+
+public static class BuildingPropertyAssetCollection
+{
+    private static readonly Dictionary<BuildingProperty, BuildingPropertyAssetSettings> Assets = new()
+    {
+        [BuildingProperty.People] = Create("people"),
+        [BuildingProperty.Employees] = Create("jobs", "noWorkers"),
+        [BuildingProperty.Profit] = Create("cash"),
+        [BuildingProperty.ProfitXp] = Create("experience"),
+        [BuildingProperty.TimeUntilProfit] = Create("clock"),
+        [BuildingProperty.Happiness] = Create("happiness"),
+        [BuildingProperty.ConstructionXp] = Create("experience"),
+        [BuildingProperty.BoostPercentage] = Create("up"),
+        [BuildingProperty.BoostReach] = Create("monument"),
+        [BuildingProperty.BoostedPercentage] = Create("up"),
+    };
+
+    public static BuildingPropertyAssetSettings GetAsset(BuildingProperty property) => Assets[property];
+
+    private static BuildingPropertyAssetSettings Create(string icon, string? warningIcon = null) =>
+        new(Resources.Pictures[$"icon-{icon}"], Resources.Pictures[$"icon-{warningIcon ?? icon}"]);
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>Icons above tiles: what they look like, and which of them shows.</summary>
+[Collection("Window")]
+public sealed class GridTileIconTests : IDisposable
+{
+    private readonly LookStage _stage = new(1280, 720);
+    private readonly SceneObject _island;
+    private readonly OverlayManager _overlays;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+
+    public GridTileIconTests()
+    {
+        _island = _stage.Application.Scenes.Lasting.Add(new SceneObject("Island") { IsStage = true });
+        var camera = new SceneObject("Camera", _island).Add(new Camera { HalfHeight = 280, Background = Colour.Hex(0x9BD045) });
+        camera.Transform.Position = new Vector3(0, 0, -100);
+        camera.Object.Add(new Raycaster(camera));
+        _inputDisableRequestHandler = _island.Add(new InputDisableRequestHandler());
+        _overlays = OverlayManager.Create(_island, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility);
+        _overlays.Initialize(_inputDisableRequestHandler);
+    }
+
+    public void Dispose()
+    {
+        IsometricGridView.TilesHidden = false;
+        _stage.Dispose();
+    }
+
+    [Fact]
+    public void All_icons_have_a_look()
+    {
+        var types = Enum.GetValues<GridTileIconType>().Except([GridTileIconType.WalkerBalloon, GridTileIconType.CatchingCrooksBalloon, GridTileIconType.WaterBucket]).ToList();
+        foreach (var (index, type) in types.Index())
+        {
+            var house = AddHouse(new Vector2(-420 + (index % 8 * 120), index < 8 ? 0 : -220));
+            var icon = house.SetIcon<GridTileIcon>(type, withPriority: true);
+            switch (icon)
+            {
+                case BuildingLevelBalloon level:
+                    level.Initialize(7);
+                    break;
+                case ProgressOverlay progress:
+                    progress.Initialize(new TimingProcess(new Timing(new StorageDictionary()), 300, DeltaTimeType.Game), ProgressBarType.Default_Green);
+                    break;
+                case ProfitBalloon profit:
+                    profit.Initialize(new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true), CurrencyType.Cash, null);
+                    break;
+                case UnlockAtLevelBalloon unlock:
+                    unlock.Initialize(() => { }, 12);
+                    break;
+                case CollectSharedBalloon shared:
+                    shared.Initialize(Currency.GoldCurrency(3), () => { });
+                    break;
+                case MultiTapProfitBalloon taps:
+                    taps.Initialize(() => { }, _ => { }, () => { }, _ => { }, new MultiTapProfitCollectBehaviour(new Currencies(Currency.GoldCurrency(9)), CurrenciesEarnedReason.Unknown, 3));
+                    break;
+                case CurrenciesTraderBalloon trader:
+                    trader.Initialize(() => { }, AntiCheatDateTime.UtcNow.AddMinutes(42), showBadge: true);
+                    break;
+            }
+        }
+        _stage.Frames(60);
+        var plings = AddHouse(new Vector2(420, -220)).Object.Add(new SpriteRendererPlingManager { Renderer = _island.GetInChildren<SpriteRenderer>().Last() });
+        plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.CashCurrency(150), Currency.XPCurrency(150)), 1.5m);
+        PlingManager.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object, new Vector2(420, 100)).Initialize(BuildingProperty.People, 4);
+        PlingManager.ShowPling<TextPling>(PlingType.Text, _overlays.Object, new Vector2(420, 200)).Initialize(2, TextStyleType.Shadow_WhiteOnGreen);
+        _stage.Frames(45);
+        _stage.Picture("tile-icons");
+    }
+
+    [Fact]
+    public void Plings_rise_one_after_the_other_and_are_gone()
+    {
+        var house = AddHouse(Vector2.Zero).Object;
+        var plings = house.Add(new SpriteRendererPlingManager { Renderer = house.Get<SpriteRenderer>()! });
+        plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.XPCurrency(20), Currency.GoldCurrency(3)), 1);
+        Assert.Equal(2, CountPlings());
+        _stage.Frames(3 * 60);
+        Assert.Equal(0, CountPlings());
+
+        // A house that goes takes those with it that never rose.
+        plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.XPCurrency(20), Currency.GoldCurrency(3)), 1);
+        house.Destroy();
+        _stage.Frames(2 * 60);
+        Assert.Equal(0, CountPlings());
+
+        int CountPlings() => _overlays.Object.GetInChildren<Pling>().Count();
+    }
+
+    [Fact]
+    public void The_most_important_icon_shows_and_others_take_its_place()
+    {
+        var house = AddHouse(Vector2.Zero);
+        var noWorkers = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.NoEmployeesBalloon, withPriority: true);
+        var noRoad = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.MissingRoadBalloon, withPriority: true);
+        var level = house.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true);
+        AssertShown(noRoad);
+
+        IsometricGridView.TilesHidden = true;
+        AssertShown(level);
+        IsometricGridView.TilesHidden = false;
+        house.RemoveIcon(GridTileIconType.MissingRoadBalloon);
+        AssertShown(noWorkers);
+        _stage.Frames(60);
+        Assert.True(noRoad.IsDestroyed);
+
+        var request = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.IslandOverlayVisibility);
+        _inputDisableRequestHandler.RequestDisableInput(request);
+        AssertShown(null);
+        _inputDisableRequestHandler.RequestEnableInput(request);
+        AssertShown(noWorkers);
+
+        // A building that is moved takes its icons out of sight, and brings them back.
+        house.Object.IsActive = false;
+        _stage.Frames(1);
+        Assert.False(noWorkers.IsVisible);
+        house.Object.IsActive = true;
+        AssertShown(noWorkers);
+
+        void AssertShown(GridTileIcon? shown)
+        {
+            foreach (var icon in (ReadOnlySpan<GridTileIcon>)[noWorkers, noRoad, level])
+            {
+                if (icon.Exists())
+                    Assert.Equal(icon == shown, icon.IsVisible);
+            }
+        }
+    }
+
+    private GridTileIconManager AddHouse(Vector2 place)
+    {
+        var house = new SceneObject("House", _island);
+        house.Transform.Position = new Vector3(place, 0);
+        house.Add(new SpriteRenderer { Sprite = Resources.Pictures["cottage"] });
+        var icons = house.Add(new GridTileIconManager());
+        icons.Initialize(_overlays);
+        return icons;
+    }
+}
