@@ -17,6 +17,8 @@ public abstract class BaseIslandView : Component
 
     public required Sea Sea { get; init; }
 
+    public required GridOverlay GridOverlay { get; init; }
+
     public required IslandCameraOperatorView CameraOperatorView { get; init; }
 
     public IsometricGridView IsometricGridView { get; private set; } = null!;
@@ -35,6 +37,7 @@ public abstract class BaseIslandView : Component
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         BackgroundLoader.Initialize(Island.IslandSetup);
         Sea.Initialize(Island.IslandSetup);
+        GridOverlay.Initialize(Island.IsometricGrid.Size);
         CameraOperatorView.Initialize(
             dependencies.Timing, dependencies.InputDisableRequestHandler, Island.CameraOperator, IslandInput,
             IsometricProjection.GetBounds(Island.IsometricGrid.Size), isometricGridView, expansionManager);

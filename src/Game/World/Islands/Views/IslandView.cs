@@ -5,6 +5,8 @@ public sealed class IslandView : BaseIslandView
 {
     public required IslandIsometricGridView GridView { get; init; }
 
+    public required GridColorManager GridColorManager { get; init; }
+
     public required ExpansionManagerView ExpansionManagerView { get; init; }
 
     public void Initialize(Island island, IslandViewDependencies dependencies)
@@ -12,6 +14,7 @@ public sealed class IslandView : BaseIslandView
         Initialize(island);
         GridView.Initialize(island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
         Initialize(island.ExpansionManager, GridView, dependencies);
+        GridColorManager.Initialize(GridView, island.BuildingBuilder, island.ExpansionManager, GridOverlay);
         ExpansionManagerView.Initialize(island.ExpansionManager, GridView, IslandInput);
     }
 }

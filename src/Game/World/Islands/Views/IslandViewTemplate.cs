@@ -25,6 +25,8 @@ public static class IslandViewTemplate
             IslandInput = input,
             BackgroundLoader = land.Add(new BackgroundLoader()),
             Sea = sea.Add(new Sea()),
+            GridOverlay = GridOverlay.Create(new SceneObject("Tiles", stage)),
+            GridColorManager = stage.Add(new GridColorManager()),
             GridView = new SceneObject("Grid", stage).Add(new IslandIsometricGridView()),
             ExpansionManagerView = stage.Add(new ExpansionManagerView()),
             OverlayManager = OverlayManager.Create(

@@ -1,0 +1,128 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// Decides which colour lies on every tile: where the building in the player's hand may stand, what is still free, and which land is for sale.
+/// </summary>
+public sealed class GridColorManager : Component
+{
+    private const float BuildableAlpha = 0.4f;
+
+    private static readonly Colour AvailableTileOddColor = Colour.White.WithAlpha(0.15f);
+    private static readonly Colour AvailableTileEvenColor = Colour.White.WithAlpha(0.2f);
+
+    // Blocks of land for sale alternate like the squares of a chessboard.
+    private const float AvailableExpansionEvenAlpha = 0.25f;
+    private const float AvailableExpansionOddAlpha = 0.4f;
+
+    private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
+    {
+        [SurfaceType.Grass] = new(0.53f, 0.54f, 0.12f),
+        [SurfaceType.Beach] = new(0.69f, 0.57f, 0.32f),
+        [SurfaceType.Water] = new(0, 0.28f, 0.34f),
+        [SurfaceType.Sand] = new(0.71f, 0.59f, 0.24f),
+        [SurfaceType.Rock] = new(0.31f, 0.41f, 0.49f),
+        [SurfaceType.Mud] = new(0.36f, 0.23f, 0.13f),
+        [SurfaceType.Snow] = new(0.42f, 0.64f, 0.79f),
+    };
+
+    private static readonly Dictionary<SurfaceType, Colour> BuildableElementTypeColors = new()
+    {
+        [SurfaceType.Grass] = new(0.94f, 0.95f, 0.42f),
+        [SurfaceType.Beach] = new(1, 0.94f, 0.84f),
+        [SurfaceType.Water] = new(0.21f, 0.8f, 0.99f),
+        [SurfaceType.Sand] = new(1, 0.89f, 0.53f),
+        [SurfaceType.Rock] = new(0.67f, 0.75f, 0.84f),
+        [SurfaceType.Mud] = new(0.57f, 0.33f, 0.17f),
+        [SurfaceType.Snow] = new(0.88f, 0.95f, 1),
+    };
+
+    private IsometricGridView _isometricGridView = null!;
+    private BuildingBuilder _builder = null!;
+    private IExpansionManager<IExpansionBlock> _expansionManager = null!;
+    private GridOverlay _gridOverlay = null!;
+
+    // Of the building that is being placed; none while the player places nothing.
+    private SurfaceType _buildableTileType;
+
+    private IsometricGrid Grid => _isometricGridView.IsometricGrid;
+
+    /// <summary>To be called after the grid view has been, because what a tile looks like depends on the view that stands on it.</summary>
+    public void Initialize(
+        IsometricGridView isometricGridView, BuildingBuilder builder, IExpansionManager<IExpansionBlock> expansionManager, GridOverlay gridOverlay)
+    {
+        (_isometricGridView, _builder, _expansionManager, _gridOverlay) = (isometricGridView, builder, expansionManager, gridOverlay);
+        PaintAll();
+        IsometricGridView.TilesHiddenChangedEvent += OnTilesHiddenChanged;
+        Grid.GridObjectAddedEvent += PaintObject;
+        Grid.GridObjectRemovedEvent += PaintObject;
+        builder.StartBuildingEvent += OnStartBuilding;
+        builder.StopBuildingEvent += OnStopBuilding;
+        expansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+        expansionManager.ExpansionCanUnlockChangedEvent += PaintBlock;
+    }
+
+    protected override void OnDestroyed()
+    {
+        IsometricGridView.TilesHiddenChangedEvent -= OnTilesHiddenChanged;
+        Grid.GridObjectAddedEvent -= PaintObject;
+        Grid.GridObjectRemovedEvent -= PaintObject;
+        _builder.StartBuildingEvent -= OnStartBuilding;
+        _builder.StopBuildingEvent -= OnStopBuilding;
+        _expansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        _expansionManager.ExpansionCanUnlockChangedEvent -= PaintBlock;
+    }
+
+    private void OnTilesHiddenChanged(bool areHidden) => PaintAll();
+
+    private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
+    {
+        _buildableTileType = preview.BuildingProperties.SurfaceType;
+        PaintAll();
+    }
+
+    private void OnStopBuilding(BuildingPreview preview)
+    {
+        _buildableTileType = SurfaceType.None;
+        PaintAll();
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Economy.Currency spent) => PaintBlock(block);
+
+    private void PaintAll() => Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
+
+    private void PaintObject(IGridObject gridObject) => Paint(gridObject.Area);
+
+    private void PaintBlock(IExpansionBlock block) => Paint(block.GridArea);
+
+    private void Paint(GridArea area)
+    {
+        foreach (var index in area.Indices)
+        {
+            if (Grid.IsWithinBounds(index))
+                _gridOverlay.SetColor(index, GetColour(index));
+        }
+    }
+
+    private Colour GetColour(GridIndex index)
+    {
+        var surface = Grid.GetSurfaceType(index);
+        if (surface is SurfaceType.None || !Grid.IsBuildable(index) || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
+            return Colour.Clear;
+        if (!block.Unlocked)
+            return block.IsPlayerUnlockable ? GetColourForSale(surface, block.ExpansionIndex) : Colour.Clear;
+
+        var occupant = Grid.GetGridObject(index);
+        if (IsometricGridView.TilesHidden && _isometricGridView.GetGridObjectView(occupant) is { IsLive: true })
+            return Colour.Clear;
+        if (_buildableTileType != SurfaceType.None)
+            return _buildableTileType.Contains(surface) ? BuildableElementTypeColors[surface].WithAlpha(BuildableAlpha) : Colour.Clear;
+        if (occupant != null)
+            return Colour.Clear;
+        return (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
+    }
+
+    private static Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex) =>
+        ElementTypeColors[surface].WithAlpha((expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha);
+}
