@@ -44,7 +44,8 @@ public static partial class GridTileIconAssetCollection
             Button = root.Add(new Button { TakesFocus = false }),
             Tweener = AddPop(root),
             ScissorsTweener = scissors.Object.Add(new Tweener(
-                Tween.Scale(1, 1.14f).Over(1.1f, Ease.ThereAndBack), Tween.Rotation(-8, 8).Over(1.1f, Ease.ThereAndBack)) { Loop = true }),
+                Tween.Scale(1, 1.14f).Over(1.1f, Ease.ThereAndBack), Tween.Rotation(-8, 8).Over(1.1f, Ease.ThereAndBack))
+            { Loop = true }),
             OpeningAnimation = root.Add(new AnimatedSpriteImage
             {
                 Image = ribbon,
