@@ -1,9 +1,34 @@
 namespace Harborside.Game.CityLife;
 
 /// <summary>Everything that moves along the roads of an island.</summary>
-public sealed class RoadAgentManager
+public sealed class RoadAgentManager(RoadsGrid roadsGrid)
 {
-    public RoadAgentManager(RoadsGrid roadsGrid)
+    private readonly List<RoadAgent> _roadAgents = [];
+
+    public event Action<RoadAgent>? RoadAgentSpawnedEvent;
+
+    public event Action<RoadAgent>? RoadAgentRemovedEvent;
+
+    public IReadOnlyList<RoadAgent> RoadAgents => _roadAgents;
+
+    /// <inheritdoc cref="RoadsGrid.GetSpawnableIndices"/>
+    public IReadOnlyList<World.GridIndex> GetSpawnableIndices(WalkerType walkerType) => roadsGrid.GetSpawnableIndices(walkerType);
+
+    /// <summary>Puts it on any road of its kind, if there is one.</summary>
+    public bool TrySpawnRoadAgent(RoadAgent roadAgent)
     {
+        if (!roadAgent.TryMoveToRandomPath())
+            return false;
+        roadAgent.RemovedEvent += OnRoadAgentRemoved;
+        _roadAgents.Add(roadAgent);
+        RoadAgentSpawnedEvent?.Invoke(roadAgent);
+        return true;
+    }
+
+    private void OnRoadAgentRemoved(RoadAgent roadAgent)
+    {
+        roadAgent.RemovedEvent -= OnRoadAgentRemoved;
+        _roadAgents.Remove(roadAgent);
+        RoadAgentRemovedEvent?.Invoke(roadAgent);
     }
 }

@@ -3,16 +3,48 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>When walkers bring presents. All islands share the waves.</summary>
-public sealed class PresentWalkerBalloonWaveController : IStorable
+/// <summary>
+/// When walkers bring presents: in waves, counted from the start of the event. A wave ends early when enough presents were taken. All
+/// islands share the waves.
+/// </summary>
+public sealed class PresentWalkerBalloonWaveController(
+    StorageDictionary storage, PresentsEventManager presentsEventManager, WalkerBalloonSpawnerProperties properties) : IStorable
 {
-    private readonly StorageDictionary _storage;
+    private const string WaveEndTimeKey = "WaveEndTime";
+    private const string PresentsCollectedKey = "PresentsCollected";
 
-    public PresentWalkerBalloonWaveController(
-        StorageDictionary storage, PresentsEventManager presentsEventManager, WalkerBalloonSpawnerProperties properties)
+    // With the pause after the wave.
+    private DateTime _waveEndTime = storage.GetDateTime(WaveEndTimeKey, DateTime.MinValue);
+    private int _presentsCollected = storage.Get(PresentsCollectedKey, 0);
+
+    public event Action? MaxPresentsInWaveCollectedEvent;
+
+    public bool CanSpawnMoreBalloons()
     {
-        _storage = storage;
+        if (!properties.PresentWaveEnabled || presentsEventManager is not { CurrentState: GameplayEventState.Enabled, CurrentEvent: { } presentsEvent })
+            return false;
+        var now = AntiCheatDateTime.UtcNow;
+        var period = properties.PresentWaveDurationSeconds + properties.PresentWaveIntervalSeconds;
+        var time = (now - presentsEvent.StartTime).TotalSeconds % period;
+        if (now > _waveEndTime)
+        {
+            _presentsCollected = 0;
+            _waveEndTime = now.AddSeconds(period - time);
+        }
+        return time < properties.PresentWaveDurationSeconds && _presentsCollected < properties.PresentWaveMaxCollect;
     }
 
-    public StorageDictionary Serialize() => _storage;
+    public void PresentCollected()
+    {
+        _presentsCollected++;
+        if (_presentsCollected >= properties.PresentWaveMaxCollect)
+            MaxPresentsInWaveCollectedEvent?.Invoke();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(PresentsCollectedKey, _presentsCollected);
+        storage.SetDateTime(WaveEndTimeKey, _waveEndTime);
+        return storage;
+    }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -5,7 +6,56 @@ namespace Harborside.Game.CityLife;
 /// <summary>Knows which kinds of walkers are seen on an island: some come only with a building.</summary>
 public sealed class WalkerManager
 {
+    private readonly BaseIsland _island;
+    private readonly IReadOnlyList<WalkerProperties> _walkers;
+    private readonly Dictionary<WalkerType, List<WalkerProperties>> _availableWalkers = [];
+
     public WalkerManager(BaseIsland island, WalkerPropertiesList walkerPropertiesList)
     {
+        _island = island;
+        _walkers = walkerPropertiesList.GetWalkerPropertiesList(walker => walker.Availability == WalkerAvailability.Island);
+        island.BuildingAddedEvent += (_, _) => UpdateAvailability();
+        island.BuildingRemovedEvent += (_, _) => UpdateAvailability();
+    }
+
+    public event Action<WalkerProperties>? WalkerAvailableEvent;
+
+    public event Action<WalkerProperties>? WalkerUnavailableEvent;
+
+    /// <summary>The list itself: it follows what is built on the island.</summary>
+    public IReadOnlyList<WalkerProperties> GetAvailableWalkers(WalkerType walkerType)
+    {
+        if (!_availableWalkers.TryGetValue(walkerType, out var available))
+        {
+            available = [.. _walkers.Where(walker => walker.WalkerType == walkerType && IsAvailable(walker))];
+            _availableWalkers.Add(walkerType, available);
+        }
+        return available;
+    }
+
+    private bool IsAvailable(WalkerProperties walker) =>
+        walker.UnlockBuildings.Count == 0
+        || walker.UnlockBuildings.Any(unlock => _island.GridObjectCollection.HasBuilding<IBuilding>(
+            building => building.Properties.BaseKey == unlock.BaseKey));
+
+    private void UpdateAvailability()
+    {
+        foreach (var walker in _walkers)
+        {
+            // Lists that nobody has asked for will be right when somebody does.
+            if (walker.UnlockBuildings.Count == 0 || !_availableWalkers.TryGetValue(walker.WalkerType, out var available))
+                continue;
+            var (wasAvailable, isAvailable) = (available.Contains(walker), IsAvailable(walker));
+            if (isAvailable && !wasAvailable)
+            {
+                available.Add(walker);
+                WalkerAvailableEvent?.Invoke(walker);
+            }
+            else if (wasAvailable && !isAvailable)
+            {
+                available.Remove(walker);
+                WalkerUnavailableEvent?.Invoke(walker);
+            }
+        }
     }
 }

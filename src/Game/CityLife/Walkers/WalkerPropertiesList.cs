@@ -1,4 +1,15 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+
 namespace Harborside.Game.CityLife;
 
-/// <summary>All kinds of people, cars and boats.</summary>
-public sealed class WalkerPropertiesList;
+/// <summary>All kinds of people, cars and boats, in the order of the game data.</summary>
+public sealed class WalkerPropertiesList(IPropertyDictionaryRoot root, BuildingPropertiesList buildings)
+{
+    private readonly IReadOnlyList<WalkerProperties> _walkers =
+        root.GetPropertyDictionariesWithType("walker", node => new WalkerProperties(node, buildings));
+
+    public WalkerProperties? GetWalkerProperties(Func<WalkerProperties, bool> predicate) => _walkers.First(predicate);
+
+    public IReadOnlyList<WalkerProperties> GetWalkerPropertiesList(Func<WalkerProperties, bool> predicate) => [.. _walkers.Where(predicate)];
+}

@@ -1,4 +1,18 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
 namespace Harborside.Game.CityLife;
 
-/// <summary>From when on there is weather.</summary>
-public sealed class WeatherManagerProperties;
+/// <summary>From when on there is weather, and which.</summary>
+public sealed class WeatherManagerProperties(IPropertyDictionary node)
+{
+    private readonly IReadOnlyList<WeatherStateProperties> _states =
+        node.GetAllNestedPropertyDictionariesWithType("weatherState", state => new WeatherStateProperties(state));
+
+    public bool Enabled { get; } = node.GetProperty<bool>("enabled");
+
+    /// <summary>The level of the player.</summary>
+    public int MinimumLevel { get; } = node.GetProperty<int>("minimumLevel");
+
+    public IReadOnlyList<WeatherStateProperties> GetStates(IslandId islandId) => [.. _states.Where(state => state.Islands.Contains(islandId))];
+}

@@ -95,3 +95,12 @@ public sealed class BalanceFixedPropertyAttribute(string key, string value) : Ba
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
         group.GetOptionalProperty(key, value) is var actual && actual != value ? [(key, $"must be {value}, but is {actual}")] : [];
 }
+
+/// <summary>The two numbers are the ends of a range.</summary>
+public sealed class BalanceRangePropertiesAttribute(string minimumKey, string maximumKey) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        group.GetOptionalProperty(maximumKey, double.MaxValue) < group.GetOptionalProperty(minimumKey, double.MinValue)
+            ? [(maximumKey, $"must not be smaller than {minimumKey}")]
+            : [];
+}

@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
@@ -40,6 +41,15 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
     public ExpansionCostProperties ExpansionCostProperties { get; } = new(root.GetPropertyDictionary("expansionCost"), multipliers);
 
     public RoadsManagerProperties RoadsManagerProperties { get; } = new(root.GetPropertyDictionary("roads"));
+
+    public WalkerPropertiesList WalkerPropertiesList { get; } = new(root, buildings);
+
+    public WalkerBalloonSpawnerProperties WalkerBalloonSpawnerProperties { get; } = new(
+        root.GetPropertyDictionary("walkerBalloons"),
+        WalkerBalloonProperties.CreateAll(root, multipliers),
+        root.GetPropertyDictionariesWithType("walkerBalloonGroup", node => new WalkerBalloonGroupProperties(node)));
+
+    public WeatherManagerProperties WeatherManagerProperties { get; } = new(root.GetPropertyDictionary("weatherManager"));
 
     public FeatureFlagProperties FeatureFlagProperties { get; } = new(root.GetPropertyDictionary("featureFlags"));
 

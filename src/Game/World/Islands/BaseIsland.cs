@@ -32,7 +32,7 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         WalkerSpawnerManager = new WalkerSpawnerManager(dependencies.Timing, WalkerManager, RoadAgentManager, this);
         WeatherManager = new WeatherManager(
             storage.GetStorageDict(WeatherManagerKey), dependencies.Timing, dependencies.RoutineRunner, weatherPerformanceListener,
-            dependencies.WeatherManagerProperties, dependencies.XPLevel);
+            dependencies.WeatherManagerProperties, dependencies.XPLevel, islandSetup.IslandId);
     }
 
     public event Action<Road, IslandId>? RoadAddedEvent;

@@ -1,0 +1,11 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>A type of balloon whose worth the game data tell.</summary>
+[BalancePropertyClass("walkerBalloon")]
+[BalanceRangeProperties("minAmount", "maxAmount")]
+public class AmountWalkerBalloonProperties(IPropertyDictionary node) : WalkerBalloonProperties(node)
+{
+    public Range<int> Amount { get; } = new(node.GetProperty<int>("minAmount"), node.GetProperty<int>("maxAmount"));
+}

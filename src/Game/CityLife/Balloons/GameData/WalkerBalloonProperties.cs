@@ -1,0 +1,31 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>How long a type of balloon stays, and when it may come again.</summary>
+[BalancePropertyClass("walkerBalloon")]
+[BalanceMinimumProperties(0, "cooldownAfterClickMinutes", "cooldownAfterShowMinutes")]
+public class WalkerBalloonProperties(IPropertyDictionary node)
+{
+    public WalkerBalloonType BalloonType { get; } = node.GetProperty<WalkerBalloonType>("balloonType");
+
+    /// <summary>The group that limits how many are seen together.</summary>
+    public WalkerBalloonType GroupType { get; } = node.GetProperty<WalkerBalloonType>("groupType");
+
+    /// <summary>Negative for a balloon that waits for ever.</summary>
+    public double ShowDurationSeconds { get; } = node.GetProperty<double>("showDuration");
+
+    /// <summary>In minutes of play, as <see cref="CooldownAfterShowMinutes"/>.</summary>
+    public int CooldownAfterClickMinutes { get; } = node.GetProperty<int>("cooldownAfterClickMinutes");
+
+    public int CooldownAfterShowMinutes { get; } = node.GetProperty<int>("cooldownAfterShowMinutes");
+
+    public static IReadOnlyList<WalkerBalloonProperties> CreateAll(IPropertyDictionaryRoot root, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("walkerBalloon", node => node.BaseKey switch
+        {
+            "xpBalloon" => new XPWalkerBalloonProperties(node, multipliers),
+            "silverKeyBalloon" or "presentBalloon" => new AmountWalkerBalloonProperties(node),
+            _ => new WalkerBalloonProperties(node),
+        });
+}

@@ -1,0 +1,40 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>How often walkers carry balloons, and which. Delays and durations are in seconds.</summary>
+[BalancePropertyClass("walkerBalloons", IsBaseKey = true)]
+[BalanceMinimumProperties(1, "minSpawnDelay", "presentWaveMinSpawnDelay", "presentWaveDurationSeconds")]
+[BalanceMinimumProperties(0, "presentWaveIntervalSeconds")]
+[BalanceRangeProperties("minSpawnDelay", "maxSpawnDelay")]
+[BalanceRangeProperties("presentWaveMinSpawnDelay", "presentWaveMaxSpawnDelay")]
+public sealed class WalkerBalloonSpawnerProperties(
+    IPropertyDictionary node, IReadOnlyList<WalkerBalloonProperties> balloons, IReadOnlyList<WalkerBalloonGroupProperties> groups)
+{
+    /// <summary>The most balloons that an island may have.</summary>
+    public int MaxBalloons { get; } = node.GetProperty<int>("maxBalloons");
+
+    /// <summary>The pause after a balloon.</summary>
+    public Range<float> SpawnDelay { get; } = new(node.GetProperty<float>("minSpawnDelay"), node.GetProperty<float>("maxSpawnDelay"));
+
+    public bool PresentWaveEnabled { get; } = node.GetProperty<bool>("presentWaveEnabled");
+
+    public double PresentWaveDurationSeconds { get; } = node.GetProperty<double>("presentWaveDurationSeconds");
+
+    /// <summary>The pause between two waves.</summary>
+    public double PresentWaveIntervalSeconds { get; } = node.GetProperty<double>("presentWaveIntervalSeconds");
+
+    /// <summary>A wave ends when so many presents were taken.</summary>
+    public int PresentWaveMaxCollect { get; } = node.GetProperty<int>("presentWaveMaxCollect");
+
+    /// <summary>Presents only come while an island has fewer balloons, whatever they bring.</summary>
+    public int PresentWaveMaxPresentBalloons { get; } = node.GetProperty<int>("presentWaveMaxPresentBalloons");
+
+    /// <summary>The pause after a present.</summary>
+    public Range<float> PresentWaveSpawnDelay { get; } =
+        new(node.GetProperty<float>("presentWaveMinSpawnDelay"), node.GetProperty<float>("presentWaveMaxSpawnDelay"));
+
+    public IReadOnlyList<WalkerBalloonProperties> AllWalkerBalloonProperties => balloons;
+
+    public IReadOnlyList<WalkerBalloonGroupProperties> AllWalkerBalloonGroupProperties => groups;
+}

@@ -1,0 +1,10 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.CityLife;
+
+public sealed class SilverKeyWalkerBalloon(
+    WalkerBalloonData data, AmountWalkerBalloonProperties properties, WalkerType walkerType, WalkerBalloonDependencies dependencies)
+    : WalkerBalloon(data, walkerType, dependencies)
+{
+    protected override void OnCollected() => Earn(new Currency(CurrencyType.SilverKey, properties.Amount.PickRandom()));
+}

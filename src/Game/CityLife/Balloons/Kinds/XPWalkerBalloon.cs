@@ -1,0 +1,16 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.CityLife;
+
+public sealed class XPWalkerBalloon(
+    WalkerBalloonData data, XPWalkerBalloonProperties properties, WalkerType walkerType, WalkerBalloonDependencies dependencies)
+    : WalkerBalloon(data, walkerType, dependencies)
+{
+    public override bool IsAvailable => base.IsAvailable && !Dependencies.XPLevel.HasReachedMaxLevel;
+
+    protected override void OnCollected()
+    {
+        var multiplier = Dependencies.LiveOpsEventQueryManager.GetXPMultiplier();
+        Earn(properties.GetRandomReward(Dependencies.XPLevel.Level, multiplier), multiplier, Clip.CollectXP);
+    }
+}

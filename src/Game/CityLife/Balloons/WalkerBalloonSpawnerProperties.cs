@@ -1,4 +1,0 @@
-namespace Harborside.Game.CityLife;
-
-/// <summary>How often walkers carry balloons, and which.</summary>
-public sealed class WalkerBalloonSpawnerProperties;

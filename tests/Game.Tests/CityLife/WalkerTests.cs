@@ -1,0 +1,125 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.CityLife;
+
+public sealed class WalkerTests
+{
+    private const string Row = "RRRRRRRR|";
+
+    [Theory]
+    [InlineData(Row + Row + "RRRRR", 3, 7, 0)]
+    [InlineData(Row + Row + "RRRR", 2, 6, 0)]
+    [InlineData("RR", 0, 0, 0)]
+    [InlineData("PPPMM", 0, 1, 0)]
+    [InlineData("WWWWWWWW|WWWW", 0, 0, 0)]
+    [InlineData("WWWWWWWW|WWWWW", 0, 0, 1)]
+    public void An_island_has_as_many_walkers_as_its_roads_can_take(string map, int cars, int people, int boats)
+    {
+        using var roads = new TestRoads(map);
+        var walkers = roads.Island.WalkerSpawnerManager;
+        walkers.SpawnRoadAgents(refresh: false);
+        Assert.Equal((cars, people, boats), (Count(WalkerType.Car), Count(WalkerType.Pedestrian), Count(WalkerType.Boat)));
+        Assert.Equal(cars + people + boats, roads.Island.RoadAgentManager.RoadAgents.Count);
+        Assert.Equal(cars > 0 ? WalkerType.Car : people > 0 ? WalkerType.Pedestrian : null, walkers.FindWalker(IsOnLand)?.WalkerType);
+
+        int Count(WalkerType type) => walkers.FindWalkers(walker => walker.WalkerType == type).Count;
+        static bool IsOnLand(Walker walker) => walker.WalkerType != WalkerType.Boat;
+    }
+
+    [Fact]
+    public void Torn_up_roads_lose_their_walkers_and_returning_players_see_new_faces()
+    {
+        using var roads = new TestRoads(Row + Row + "RRRRR");
+        var agents = roads.Island.RoadAgentManager;
+        roads.Island.WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
+        var before = agents.RoadAgents.ToList();
+        var removed = new List<RoadAgent>();
+        agents.RoadAgentRemovedEvent += removed.Add;
+        roads.Island.OpenIsland();
+        // One of three cars and two of seven people.
+        Assert.Equal((3, 10), (removed.Count, agents.RoadAgents.Count));
+        Assert.Equal(removed, before.Except(agents.RoadAgents), (a, b) => removed.Contains(b));
+
+        roads.Island.RoadBuilder.StartProcess(RoadType.None);
+        var process = roads.Island.RoadBuilder.CurrentProcess!;
+        foreach (var road in roads.Island.Roads.Skip(7).ToList())
+            process.RemoveRoad(road.Area.Index);
+        process.ApplyRoads();
+        Assert.Equal([WalkerType.Car, WalkerType.Pedestrian, WalkerType.Pedestrian], agents.RoadAgents.Select(agent => agent.WalkerType).Order().Reverse());
+    }
+
+    [Fact]
+    public void Walkers_stay_on_the_road_however_long_a_frame_takes()
+    {
+        using var roads = new TestRoads(" RRR|RRRR|R RR R|RRRRRR| W|WBWW|PXP");
+        var manager = roads.Island.RoadAgentManager;
+        foreach (var type in new[] { WalkerType.Car, WalkerType.Pedestrian, WalkerType.Boat })
+        {
+            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == type)!;
+            for (var count = 0; count < 10; count++)
+                manager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
+        }
+        Assert.Equal(30, manager.RoadAgents.Count);
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            roads.World.Economy.Time.Pass(frame % 100 == 0 ? 600 : 1 / 30.0);
+            foreach (var agent in manager.RoadAgents)
+            {
+                agent.Update(speed: 0.8f);
+                // Places count from the front corners of the tiles.
+                var tile = new GridIndex(agent.Position + new GridPoint(1, 1));
+                Assert.True(roads.Grid.GetRoad(tile) != null, $"A {agent.WalkerType} is at {agent.Position}");
+            }
+        }
+        Assert.Equal(30, manager.RoadAgents.Count);
+    }
+
+    [Fact]
+    public void Boats_vanish_below_bridges_and_cars_where_a_one_way_street_ends()
+    {
+        using var roads = new TestRoads("WWF||>>>");
+        var agents = new Dictionary<WalkerType, RoadAgent>();
+        foreach (var type in new[] { WalkerType.Boat, WalkerType.Car })
+        {
+            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == type)!;
+            agents[type] = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
+            Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(agents[type]));
+        }
+        var wasHidden = false;
+        for (var second = 0; second < 8; second++)
+        {
+            roads.World.Economy.Time.Pass(1);
+            agents[WalkerType.Boat].Update(1);
+            wasHidden |= !agents[WalkerType.Boat].IsVisible;
+            if (roads.Island.RoadAgentManager.RoadAgents.Contains(agents[WalkerType.Car]))
+                agents[WalkerType.Car].Update(1);
+        }
+        Assert.True(wasHidden);
+        Assert.Equal([agents[WalkerType.Boat]], roads.Island.RoadAgentManager.RoadAgents);
+    }
+
+    /// <summary>Straight streets, and the side from which a car is seen on them.</summary>
+    [Theory]
+    [InlineData("v|v|v|v|v", 0)]
+    [InlineData("<<<<<", 1)]
+    [InlineData("^|^|^|^|^", 2)]
+    [InlineData(">>>>>", 3)]
+    public void Cars_head_where_they_drive(string map, int side)
+    {
+        using var roads = new TestRoads(map);
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == WalkerType.Car)!;
+        var car = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
+        // The first tile, and the only way across it.
+        using (new ScriptedRandom(map[0] is '>' or 'v' ? 0 : 4, 0))
+            Assert.True(car.TryMoveToRandomPath());
+        for (var frame = 0; frame < 60; frame++)
+        {
+            roads.World.Economy.Time.Frames();
+            car.Update(1);
+            Assert.Equal(side, (int)(car.Angle / 90));
+        }
+    }
+}
