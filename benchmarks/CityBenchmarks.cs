@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Harborside.Game.Buildings;
 using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
@@ -13,6 +14,25 @@ public static class CityBenchmarks
 
     /// <summary>Kilobytes allocated by the same.</summary>
     public static double AllocateForBuilding() => PlaceBuildings(GC.GetAllocatedBytesForCurrentThread) / 1024.0;
+
+    /// <summary>Milliseconds until the roads of an island are ready to be changed.</summary>
+    public static double StartDrawing()
+    {
+        using var city = new GrownCity();
+        return Median(Stopwatch.GetTimestamp, () => StartDrawing(city), process => GiveUp(city, process)) / (double)Stopwatch.Frequency * 1000;
+    }
+
+    /// <summary>Milliseconds from the tap on a tile to the traffic on its new road.</summary>
+    public static double DrawRoad() => DrawRoads(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
+
+    /// <summary>Kilobytes allocated by the same.</summary>
+    public static double AllocateForRoad() => DrawRoads(GC.GetAllocatedBytesForCurrentThread) / 1024.0;
+
+    /// <summary>Milliseconds for a frame of 300 walkers.</summary>
+    public static double MoveWalkers() => MoveWalkers(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
+
+    /// <summary>Bytes allocated by the same.</summary>
+    public static double AllocateInWalkers() => MoveWalkers(GC.GetAllocatedBytesForCurrentThread);
 
     /// <summary>Milliseconds for a frame in which the player does nothing.</summary>
     public static double PlayFrame()
@@ -40,6 +60,53 @@ public static class CityBenchmarks
         using var city = new GrownCity();
         var middle = new GridIndex(20, 24);
         return Median(read, () => city.Build(city.Island, "sistersHouse", middle), building => building.StartDemolishing(instant: true));
+    }
+
+    private static long DrawRoads(Func<long> read)
+    {
+        using var city = new GrownCity();
+        var index = new GridIndex(20, 47);
+        var process = StartDrawing(city);
+        return Median(
+            read,
+            () =>
+            {
+                process.PlaceRoad(index, canRotate: true, canRemove: true);
+                process.ApplyRoads();
+                return process;
+            },
+            _ =>
+            {
+                city.Island.RoadsGrid.GetRoad(index)!.Destroy();
+                GiveUp(city, process);
+                process = StartDrawing(city);
+            });
+    }
+
+    private static RoadBuilderProcess StartDrawing(GrownCity city)
+    {
+        city.Island.RoadBuilder.StartProcess(RoadType.Road);
+        return city.Island.RoadBuilder.CurrentProcess!;
+    }
+
+    private static void GiveUp(GrownCity city, RoadBuilderProcess process)
+    {
+        process.Cancel();
+        city.Game.PopupManager.CloseAllPopups();
+    }
+
+    private static long MoveWalkers(Func<long> read)
+    {
+        using var city = new GrownCity();
+        var walkers = city.Island.RoadAgentManager.RoadAgents.Take(300).ToList();
+        return Median(read, Move, _ => city.Pass(TimeSpan.FromSeconds(1 / 60.0)));
+
+        int Move()
+        {
+            foreach (var walker in walkers)
+                walker.Update(speed: 0.8f);
+            return walkers.Count;
+        }
     }
 
     private static long Median(Func<long> read, Action action) => Median(

@@ -7,7 +7,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>A running game without a window: 5 islands with 300 buildings and 640 tiles of road each, in which everybody has settled.</summary>
+/// <summary>
+/// A running game without a window: 5 islands with 300 buildings, 640 tiles of road and 300 walkers each, in which everybody has settled.
+/// </summary>
 internal sealed class GrownCity : IDisposable
 {
     private const int Width = 40;
@@ -94,5 +96,7 @@ internal sealed class GrownCity : IDisposable
             var place = new GridIndex((2 * (index % (Width / 2))) + 1, (3 * (index / (Width / 2))) + 2);
             Build(island, BuildingKeys[index % BuildingKeys.Length], place).OnPressed();
         }
+        island.RoadsGrid.RefreshWalkerPaths();
+        island.WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
     }
 }

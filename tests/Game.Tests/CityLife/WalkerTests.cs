@@ -48,7 +48,25 @@ public sealed class WalkerTests
         foreach (var road in roads.Island.Roads.Skip(7).ToList())
             process.RemoveRoad(road.Area.Index);
         process.ApplyRoads();
-        Assert.Equal([WalkerType.Car, WalkerType.Pedestrian, WalkerType.Pedestrian], agents.RoadAgents.Select(agent => agent.WalkerType).Order().Reverse());
+        Assert.Equal(
+            [WalkerType.Pedestrian, WalkerType.Pedestrian, WalkerType.Car], agents.RoadAgents.Select(agent => agent.WalkerType).Order());
+    }
+
+    [Fact]
+    public void Some_walkers_come_and_go_with_a_building()
+    {
+        using var city = new TestCity();
+        city.Island.RoadsGrid.RefreshWalkerPaths();
+        city.Island.WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
+        Assert.False(IsChefSeen());
+        var bakery = city.Build<CommercialBuilding>("bakery", 3, 4);
+        Assert.True(IsChefSeen());
+        bakery.StartDemolishing(instant: true);
+        Assert.False(IsChefSeen());
+        Assert.Equal(2, city.Island.WalkerSpawnerManager.FindWalkers(walker => walker.WalkerType == WalkerType.Pedestrian).Count);
+
+        bool IsChefSeen() =>
+            city.Island.WalkerSpawnerManager.FindWalker(walker => walker.WalkerProperties.BaseKey == "doughnutChef") != null;
     }
 
     [Fact]

@@ -5,7 +5,25 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>A road that lies on an island.</summary>
-public sealed class Road(StorageDictionary storage, RoadProperties properties, GridIndex index) : RoadBase(storage, properties, index)
+public sealed class Road(StorageDictionary storage, RoadProperties properties, GridIndex index)
+    : RoadBase(storage, properties, index, storage.GetModelsWithoutNulls<RoadLayer>(RoadLayersKey, RoadLayer.TryDeserialize))
 {
+    private const string RoadLayersKey = "RoadLayers";
+
     protected override RoadsGrid? RoadsGrid => Island?.RoadsGrid;
+
+    /// <summary>The layers become its own.</summary>
+    public void SetRoadLayers(IReadOnlyList<RoadLayer> layers)
+    {
+        Layers.Clear();
+        Layers.AddRange(layers);
+        UpdateRoadTile();
+    }
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(RoadLayersKey, RoadLayers);
+        return storage;
+    }
 }

@@ -5,11 +5,9 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>A tile of road: one layer, or two that cross. It takes its shape from the roads around it.</summary>
-public abstract class RoadBase(StorageDictionary storage, RoadProperties properties, GridIndex index)
+public abstract class RoadBase(StorageDictionary storage, RoadProperties properties, GridIndex index, List<RoadLayer> layers)
     : GridTile<IRoadBuilderIsland>(storage, properties, index)
 {
-    private const string RoadLayersKey = "RoadLayers";
-
     public event Action? RoadTileChangedEvent;
 
     /// <summary>In the order in which they were laid.</summary>
@@ -25,24 +23,9 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
     /// <summary>Where it finds its neighbours.</summary>
     protected abstract RoadsGrid? RoadsGrid { get; }
 
-    protected List<RoadLayer> Layers { get; } = storage.GetModelsWithoutNulls<RoadLayer>(RoadLayersKey, RoadLayer.TryDeserialize);
-
-    /// <summary>The layers become its own.</summary>
-    public void SetRoadLayers(IReadOnlyList<RoadLayer> layers)
-    {
-        Layers.Clear();
-        Layers.AddRange(layers);
-        UpdateRoadTile();
-    }
+    protected List<RoadLayer> Layers => layers;
 
     public override void UpdateWithNeighbours() => UpdateRoadTile();
-
-    public override StorageDictionary Serialize()
-    {
-        var storage = base.Serialize();
-        storage.Set(RoadLayersKey, RoadLayers);
-        return storage;
-    }
 
     protected void UpdateRoadTile()
     {

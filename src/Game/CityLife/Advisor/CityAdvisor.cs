@@ -2,16 +2,67 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
 /// <summary>Tells the player what the city needs next.</summary>
-public sealed class CityAdvisor
+public sealed class CityAdvisor(
+    GameState gameState, XPLevel xpLevel, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList,
+    ExpansionManager expansionManager, IslandCameraOperator cameraOperator, FeatureFlagProperties featureFlagProperties)
 {
-    public CityAdvisor(
-        GameState gameState, XPLevel xpLevel, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList,
-        ExpansionManager expansionManager, IslandCameraOperator cameraOperator, FeatureFlagProperties featureFlagProperties)
+    private const float ContentRatio = 0.95f;
+    private const float FullLandPercentage = 15;
+
+    private BuildingType HappinessBuildings => featureFlagProperties.RareDecorationsEnabled
+        ? BuildingType.Community | BuildingType.AllDecorations
+        : BuildingType.Community | BuildingType.Decoration;
+
+    private float FreeLandPercentage =>
+        (1 - (expansionManager.NumberOfUsedElements / (float)expansionManager.NumberOfUnlockedElements)) * 100;
+
+    /// <summary>A popup about the most urgent need. Nothing when no building that the player could have would help.</summary>
+    public GenericPopupRequest? GenerateAdvice()
     {
+        var (happiness, housing, jobs) = (gameState.GlobalHappiness.Value, gameState.GlobalHousing.Value, gameState.GlobalJobs.Value);
+        if (housing * ContentRatio >= happiness)
+            return AdviseBuilding(HappinessBuildings, building => Format("city_advisor_not_happy", building));
+        if (FreeLandPercentage <= FullLandPercentage && expansionManager.HasExpansionsLeft)
+            return Advise(Localization.Key("city_advisor_expand"))
+                .SetLeftButton(Localization.Key("thank_you"), () => cameraOperator.ScrollToClosestExpansion());
+        if (jobs < housing)
+            return AdviseBuilding(BuildingType.Commercial, building => FormatCount("city_advisor_jobs_needed", housing - jobs, building));
+        if (jobs > housing)
+            return AdviseBuilding(
+                BuildingType.Residential, building => FormatCount("city_advisor_more_people_needed", jobs - housing, building));
+        if (happiness > housing)
+            return AdviseBuilding(BuildingType.Residential, building => Format("city_advisor_atttract_more_people", building));
+        return Advise(Localization.Key("city_advisor_balanced")).SetLeftButton(Localization.Key("thank_you"));
     }
+
+    private static GenericPopupRequest Advise(ILocalizedString text) =>
+        new GenericPopupRequest("city_advisor").SetTexts(Localization.Key("city_advisor"), text);
+
+    private static ILocalizedString Format(string key, BuildingProperties building) =>
+        Localization.Format(Localization.Key(key), building.LocalizedName);
+
+    private static ILocalizedString FormatCount(string key, int count, BuildingProperties building) =>
+        Localization.Format(Localization.PluralKey(key, count), Localization.Integer(count), building.LocalizedName);
+
+    private GenericPopupRequest? AdviseBuilding(BuildingType types, Func<BuildingProperties, ILocalizedString> getText)
+    {
+        var building = buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).PickRandom();
+        if (building == null)
+            return null;
+        var imageData = new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0);
+        return Advise(getText(building))
+            .SetIcon(building, imageData)
+            .SetLeftButton(Localization.Key("build"), () => popupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
+                building, imageData, BuildingObtainSource.CityAdvisor, buildingSaleEvent: null, allowPurchasing: true)))
+            .SetRightButton(Localization.Key("perhaps_later"));
+    }
+
+    private bool CanBuild(BuildingProperties building) =>
+        building.IsUnlocked(xpLevel.Level) && expansionManager.HasUnlockedSurfaceType(building.SurfaceType);
 }

@@ -21,7 +21,8 @@ public sealed class PresentWalkerBalloonWaveController(
 
     public bool CanSpawnMoreBalloons()
     {
-        if (!properties.PresentWaveEnabled || presentsEventManager is not { CurrentState: GameplayEventState.Enabled, CurrentEvent: { } presentsEvent })
+        if (!properties.PresentWaveEnabled
+            || presentsEventManager.CurrentEvent is not { CurrentState: GameplayEventState.Enabled } presentsEvent)
             return false;
         var now = AntiCheatDateTime.UtcNow;
         var period = properties.PresentWaveDurationSeconds + properties.PresentWaveIntervalSeconds;

@@ -9,7 +9,8 @@ public sealed class WalkerBalloonFactory : IStorable
     private readonly WalkerBalloonDependencies _dependencies;
     private readonly Dictionary<WalkerBalloonType, WalkerBalloonData> _data = [];
 
-    public WalkerBalloonFactory(StorageDictionary storage, WalkerBalloonDependencies dependencies, WalkerBalloonSpawnerProperties properties)
+    public WalkerBalloonFactory(
+        StorageDictionary storage, WalkerBalloonDependencies dependencies, WalkerBalloonSpawnerProperties properties)
     {
         _storage = storage;
         _dependencies = dependencies;
@@ -17,10 +18,11 @@ public sealed class WalkerBalloonFactory : IStorable
             group => group.GroupType, group => new WalkerBalloonGroupData(group));
         foreach (var balloon in properties.AllWalkerBalloonProperties)
         {
-            if (groups.TryGetValue(balloon.GroupType, out var group))
-                _data[balloon.BalloonType] = new WalkerBalloonData(storage.GetStorageDict($"{balloon.BalloonType}"), balloon, group, dependencies.GameState);
+            var (type, groupType) = (balloon.BalloonType, balloon.GroupType);
+            if (groups.TryGetValue(groupType, out var group))
+                _data[type] = new WalkerBalloonData(storage.GetStorageDict($"{type}"), balloon, group, dependencies.GameState);
             else
-                Log.Error($"Could not find walker balloon group type `{balloon.GroupType}` for balloon `{balloon.BalloonType}`");
+                Log.Error($"Could not find walker balloon group type `{groupType}` for balloon `{type}`");
         }
     }
 
@@ -32,13 +34,17 @@ public sealed class WalkerBalloonFactory : IStorable
             Log.Error($"Could not find `{nameof(WalkerBalloonData)}` for `{properties.BalloonType}`");
             return null;
         }
-        return properties.BalloonType switch
+        return (properties.BalloonType, properties) switch
         {
-            WalkerBalloonType.Cash => new CashWalkerBalloon(data, walkerType, _dependencies),
-            WalkerBalloonType.XP => new XPWalkerBalloon(data, (XPWalkerBalloonProperties)properties, walkerType, _dependencies),
-            WalkerBalloonType.SilverKey => new SilverKeyWalkerBalloon(data, (AmountWalkerBalloonProperties)properties, walkerType, _dependencies),
-            WalkerBalloonType.Present => new PresentWalkerBalloon(data, (AmountWalkerBalloonProperties)properties, walkerType, _dependencies),
-            _ => null,
+            (WalkerBalloonType.Upgrade, _) => new UpgradeWalkerBalloon(data, walkerType, _dependencies),
+            (WalkerBalloonType.Cash, _) => new CashWalkerBalloon(data, walkerType, _dependencies),
+            (WalkerBalloonType.XP, XPWalkerBalloonProperties xp) => new XPWalkerBalloon(data, xp, walkerType, _dependencies),
+            (WalkerBalloonType.Advisor, _) => new AdvisorWalkerBalloon(data, walkerType, _dependencies),
+            (WalkerBalloonType.SilverKey, AmountWalkerBalloonProperties keys) =>
+                new SilverKeyWalkerBalloon(data, keys, walkerType, _dependencies),
+            (WalkerBalloonType.Present, AmountWalkerBalloonProperties presents) =>
+                new PresentWalkerBalloon(data, presents, walkerType, _dependencies),
+            _ => new CityNeedWalkerBalloon(data, walkerType, _dependencies),
         };
     }
 

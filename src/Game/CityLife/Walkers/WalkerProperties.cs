@@ -13,5 +13,6 @@ public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertie
     public WalkerAvailability Availability { get; } = node.GetProperty<WalkerAvailability>("availability");
 
     /// <summary>One of these buildings must stand on the island, if there are any.</summary>
-    public IReadOnlyList<BuildingProperties> UnlockBuildings { get; } = node.GetOptionalBuildingPropertiesList(buildings, "unlockBuildings");
+    public IReadOnlyList<BuildingProperties> UnlockBuildings { get; } =
+        node.GetOptionalBuildingPropertiesList(buildings, "unlockBuildings");
 }

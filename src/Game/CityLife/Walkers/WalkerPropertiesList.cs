@@ -11,5 +11,6 @@ public sealed class WalkerPropertiesList(IPropertyDictionaryRoot root, BuildingP
 
     public WalkerProperties? GetWalkerProperties(Func<WalkerProperties, bool> predicate) => _walkers.First(predicate);
 
-    public IReadOnlyList<WalkerProperties> GetWalkerPropertiesList(Func<WalkerProperties, bool> predicate) => [.. _walkers.Where(predicate)];
+    public IReadOnlyList<WalkerProperties> GetWalkerPropertiesList(Func<WalkerProperties, bool> predicate) =>
+        [.. _walkers.Where(predicate)];
 }

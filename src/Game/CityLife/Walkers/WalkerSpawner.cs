@@ -5,7 +5,8 @@ namespace Harborside.Game.CityLife;
 /// <summary>Keeps as many walkers of one type on an island as its roads can take.</summary>
 /// <param name="walkersPerTile">How many come on each tile of road.</param>
 internal sealed class WalkerSpawner(
-    WalkerType walkerType, float walkersPerTile, Timing timing, WalkerManager walkerManager, RoadAgentManager roadAgentManager, BaseIsland island)
+    WalkerType walkerType, float walkersPerTile, Timing timing, WalkerManager walkerManager, RoadAgentManager roadAgentManager,
+    BaseIsland island)
 {
     // The share of walkers that make room for new faces when the player returns.
     private const float RefreshRatio = 0.33f;
@@ -23,7 +24,8 @@ internal sealed class WalkerSpawner(
             RemoveWalker(_activeWalkers.PickRandom()!);
         if (refresh && maximum > 0)
             MakeRoom((int)Math.Max(1, RefreshRatio * maximum));
-        while (_activeWalkers.Count < maximum && walkerManager.GetAvailableWalkers(walkerType).PickRandom() is { } kind && TrySpawnWalker(kind))
+        var kinds = walkerManager.GetAvailableWalkers(walkerType);
+        while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(kinds.PickRandom()!))
         {
         }
     }

@@ -9,7 +9,12 @@ public sealed class WalkerSpawnerManager
 
     public WalkerSpawnerManager(Timing timing, WalkerManager walkerManager, RoadAgentManager roadAgentManager, BaseIsland island)
     {
-        _walkerSpawners = [CreateSpawner(WalkerType.Car, 1 / 7f), CreateSpawner(WalkerType.Pedestrian, 1 / 3f), CreateSpawner(WalkerType.Boat, 0.08f)];
+        _walkerSpawners =
+        [
+            CreateSpawner(WalkerType.Car, 1 / 7f),
+            CreateSpawner(WalkerType.Pedestrian, 1 / 3f),
+            CreateSpawner(WalkerType.Boat, 0.08f),
+        ];
         island.RoadsChangedEvent += () => SpawnRoadAgents(refresh: false);
         walkerManager.WalkerAvailableEvent += kind => GetSpawner(kind).TrySpawnWalker(kind);
         walkerManager.WalkerUnavailableEvent += kind => GetSpawner(kind).DespawnWalkers(kind);

@@ -14,5 +14,6 @@ public sealed class WeatherManagerProperties(IPropertyDictionary node)
     /// <summary>The level of the player.</summary>
     public int MinimumLevel { get; } = node.GetProperty<int>("minimumLevel");
 
-    public IReadOnlyList<WeatherStateProperties> GetStates(IslandId islandId) => [.. _states.Where(state => state.Islands.Contains(islandId))];
+    public IReadOnlyList<WeatherStateProperties> GetStates(IslandId islandId) =>
+        [.. _states.Where(state => state.Islands.Contains(islandId))];
 }

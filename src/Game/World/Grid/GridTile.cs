@@ -16,12 +16,13 @@ public abstract class GridTile<TIsland> : IGridObject<TIsland>
     private const string UniqueIdentifierKey = "UniqueIdentifier";
 
     private readonly StorageDictionary _storage;
+    private string? _uniqueIdentifier;
 
     protected GridTile(StorageDictionary storage, IGridTileProperties properties, GridIndex index)
     {
         _storage = storage;
         Properties = properties;
-        UniqueIdentifier = storage.Get<string?>(UniqueIdentifierKey, null) ?? Guid.NewGuid().ToString();
+        _uniqueIdentifier = storage.Get<string?>(UniqueIdentifierKey, null);
         Area = new GridArea(index, properties.Size);
         IsFlipped = storage.Get(MirroredKey, false);
     }
@@ -32,7 +33,7 @@ public abstract class GridTile<TIsland> : IGridObject<TIsland>
 
     public IGridTileProperties Properties { get; }
 
-    public string UniqueIdentifier { get; }
+    public string UniqueIdentifier => _uniqueIdentifier ??= Guid.NewGuid().ToString();
 
     public GridArea Area { get; private set; }
 

@@ -20,7 +20,7 @@ public sealed class RoadBuilderProcess
         _island = island;
         _roadProperties = roadProperties;
         foreach (var road in island.Roads)
-            CreateRoadPreview(road.Area.Index, road).SetRoadLayers(road.RoadLayers.Copy());
+            CreateRoadPreview(road.Area.Index, road);
         _allRoadPreviews.ForEach(preview => preview.UpdateWithNeighbours());
     }
 

@@ -8,8 +8,11 @@ namespace Harborside.Game.Buildings;
 /// <param name="existingRoad">The road that lies there already.</param>
 /// <param name="previewRoadsGrid">The roads as they will be.</param>
 public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, GridIndex index, RoadsGrid previewRoadsGrid)
-    : RoadBase(new StorageDictionary(), properties, index)
+    : RoadBase(NoStorage, properties, index, existingRoad?.RoadLayers.Copy() ?? [])
 {
+    // There is one for every road of the island, and none is ever saved.
+    private static readonly StorageDictionary NoStorage = new();
+
     public event Action? RoadLayersChangedEvent;
 
     /// <summary>Raised when a one-way road was turned, even if it ends as it was.</summary>

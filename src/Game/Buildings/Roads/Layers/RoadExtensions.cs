@@ -13,7 +13,13 @@ public static class RoadExtensions
         return all;
     }
 
-    public static List<RoadLayer> Copy(this IReadOnlyList<RoadLayer> layers) => [.. layers.Select(layer => layer.Copy())];
+    public static List<RoadLayer> Copy(this IReadOnlyList<RoadLayer> layers)
+    {
+        var copies = new List<RoadLayer>(layers.Count);
+        for (var index = 0; index < layers.Count; index++)
+            copies.Add(layers[index].Copy());
+        return copies;
+    }
 
     public static bool TryGetLayer(this IReadOnlyList<RoadLayer> layers, RoadType roadType, [NotNullWhen(true)] out RoadLayer? layer)
     {

@@ -11,15 +11,15 @@ public sealed class RoadLayer : IStorable
     private const string RoadTypeKey = "RoadType";
     private const string MoveDirectionKey = "MoveDirection";
 
-    private readonly StorageDictionary _storage;
+    private StorageDictionary? _storage;
 
     /// <param name="roadType">A single kind of road.</param>
     public RoadLayer(RoadType roadType, Direction moveDirection)
-        : this(new StorageDictionary(), roadType.GetBaseRoadTypeData(), moveDirection)
+        : this(storage: null, roadType.GetBaseRoadTypeData(), moveDirection)
     {
     }
 
-    private RoadLayer(StorageDictionary storage, BaseRoadTypeData roadTypeData, Direction moveDirection)
+    private RoadLayer(StorageDictionary? storage, BaseRoadTypeData roadTypeData, Direction moveDirection)
     {
         _storage = storage;
         RoadTypeData = roadTypeData;
@@ -66,6 +66,7 @@ public sealed class RoadLayer : IStorable
 
     public StorageDictionary Serialize()
     {
+        _storage ??= new StorageDictionary();
         _storage.SetEnum(RoadTypeKey, RoadType);
         _storage.SetEnum(MoveDirectionKey, MoveDirection);
         return _storage;

@@ -22,10 +22,10 @@ public class WalkerBalloonProperties(IPropertyDictionary node)
     public int CooldownAfterShowMinutes { get; } = node.GetProperty<int>("cooldownAfterShowMinutes");
 
     public static IReadOnlyList<WalkerBalloonProperties> CreateAll(IPropertyDictionaryRoot root, MultiplierProperties multipliers) =>
-        root.GetPropertyDictionariesWithType("walkerBalloon", node => node.BaseKey switch
+        root.GetPropertyDictionariesWithType("walkerBalloon", node => node.GetProperty<WalkerBalloonType>("balloonType") switch
         {
-            "xpBalloon" => new XPWalkerBalloonProperties(node, multipliers),
-            "silverKeyBalloon" or "presentBalloon" => new AmountWalkerBalloonProperties(node),
+            WalkerBalloonType.XP => new XPWalkerBalloonProperties(node, multipliers),
+            WalkerBalloonType.SilverKey or WalkerBalloonType.Present => new AmountWalkerBalloonProperties(node),
             _ => new WalkerBalloonProperties(node),
         });
 }

@@ -4,7 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Balloons with experience.</summary>
-public sealed class XPWalkerBalloonProperties(IPropertyDictionary node, MultiplierProperties multipliers) : AmountWalkerBalloonProperties(node)
+public sealed class XPWalkerBalloonProperties(IPropertyDictionary node, MultiplierProperties multipliers)
+    : AmountWalkerBalloonProperties(node)
 {
     /// <param name="eventMultiplier">What events make of experience.</param>
     public Currency GetRandomReward(int level, decimal eventMultiplier)

@@ -1,0 +1,39 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.World;
+
+namespace Harborside.Game.Tests.CityLife;
+
+public sealed class CityAdvisorTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData(95, 100, 100, BuildingType.Community | BuildingType.AllDecorations, "People could smile more. *")]
+    [InlineData(96, 100, 100, BuildingType.None, "Beds, jobs, smiles: all ticked. *")]
+    [InlineData(2000, 1120, 20, BuildingType.Commercial, "1,100 people have nothing to do. *")]
+    [InlineData(2000, 100, 101, BuildingType.Residential, "1 job is free. *")]
+    [InlineData(101, 100, 100, BuildingType.Residential, "It is so nice here that people want to stay. *")]
+    public void The_most_urgent_need_comes_first(int happiness, int housing, int jobs, BuildingType types, string text)
+    {
+        var state = _world.Economy.State;
+        state.AddGlobalHappiness(happiness - state.GlobalHappiness.Value);
+        state.AddGlobalHousing(housing);
+        state.AddGlobalJobs(jobs);
+        var advice = _world.Home.CityAdvisor.GenerateAdvice()!;
+        Assert.StartsWith(text.TrimEnd('*'), advice.Body!.Text!.Translate());
+        if (types == BuildingType.None)
+            return;
+
+        _world.Economy.Popups.RequestSinglePopup(advice);
+        advice.LeftButton!.Action!();
+        var offer = Assert.IsType<PurchaseBuildingPopupRequest>(_world.Economy.Popups.TopPopupRequest);
+        var building = Assert.IsType<BuildingProperties>(offer.BuildingProperties, exactMatch: false);
+        Assert.True(types.Contains(building.BuildingType));
+        Assert.True(building.IsUnlocked(_world.Level.Level));
+        Assert.Contains(building.LocalizedName.Translate(), advice.Body.Text!.Translate());
+        Assert.Same(offer.BuildingImageData, Assert.IsType<BuildingIconSettings>(advice.IconSettings).ImageData);
+    }
+}

@@ -1,0 +1,84 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.CityLife;
+
+public sealed class WeatherTests : IDisposable
+{
+    private const string Data =
+        """
+        weatherManager.enabled = true
+        weatherManager.minimumLevel = 2
+        weatherManager.snow.type = weatherState
+        weatherManager.snow.islands = [IslandE]
+        weatherManager.snow.weight = 1
+        weatherManager.snow.duration = 10
+        weatherManager.sun.type = weatherState
+        weatherManager.sun.islands = [IslandA,IslandB]
+        weatherManager.sun.weight = 3
+        weatherManager.sun.duration = 100~200
+        weatherManager.rain.type = weatherState
+        weatherManager.rain.islands = [IslandA]
+        weatherManager.rain.weight = 1
+        weatherManager.rain.duration = 50~60
+        """;
+
+    private readonly TestEconomy _economy = new();
+    private readonly Timing _timing = new(new StorageDictionary());
+    private readonly XPLevel _level;
+    private RoutineRunner _routineRunner = new("Weather");
+
+    public WeatherTests() => _level = _economy.CreateLevel();
+
+    public void Dispose() => _economy.Dispose();
+
+    [Fact]
+    public void Weather_begins_with_a_level_and_changes_by_chance()
+    {
+        var weather = Load(new StorageDictionary());
+        var changes = 0;
+        weather.StateChangedEvent += () => changes++;
+        Assert.Null(weather.CurrentState);
+        Assert.Null(Load(new StorageDictionary(), IslandId.IslandD).CurrentState);
+
+        // Which state, and for how long; then the next one.
+        using var random = new ScriptedRandom(3.5f, 55, 1, 150);
+        ReachSecondLevel();
+        Assert.Equal(("rain", 1, _timing.GameTime), (weather.CurrentState!.BaseKey, changes, weather.StateStartTime));
+        _economy.Time.Pass(54);
+        Assert.Equal(1, changes);
+        _economy.Time.Pass(2);
+        Assert.Equal(("sun", 2, 0), (weather.CurrentState.BaseKey, changes, random.Left));
+    }
+
+    [Fact]
+    public void Saved_weather_goes_on_for_the_rest_of_its_time()
+    {
+        ReachSecondLevel();
+        StorageDictionary storage;
+        using (new ScriptedRandom(3.5f, 55))
+            storage = Load(new StorageDictionary()).Serialize();
+        _routineRunner.Release();
+        _routineRunner = new RoutineRunner("Weather");
+        _economy.Time.Pass(30);
+        using var random = new ScriptedRandom(1, 150);
+        var weather = Load(storage);
+        Assert.Equal("rain", weather.CurrentState!.BaseKey);
+        _economy.Time.Pass(26);
+        Assert.Equal("sun", weather.CurrentState.BaseKey);
+    }
+
+    private WeatherManager Load(StorageDictionary storage, IslandId island = IslandId.IslandA) => new(
+        storage, _timing, _routineRunner, new PerformanceListener(new StorageDictionary()),
+        new WeatherManagerProperties(TestEconomy.ParseGroup(Data)), _level, island);
+
+    private void ReachSecondLevel()
+    {
+        _economy.Earn(CurrencyType.XP, 100);
+        _level.EarnLevelUpReward(2, () => { });
+    }
+}
