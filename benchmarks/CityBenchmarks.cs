@@ -19,7 +19,8 @@ public static class CityBenchmarks
     public static double StartDrawing()
     {
         using var city = new GrownCity();
-        return Median(Stopwatch.GetTimestamp, () => StartDrawing(city), process => GiveUp(city, process)) / (double)Stopwatch.Frequency * 1000;
+        var ticks = Median(Stopwatch.GetTimestamp, () => StartDrawing(city), process => GiveUp(city, process));
+        return ticks / (double)Stopwatch.Frequency * 1000;
     }
 
     /// <summary>Milliseconds from the tap on a tile to the traffic on its new road.</summary>
