@@ -16,7 +16,7 @@ public static class PictureBenchmarks
         camera.Transform.Position = new Vector3(0, 0, -10);
         Show(application, ["icon-cash"]);
         for (var frame = 0; frame < 100; frame++)
-            application.RunFrame();
+            RunFrame(application);
         return Show(application, Resources.Pictures.Names.Where(name => name.EndsWith("-mirrored", StringComparison.Ordinal)).Take(150));
     }
 
@@ -24,10 +24,21 @@ public static class PictureBenchmarks
     {
         var start = Stopwatch.GetTimestamp();
         List<Sprite> sprites = [.. names.Select(name => Resources.Pictures[name])];
-        foreach (var sprite in sprites)
-            application.Scenes.Lasting.Add(new SceneObject("Picture")).Add(new SpriteRenderer { Sprite = sprite });
+        foreach (var (index, sprite) in sprites.Index())
+        {
+            var node = application.Scenes.Lasting.Add(new SceneObject("Picture"));
+            node.Transform.Position = new Vector3((index % 15 * 80) - 600, (index / 15 * 60) - 300, 0);
+            node.Add(new SpriteRenderer { Sprite = sprite });
+        }
         while (sprites.Exists(sprite => sprite.Texture.Layer < 0))
-            application.RunFrame();
+            RunFrame(application);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    // A frame that nobody waits for would queue up behind the others.
+    private static void RunFrame(Application application)
+    {
+        application.RunFrame();
+        application.Window!.Card.GL.Finish();
     }
 }

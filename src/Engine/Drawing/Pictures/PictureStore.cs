@@ -21,7 +21,7 @@ internal sealed class PictureStore(GraphicsCard card)
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
     private const int PixelsPerFrame = 1 << 20;
-    private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(3);
+    private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(6);
 
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
     private readonly ShelfPacker _packer = new(PageSize);
