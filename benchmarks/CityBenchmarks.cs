@@ -105,7 +105,7 @@ public static class CityBenchmarks
         int Move()
         {
             foreach (var walker in walkers)
-                walker.Update(speed: 0.8f);
+                walker.Update();
             return walkers.Count;
         }
     }

@@ -86,7 +86,7 @@ public sealed class WalkerTests
             roads.World.Economy.Time.Pass(frame % 100 == 0 ? 600 : 1 / 30.0);
             foreach (var agent in manager.RoadAgents)
             {
-                agent.Update(speed: 0.8f);
+                agent.Update();
                 // Places count from the front corners of the tiles.
                 var tile = new GridIndex(agent.Position + new GridPoint(1, 1));
                 Assert.True(roads.Grid.GetRoad(tile) != null, $"A {agent.WalkerType} is at {agent.Position}");
@@ -107,16 +107,36 @@ public sealed class WalkerTests
             Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(agents[type]));
         }
         var wasHidden = false;
-        for (var second = 0; second < 8; second++)
+        for (var second = 0; second < 30; second++)
         {
             roads.World.Economy.Time.Pass(1);
-            agents[WalkerType.Boat].Update(1);
+            agents[WalkerType.Boat].Update();
             wasHidden |= !agents[WalkerType.Boat].IsVisible;
             if (roads.Island.RoadAgentManager.RoadAgents.Contains(agents[WalkerType.Car]))
-                agents[WalkerType.Car].Update(1);
+                agents[WalkerType.Car].Update();
         }
         Assert.True(wasHidden);
         Assert.Equal([agents[WalkerType.Boat]], roads.Island.RoadAgentManager.RoadAgents);
+    }
+
+    [Fact]
+    public void Those_who_are_in_no_hurry_stand_still_now_and_then()
+    {
+        using var roads = new TestRoads("PPPP");
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.BaseKey == "grandpaSoon")!;
+        var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
+        Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
+        var changes = 0;
+        for (var second = 0; second < 120; second++)
+        {
+            var (place, wasResting) = (walker.Position, walker.IsResting);
+            roads.World.Economy.Time.Pass(1);
+            walker.Update();
+            Assert.Equal(walker.IsResting, place == walker.Position);
+            changes += walker.IsResting == wasResting ? 0 : 1;
+        }
+        // At least as many as if every walk and every rest took as long as it can.
+        Assert.True(changes >= 2 * 120 / (kind.WalkDuration!.Value.Maximum + kind.RestDuration.Maximum + 2) - 1);
     }
 
     /// <summary>Straight streets, and the side from which a car is seen on them.</summary>
@@ -136,7 +156,7 @@ public sealed class WalkerTests
         for (var frame = 0; frame < 60; frame++)
         {
             roads.World.Economy.Time.Frames();
-            car.Update(1);
+            car.Update();
             Assert.Equal(side, (int)(car.Angle / 90));
         }
     }

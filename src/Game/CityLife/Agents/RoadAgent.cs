@@ -14,6 +14,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     private const float AngleOfFirstSide = 55;
 
     private double _lastPositionUpdateTime = timing.GameTime;
+    private double _nextStateChangeTime = timing.GameTime + (walkerProperties.WalkDuration?.PickRandom() ?? double.PositiveInfinity);
     private RoadAgentPath? _path;
     private float _distanceOnPath;
     private Vector2 _velocity;
@@ -33,6 +34,9 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     /// <summary>Where it heads: from 0 to 90 to SW, and on clockwise to NW, NE and SE.</summary>
     public float Angle { get; private set; }
+
+    /// <summary>It stands still for a while.</summary>
+    public bool IsResting { get; private set; }
 
     /// <summary>False for boats below a bridge.</summary>
     public bool IsVisible { get; private set; } = true;
@@ -55,13 +59,14 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     }
 
     /// <summary>Moves it on by the time since the last call. At the end of all roads it leaves the island.</summary>
-    /// <param name="speed">In tiles a second.</param>
-    public void Update(float speed)
+    public void Update()
     {
         var now = timing.GameTime;
+        if (now >= _nextStateChangeTime)
+            ChangeState(now);
         var deltaTime = (float)Math.Min(now - _lastPositionUpdateTime, MaxDeltaTime);
         _lastPositionUpdateTime = now;
-        if (deltaTime > 0 && !TryMove(speed, deltaTime))
+        if (deltaTime > 0 && !TryMove(deltaTime))
             Remove();
     }
 
@@ -84,16 +89,19 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         return (turn - MathF.Floor(turn)) * 360;
     }
 
-    private bool TryMove(float speed, float deltaTime)
+    private void ChangeState(double now)
+    {
+        IsResting = !IsResting;
+        _nextStateChangeTime = now + (IsResting ? walkerProperties.RestDuration : walkerProperties.WalkDuration!.Value).PickRandom();
+    }
+
+    private bool TryMove(float deltaTime)
     {
         if (_path == null)
             return false;
-        if (speed <= 0)
-        {
-            Position = _path.GetPosition(_distanceOnPath);
+        if (IsResting)
             return true;
-        }
-        _distanceOnPath += speed * deltaTime;
+        _distanceOnPath += walkerProperties.Speed * deltaTime;
         while (_distanceOnPath >= _path.TotalDistance)
         {
             _distanceOnPath -= _path.TotalDistance;
