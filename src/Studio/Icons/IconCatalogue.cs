@@ -89,7 +89,7 @@ public sealed class IconCatalogue : ICatalogue
         ["diamondChest"] = () => Treasures.Chest(Paint.Lacquer(0x5CD8F2), Paint.Lacquer(0x7A4AD8), 0xFFFFFF),
         ["openChest"] = () => Treasures.OpenChest(Paint.Lacquer(0xFFBC24), Paint.Lacquer(0xD0422E), 0x5CE06A),
         ["home"] = () => Homes.Cottage(Homes.Sunny),
-        ["shop"] = () => Shops.Corner(new(0xFFF0CF, 0xE8693C, 0x27A38B), "CAFÉ"),
+        ["shop"] = () => MinuteCafe.Corner(MinuteCafe.Cream),
         ["park"] = () => Scenery.Plant(m => m.Tree(0.5f, 0.5f, 1.0f, 0x7DB538, 1)),
         ["flowers"] = Decor.FlowerBed,
         ["monument"] = Decor.Monument,

@@ -18,7 +18,7 @@ public static class Islands
             s.Build(Homes.Tower(new(0xE6DCCC, 0xFFFFFF, 0xFF9A5C)), -0.22f, -0.22f, 0.20f, 2);
             s.Build(Shops.Office(new(0xC7CCD6, 0xFFFFFF, 0xFFB52E)), 0.22f, -0.22f, 0.20f, 2);
             s.Build(Attractions.BigWheel(), 1.00f, -0.82f, 0.22f, 2.5f);
-            s.Build(Services.School(new(0xEFA06A, 0x3FA08C, 0x3E6FB8)), 0.68f, -0.20f, 0.15f, 2.5f);
+            s.Build(TwoClockSchool.School(new(0xEFA06A, 0x3FA08C, 0x3E6FB8)), 0.68f, -0.20f, 0.15f, 2.5f);
             s.Build(Homes.Apartments(new(0xFFE7C2, 0xFFFFFF, 0xF2775A)), -0.22f, 0.22f, 0.19f, 2);
             s.Build(Shops.Bakery(new(0xFFE6B8, 0xB5573C, 0xE4573D)), 0.22f, 0.22f, 0.20f, 2);
             s.Build(Services.Opera(0x2FA08C), 0.68f, 0.24f, 0.14f, 3);
@@ -44,7 +44,7 @@ public static class Islands
         {
             s.Lake(0.25f, 0.35f, 0.27f, Paint.Water with { Pattern = null });
             s.Build(Landmarks.Castle(0xE88A3C), 0.88f, -0.62f, 0.13f, 4);
-            s.Build(Shops.Hotel(new(0xFFF3E0, 0xE9457A, 0xFFC46B)), -0.30f, 0.52f, 0.17f, 2.5f);
+            s.Build(SeaviewHotel.Hotel(new(0xFFF3E0, 0xE9457A, 0xFFC46B)), -0.30f, 0.52f, 0.17f, 2.5f);
             foreach (var (u, v) in new[] { (0.75f, 0.10f), (0.95f, -0.05f),
                 (0.62f, -0.12f) }) s.Build(Homes.Cottage(new(0xFFE8C0, 0xD8783C, 0x2FA89C)), u, v, 0.18f);
             for (var i = 0; i < 12; i++) s.Build(Scenery.Plant(m => m.Palm(0.5f, 0.5f, 0.9f, i + 20)), -1.05f + 0.17f * i,

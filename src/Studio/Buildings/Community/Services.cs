@@ -8,41 +8,9 @@ public sealed class Services : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Building("fireStation", 2, FireStation),
-        .. GridObject.Building("school", 3, () => School(new(0xEFA06A, 0x3FA08C, 0x3E6FB8))),
         .. GridObject.Building("hospital", 3, Hospital),
         .. GridObject.Building("opera", 3, () => Opera(0x2FA08C)),
     ];
-
-    /// <summary>3×3 school with a clock tower and a playing field.</summary>
-    public static Mesh School(Scheme scheme)
-    {
-        var plot = new Plot(3, 3, Paint.Lawn);
-        var (wall, trim, roof) = (Paint.Brick(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.RoofTiles(scheme.Roof));
-        var hall = plot.Box(0.16f, 0.18f, 2.56f, 0.86f, Solid.StoreyHeight * 2 + 0.08f, wall);
-        hall.Band(0, 0.08f, Paint.Stone(0xC9BFB2), 0.02f);
-        hall.Band(Solid.StoreyHeight, 0.035f, trim, 0.02f);
-        hall.Hip(0.40f, roof);
-        foreach (var x in new[] { 0.12f, 0.46f, 1.84f, 2.18f })
-        {
-            hall.Left.Window(x, 0.13f, 0.23f);
-            hall.Left.Window(x, 0.54f, 0.23f);
-        }
-        foreach (var (_, floor) in hall.Storeys(2).Where(s => s.Wall == hall.Right)) hall.Right.Windows(2, floor + 0.13f, 0.24f);
-
-        var tower = plot.Box(1.12f, 0.62f, 0.62f, 0.62f, 1.46f, wall);
-        tower.Band(0.92f, 0.04f, trim, 0.025f);
-        tower.Left.Door(0.17f, Paint.Planks(scheme.Accent), 0.28f, 0.36f);
-        tower.Left.Window(0.17f, 0.54f, 0.28f);
-        foreach (var face in tower.Walls) face.Sign(0.16f, 1.04f, 0.30f, 0.30f, Signs.Clock());
-        tower.Hip(0.48f, Paint.RoofTiles(scheme.Accent), 0.07f, trim);
-        plot.Mesh.Flag(new(1.43f, 0.93f, 1.92f), 0.42f, scheme.Roof);
-        plot.Path(1.26f, 1.24f, 0.34f, 0.70f);
-        plot.Box(1.80f, 1.30f, 0.96f, 0.52f, 0.012f, Paint.Tiles(0xE79A5C, 0.26f));
-        plot.Mesh.Tree(0.34f, 1.54f, 0.84f, seed: 3);
-        plot.Mesh.Tree(0.82f, 1.66f, 0.66f, 0x8CCB3A, seed: 6);
-        plot.Mesh.Bench(0.46f, 1.84f);
-        return plot.Mesh;
-    }
 
     /// <summary>2×2 fire station with two gates and a hose tower.</summary>
     public static Mesh FireStation()
@@ -58,15 +26,39 @@ public sealed class Services : ICatalogue
             garage.Left.Door(x, Paint.Siding(0xF2F0EA), 0.58f, 0.50f, frame: red);
             garage.Left.Panel(x + 0.03f, 0.28f, 0.52f, 0.10f, 0.016f, Paint.Glass with { Pattern = null });
         }
-        garage.Left.Sign(0.50f, 0.60f, 0.52f, 0.19f, Signs.Word("FIRE", 0xFFC93C, 0xC22A1E, 2.8f));
+        Flame(garage.Left, 0.76f, 0.76f);
         garage.Right.Windows(3, 0.22f, 0.20f, 0.30f);
         garage.Flat(Paint.Concrete, trim);
         garage.Machines(2, seed: 8);
         tower.Band(1.50f, 0.05f, trim, 0.03f);
         foreach (var face in tower.Walls) face.Windows(1, 1.58f, 0.26f, 0.24f);
         tower.Hip(0.34f, Paint.RoofTiles(0x55627C), 0.07f, trim);
+        Trampoline(plot.Mesh, new(0.46f, 1.02f, garage.Top + 0.02f));
         plot.Mesh.Merge(Vehicles.FireEngine(), new(0.42f, 1.46f, Plot.Slab));
         return plot.Mesh;
+    }
+
+    private static void Flame(Wall wall, float x, float y)
+    {
+        Vector2[] tongue = [new(0, -1), new(0.55f, -0.84f), new(0.80f, -0.35f), new(0.66f, 0.10f), new(0.62f, 0.62f), new(0.34f, 0.28f),
+            new(0.06f, 1.15f),
+            new(-0.24f, 0.42f), new(-0.52f, 0.70f), new(-0.60f, 0.12f), new(-0.80f, -0.35f), new(-0.55f, -0.84f)];
+        foreach (var (size, depth, colour) in new[] { (0.27f, 0.05f, 0xFFB01Eu), (0.19f, 0.07f, 0xF0502Cu), (0.10f, 0.09f, 0xFFE46Au) })
+            wall.Mesh.Plate(wall.Place(x, y - 0.27f + size, 0.01f), wall.Along * size, Vector3.UnitZ * size, wall.Out * depth, tongue,
+                Paint.Lacquer(colour));
+    }
+
+    /// <summary>Below the tower's window, for getting back up.</summary>
+    private static void Trampoline(Mesh mesh, Vector3 foot)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
+            mesh.Beam(foot + new Vector3(cos * 0.17f, sin * 0.17f, 0), foot + new Vector3(cos * 0.17f, sin * 0.17f, 0.09f), 0.022f,
+                Paint.Steel);
+        }
+        mesh.Lathe(foot + new Vector3(0, 0, 0.09f), [new(0.155f, 0), new(0, -0.01f)], Paint.Dark, 28);
+        mesh.Ring(foot + new Vector3(0, 0, 0.095f), new(0.18f, 0, 0), new(0, 0.18f, 0), 0.026f, Paint.Lacquer(0x2F9AD8), 32, 8);
     }
 
     /// <summary>3×3 hospital with a landing place on the roof.</summary>

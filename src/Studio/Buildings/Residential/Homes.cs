@@ -39,7 +39,7 @@ public sealed class Homes : ICatalogue
     public static readonly Scheme Mint = new(0xB4E8C8, 0xD84A3E, 0xF5A92E);
     public static readonly Scheme Sky = new(0xBFE3F7, 0xF08A2C, 0xE2504A);
 
-    /// <summary>1×1. Level 2 adds a chimney, a fence and flowers.</summary>
+    /// <summary>1×1. Level 2 adds a chimney, a fence, flowers and a letterbox for sixty years of letters.</summary>
     public static Mesh Cottage(Scheme scheme, int level = 1)
     {
         var plot = new Plot(1, 1, Paint.Lawn);
@@ -56,6 +56,7 @@ public sealed class Homes : ICatalogue
         if (level > 1) plot.Mesh.Fence(new(0.46f, 0.94f, 0), new(0.94f, 0.94f, 0), trim);
         if (level > 1) plot.Mesh.Fence(new(0.94f, 0.94f, 0), new(0.94f, 0.08f, 0), trim);
         if (level > 1) plot.Box(0.62f, 0.22f, 0.10f, 0.10f, 0.50f, Paint.Brick(0xC96A4C), z: 0.48f).Band(0.46f, 0.04f, trim, 0.015f);
+        if (level > 1) plot.Mesh.Put(Post.Letterbox(0xE23B3B), new(0.13f, 0.88f, Plot.Slab - 0.08f), heading: -20, scale: 1.55f);
         plot.Mesh.Bush(0.90f, 0.66f, 0.08f, seed: 1, flowers: true);
         plot.Mesh.Bush(0.91f, 0.42f, 0.07f, seed: 2);
         plot.Mesh.Bush(0.62f, 0.88f, 0.07f, seed: 3, flowers: level > 1);
