@@ -10,6 +10,8 @@ Benchmark[] benchmarks =
     new("quiet scene of 10,000 objects", 2, "ms", DrawingBenchmarks.ShowQuietScene),
     new("a list of 1,000 rows scrolls, allocated", 0, "bytes", MotionBenchmarks.AllocateInList),
     new("100 tweeners for 600 frames, allocated", 0, "bytes", MotionBenchmarks.AllocateInTweeners),
+    new("the largest window opens", 16, "ms", PopupBenchmarks.Open),
+    new("the largest window stays open, allocated", 0, "bytes", PopupBenchmarks.AllocateWhileOpen),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("from the game's start to its first picture", 1500, "ms", DrawingBenchmarks.StartGame),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),

@@ -1,6 +1,8 @@
 namespace Harborside.Engine;
 
-/// <summary>The keys that the game knows. Letters have the number of their small letter; all numbers are the window library's.</summary>
+/// <summary>
+/// The keys that the game knows. Letters have the number of their small letter, digits their own; all numbers are the window library's.
+/// </summary>
 public enum Key : uint
 {
     None = 0,
@@ -9,6 +11,8 @@ public enum Key : uint
     Enter = 0x0D,
     Escape = 0x1B,
     Space = 0x20,
+    One = '1',
+    Nine = '9',
     A = 'a',
     C = 'c',
     V = 'v',

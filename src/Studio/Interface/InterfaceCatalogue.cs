@@ -12,9 +12,21 @@ public sealed class InterfaceCatalogue : ICatalogue
         Flat("ui-burst", 208, Burst),
         Flat("ui-light", 512, Light),
         Flat("ui-balloon", 208, Balloon) with { Origin = new(104, 196) },
+        Paper("ui-paper", 1),
+        Paper("ui-paper-tilted", 0.66f),
+        Paper("ui-paper-edge", 0.35f),
     ];
 
     private static FlatPicture Flat(string name, int size, Action<SKCanvas> paint) => new(Category.Interface, name, size, size, paint);
+
+    /// <summary>A scrap of paper that turns over while it falls. The game gives it its colour.</summary>
+    private static FlatPicture Paper(string name, float height) => new(Category.Interface, name, 52, 34, canvas =>
+    {
+        canvas.Translate(26, 15);
+        canvas.Scale(1, height);
+        canvas.Fill(new(-24, -10, 24, 16), 6, Tint.Of(0xA6A6A6));
+        canvas.Fill(new(-24, -13, 24, 13), 6, SKColors.White);
+    });
 
     /// <summary>The jagged star behind a price cut.</summary>
     private static void Burst(SKCanvas canvas)
@@ -32,7 +44,8 @@ public sealed class InterfaceCatalogue : ICatalogue
     {
         canvas.Rays(256, 256, 512, Tint.Of(0xFFFFFF, 0.26f));
         using var glow = new SKPaint();
-        glow.Shader = SKShader.CreateRadialGradient(new(256, 256), 300, [Tint.Of(0xFFFFFF, 0.75f), Tint.Of(0xFFFFFF, 0)], SKShaderTileMode.Clamp);
+        SKColor[] colours = [Tint.Of(0xFFFFFF, 0.75f), Tint.Of(0xFFFFFF, 0)];
+        glow.Shader = SKShader.CreateRadialGradient(new(256, 256), 300, colours, SKShaderTileMode.Clamp);
         canvas.DrawRect(new(0, 0, 512, 512), glow);
     }
 

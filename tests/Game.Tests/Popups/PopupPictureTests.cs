@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -6,12 +7,19 @@ namespace Harborside.Game.Tests.Popups;
 [Collection("Window")]
 public sealed class PopupPictureTests
 {
-    private static readonly Dictionary<string, Func<PopupRequest>> Requests = new()
+    private static readonly Dictionary<string, Func<PopupStage, PopupRequest>> Requests = new()
     {
-        ["language"] = () => new LanguageSelectPopupRequest(),
-        ["support"] = () => new SupportFormPopupRequest(),
-        ["spinner"] = () => new SpinnerPopupRequest("test", Localization.Key("support_form.hint")),
-        ["error"] = () => GenericPopupRequest.TavrinErrorPopup(),
+        ["language"] = _ => new LanguageSelectPopupRequest(),
+        ["support"] = _ => new SupportFormPopupRequest(),
+        ["spinner"] = _ => new SpinnerPopupRequest("test", Localization.Key("support_form.hint")),
+        ["question"] = stage => new GenericPopupRequest("test")
+            .SetTexts(Localization.Key("demolish"), Localization.Key("destroy_building_confirm"))
+            .SetIcon(
+                stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!,
+                smallIcon: Resources.Pictures["icon-bin"])
+            .SetLeftButton(Currency.GoldCurrency(35), null, ButtonStyleType.RectangleLarge_Gold, Localization.Key("demolish"))
+            .SetRightCancelButton(),
+        ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 
     private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];
@@ -27,7 +35,7 @@ public sealed class PopupPictureTests
             foreach (var language in (ReadOnlySpan<string>)["English", "Arabic"])
             {
                 using var stage = new PopupStage(width, height, language);
-                stage.Popups.RequestSinglePopup(Requests[name]());
+                stage.Popups.RequestSinglePopup(Requests[name](stage));
                 stage.Look.Show($"{name}-{size}-{language}");
             }
         }

@@ -37,7 +37,7 @@ public sealed class PopupViewTests
 
         stage.Look.Press(Key.Escape);
         Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
-        stage.Look.Press(question.GenericPopupBody.LeftButton.Button);
+        stage.Look.Press(Key.Enter);
         Assert.True(stage.Look.Application.HasQuit);
     }
 

@@ -8,6 +8,10 @@ public class Label : Graphic, ILayoutElement
     private readonly TextLayout _layout = new();
     private readonly TextMesh _letters = new();
 
+    // Layouts ask again and again: how wide it is in one line, and how high in the room it got.
+    private Measured _natural;
+    private Measured _fitted;
+
     public string Text
     {
         get;
@@ -28,9 +32,16 @@ public class Label : Graphic, ILayoutElement
         set => Set(ref field, value);
     } = new(Colour.White);
 
-    LayoutSize ILayoutElement.Width => new(0, MathF.Ceiling(Measure(0).X), -1);
+    LayoutSize ILayoutElement.Width => new(0, MathF.Ceiling(Measure(ref _natural, 0).X), -1);
 
-    LayoutSize ILayoutElement.Height => new(0, MathF.Ceiling(Measure(Object.Rect.Size.X).Y), -1);
+    LayoutSize ILayoutElement.Height
+    {
+        get
+        {
+            var height = MathF.Ceiling(Measure(ref _fitted, Object.Rect.Size.X).Y);
+            return new LayoutSize(height, height, -1);
+        }
+    }
 
     internal override bool IsOnPixels => true;
 
@@ -55,12 +66,17 @@ public class Label : Graphic, ILayoutElement
             vertex.Position += new Vector3(corner, 0);
     }
 
-    private Vector2 Measure(float width)
+    private Vector2 Measure(ref Measured last, float width)
     {
         if (Text.Length == 0)
             return Vector2.Zero;
-        _layout.Arrange(Text, ActualFormat with { Extents = new Vector2(width, 0), SmallestSize = 0, EndsInDots = false });
-        return _layout.Size;
+        var format = ActualFormat with { Extents = new Vector2(width, 0), SmallestSize = 0, EndsInDots = false };
+        if (last.Text != Text || last.Format != format)
+        {
+            _layout.Arrange(Text, format);
+            last = new Measured(Text, format, _layout.Size);
+        }
+        return last.Size;
     }
 
     private void SetText<T>(ref T field, T value)
@@ -72,4 +88,6 @@ public class Label : Graphic, ILayoutElement
         if (IsLive)
             Application.Current.Canvases.Layout.Change(Object);
     }
+
+    private readonly record struct Measured(string? Text, TextFormat Format, Vector2 Size);
 }

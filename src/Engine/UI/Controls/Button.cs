@@ -25,11 +25,21 @@ public class Button : Control, IPointerClick, IKeys
     public void Click()
     {
         var frame = Application.Current.Clock.Frame;
-        if (!IsUsable || frame == _lastFrame)
+        if (frame == _lastFrame)
             return;
         _lastFrame = frame;
+        if (!IsUsable)
+        {
+            OnRefused();
+            return;
+        }
         OnClicked();
         Clicked?.Invoke();
+    }
+
+    /// <summary>Somebody clicked it who may not.</summary>
+    protected virtual void OnRefused()
+    {
     }
 
     protected virtual void OnClicked()

@@ -5,9 +5,17 @@ public static class LayoutSizes
 {
     public static LayoutSize GetLayoutSize(this SceneObject node, Axis axis)
     {
-        var min = Decide(node, axis, static size => size.Min);
-        var preferred = Decide(node, axis, static size => size.Preferred);
-        return new LayoutSize(min, Math.Max(min, preferred), Decide(node, axis, static size => size.Flexible));
+        var (min, preferred, flexible) = (new Opinion(), new Opinion(), new Opinion());
+        for (var index = 0; index < node.Components.Count; index++)
+        {
+            if (node.Components[index] is not ILayoutElement element || !node.Components[index].IsEnabled)
+                continue;
+            var size = axis == Axis.Horizontal ? element.Width : element.Height;
+            min.Hear(size.Min, element.LayoutPriority);
+            preferred.Hear(size.Preferred, element.LayoutPriority);
+            flexible.Hear(size.Flexible, element.LayoutPriority);
+        }
+        return new LayoutSize(min.Value, Math.Max(min.Value, preferred.Value), flexible.Value);
     }
 
     public static bool IgnoresLayout(this SceneObject node)
@@ -20,19 +28,19 @@ public static class LayoutSizes
         return false;
     }
 
-    private static float Decide(SceneObject node, Axis axis, Func<LayoutSize, float> part)
+    /// <summary>The largest value among those of the greatest priority.</summary>
+    private struct Opinion()
     {
-        var (decided, priority) = (0f, int.MinValue);
-        for (var index = 0; index < node.Components.Count; index++)
+        private int _priority = int.MinValue;
+
+        public float Value { get; private set; }
+
+        public void Hear(float value, int priority)
         {
-            if (node.Components[index] is not ILayoutElement element || !node.Components[index].IsEnabled)
-                continue;
-            var value = part(axis == Axis.Horizontal ? element.Width : element.Height);
-            if (value < 0 || element.LayoutPriority < priority)
-                continue;
-            decided = element.LayoutPriority > priority ? value : Math.Max(decided, value);
-            priority = element.LayoutPriority;
+            if (value < 0 || priority < _priority)
+                return;
+            Value = priority > _priority ? value : Math.Max(Value, value);
+            _priority = priority;
         }
-        return decided;
     }
 }

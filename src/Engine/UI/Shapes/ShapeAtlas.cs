@@ -1,6 +1,8 @@
 namespace Harborside.Engine;
 
-/// <summary>Corners of boxes, painted once for each size. They lie between the glyphs, so that boxes and their texts are drawn at once.</summary>
+/// <summary>
+/// Corners of boxes, painted once for each size. They lie between the glyphs, so that boxes and their texts are drawn at once.
+/// </summary>
 internal sealed class ShapeAtlas(GlyphAtlas atlas)
 {
     private readonly Dictionary<CornerShape, GlyphPicture> _corners = [];

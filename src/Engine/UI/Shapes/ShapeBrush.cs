@@ -60,7 +60,9 @@ public readonly ref struct ShapeBrush
         _shapes.AddPolygon(corners, Between(Rect.Between(min, max), top, foot));
     }
 
-    /// <summary>What lies between two lines of equally many points, both from left to right. Their edges are soft, the ends are not.</summary>
+    /// <summary>
+    /// What lies between two lines of equally many points, both from left to right. Their edges are soft, the ends are not.
+    /// </summary>
     public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Colour top, Colour foot)
     {
         var (low, high) = (float.PositiveInfinity, float.NegativeInfinity);

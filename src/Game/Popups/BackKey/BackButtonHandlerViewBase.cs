@@ -2,7 +2,10 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Escape steps back: it closes the popup on top, and with nothing open it asks whether the player wants to leave.</summary>
+/// <summary>
+/// Escape steps back: it closes the popup on top, and with nothing open it asks whether the player wants to leave. Other keys answer
+/// the popup.
+/// </summary>
 public abstract class BackButtonHandlerViewBase : Component
 {
     private GameQuitter? _gameQuitter;
@@ -34,9 +37,12 @@ public abstract class BackButtonHandlerViewBase : Component
 
     private void OnKeyPressed(InputEvent input)
     {
-        if (input is not { Kind: InputKind.KeyDown, Key: Key.Escape, IsRepeat: false })
+        if (input is not { Kind: InputKind.KeyDown, IsRepeat: false })
             return;
-        if (GetTopReceiver() is { } receiver)
+        var receiver = GetTopReceiver();
+        if (input.Key != Key.Escape)
+            (receiver as BasePopup)?.Window?.Press(input.Key);
+        else if (receiver != null)
             receiver.OnBackButtonPressed();
         else if (_gameQuitter is { HasQuitGameRequest: true })
             OpenQuitGamePopup();

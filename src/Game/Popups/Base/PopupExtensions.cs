@@ -2,6 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
+/// <summary>How popups come by their places, and how they open and close.</summary>
 public static class PopupExtensions
 {
     /// <summary>Gives a popup its window, whose red button closes it.</summary>
@@ -11,16 +12,27 @@ public static class PopupExtensions
     {
         if (window.CloseButton != null)
             window.CloseButton.Clicked += onClose ?? popup.OnCloseClicked;
-        var beside = window.Object.Get<WindowLayout>()?.Tabs == null ? 0 : WindowLayout.TabWidth;
-        return popup.InMiddle(window, beside, Tween.Shift(new(0, 12), default).On(window.Header).Over(0.14f, Ease.Out).After(0.04f));
+        popup.Window = window;
+        var pieces = window.Object.GetInChildren<Card>().Prepend<Component>(window.Header);
+        return popup.InMiddle(window, window.Tabs == null ? 0 : WindowLayout.TabWidth, Motions.Dropping(pieces));
     }
 
     /// <summary>Shows a popup that is no window. It springs into the middle of the screen and leaves softly.</summary>
     public static T In<T>(this T popup, Component view)
         where T : BasePopup =>
-        popup.InMiddle(view, 0);
+        popup.InMiddle(view, 0, []);
 
-    private static T InMiddle<T>(this T popup, Component view, float beside, params ReadOnlySpan<TweenerTrack> more)
+    /// <summary>Shows a popup that is a feast: the whole screen lights up, and its pieces pop in one after another.</summary>
+    public static T In<T>(this T popup, FeastSky feast, params IEnumerable<Component> pieces)
+        where T : BasePopup
+    {
+        feast.Object.Add(popup);
+        return popup.With(
+            [Tween.Fade(0, 1).On(feast).Over(0.15f, Ease.Linear), .. Motions.Popping(pieces)],
+            Tween.Fade(1, 0).On(feast).Over(0.11f, Ease.In));
+    }
+
+    private static T InMiddle<T>(this T popup, Component view, float beside, IEnumerable<TweenerTrack> more)
         where T : BasePopup
     {
         var screen = new SceneObject(typeof(T).Name, new UIRect());
@@ -28,15 +40,17 @@ public static class PopupExtensions
         screen.Add(popup);
         screen.Add(new WindowPlace { Beside = beside });
         view.Object.SetParent(screen);
-        popup.OpenTweener = screen.Add(new Tweener(
-        [
-            Tween.Scale(0.92f, 1).On(view).Over(0.18f, Ease.BackOut),
-            Tween.Fade(0, 1).On(view).Over(0.1f, Ease.Linear),
-            .. more,
-        ]));
-        popup.CloseTweener = screen.Add(new Tweener(
+        return popup.With(
+            [Tween.Scale(0.92f, 1).On(view).Over(0.18f, Ease.BackOut), Tween.Fade(0, 1).On(view).Over(0.1f, Ease.Linear), .. more],
             Tween.Scale(1, 0.96f).On(view).Over(0.11f, Ease.In),
-            Tween.Fade(1, 0).On(view).Over(0.11f, Ease.In)));
+            Tween.Fade(1, 0).On(view).Over(0.11f, Ease.In));
+    }
+
+    private static T With<T>(this T popup, IEnumerable<TweenerTrack> opening, params IEnumerable<TweenerTrack> closing)
+        where T : BasePopup
+    {
+        popup.OpenTweener = popup.Object.Add(new Tweener(opening));
+        popup.CloseTweener = popup.Object.Add(new Tweener(closing));
         return popup;
     }
 }

@@ -6,7 +6,7 @@ namespace Harborside.Game.Popups;
 /// <summary>Shows a <see cref="GenericPopupRequest"/>, wherever it may be.</summary>
 public sealed class GenericPopupBody : Component
 {
-    private const float SingleButtonWidth = 320;
+    private const float SingleButtonWidth = 320, ButtonHeight = 76, ButtonHeightWithUpperText = 100;
 
     private GenericPopupRequest? _request;
     private Action<GenericPopupRequest>? _closePopupCallback;
@@ -77,10 +77,11 @@ public sealed class GenericPopupBody : Component
         LeftButton.SetButton(left);
         RightButton.SetButton(right);
         var isSingle = left == null || right == null;
+        var hasUpperText = left?.UpperText != null || right?.UpperText != null;
         foreach (var button in (ReadOnlySpan<GenericPopupButton>)[LeftButton, RightButton])
         {
             Placement.Of(button).Share = isSingle ? 0 : 1;
-            button.AtLeast(isSingle ? SingleButtonWidth : 0);
+            button.High(hasUpperText ? ButtonHeightWithUpperText : ButtonHeight).AtLeast(isSingle ? SingleButtonWidth : 0);
         }
         LeftButton.Object.Parent!.IsActive = left != null || right != null;
     }

@@ -5,8 +5,6 @@ namespace Harborside.Game.Popups;
 /// <summary>One of the two answers of a <see cref="GenericPopup"/>.</summary>
 public sealed class GenericPopupButton : Component
 {
-    private const float Height = 76, HeightWithUpperText = 100;
-
     public required QVBButton Button { get; init; }
 
     public required QVBText Text { get; init; }
@@ -19,7 +17,7 @@ public sealed class GenericPopupButton : Component
     {
         var (icon, text, upperText) = (Build.Icon("", 48), Build.Heading().Middle(), Build.Words(default, new TextSize(20, true)).Middle());
         var content = Build.Column(-3, upperText, Build.Row(Build.Tight, icon, text));
-        var button = Build.Pressable(Tone.Green, content, 36, Height, [text], [icon], [upperText]);
+        var button = Build.Pressable(Tone.Green, content, 36, 76, [text], [icon], [upperText]);
         return button.Object.Add(new GenericPopupButton { Button = button, Text = text, UpperText = upperText, Icon = icon });
     }
 
@@ -36,6 +34,5 @@ public sealed class GenericPopupButton : Component
         Icon.Object.IsActive = settings.Icon != null;
         if (settings.Icon != null)
             Icon.Sprite = settings.Icon;
-        this.High(settings.UpperText == null ? Height : HeightWithUpperText);
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
@@ -53,6 +54,7 @@ public sealed class GenericPopupImage : Component
 
     private void Show(BuildingIconSettings settings)
     {
+        BuildingRoot.Name.LocalizedString = (settings.Properties as IBuildingProperties)?.LocalizedName;
         House.Show(settings.Properties, settings.ImageData);
         BuildingRoot.ApplyStyle(settings.Properties, isLocked: false);
     }

@@ -10,16 +10,18 @@ public class QVBButton : Button
     private const float PressSeconds = 0.04f, ReleaseSeconds = 0.09f;
 
     private ButtonSettings _interactableSettings = new(ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green));
-    private ButtonSettings _uninteractableSettings = new(ButtonStyleSettings.Off, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale));
+    private ButtonSettings _uninteractableSettings = new(
+        ButtonStyleSettings.Off, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale));
     private bool _wasInteractable = true;
+    private Tweener? _shaking;
 
     /// <summary>Raised when the button's own switch, or a group above it, lets it be pressed or no longer does.</summary>
     public event Action<bool>? InteractableChangedEvent;
 
     public required ButtonGraphic ButtonImage { get; init; }
 
-    /// <summary>Sinks with the face.</summary>
-    public Inset? Face { get; init; }
+    /// <summary>What stands on it, and sinks with it.</summary>
+    public Component? Content { get; init; }
 
     public IReadOnlyList<QVBText> Texts { get; init; } = [];
 
@@ -61,11 +63,18 @@ public class QVBButton : Button
         ButtonImage.Face = style.Face;
         ButtonImage.IsUsable = IsUsable;
         foreach (var text in Texts)
-            text.Look = style.TextStyleSettings.Look;
+            text.ApplyStyle(style.TextStyleSettings);
         foreach (var note in Notes)
             note.Look = new TextLook(style.Face.Deep(0.74f));
         foreach (var icon in Icons)
             icon.Material = material?.Material ?? Material.Plain;
+    }
+
+    // A chosen tab can't be pressed either, but there is nothing wrong with it.
+    protected override void OnRefused()
+    {
+        if (!IsInteractable && Settings.Style == ButtonStyleSettings.Off)
+            (_shaking ??= this.Shake()).PlayFromStart();
     }
 
     protected override void OnStateChanged()
@@ -83,8 +92,8 @@ public class QVBButton : Button
         ButtonImage.Sunk = Motion.Towards(ButtonImage.Sunk, isPressed ? 1 : 0, isPressed ? PressSeconds : ReleaseSeconds);
         ButtonImage.Lit = Motion.Towards(ButtonImage.Lit, State == ControlState.Hovered ? 1 : 0, ReleaseSeconds);
         ButtonImage.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
-        if (Face != null)
-            Face.Shift = new Vector2(0, -ButtonImage.Lip * ButtonImage.Sunk);
+        if (Content != null)
+            Content.Transform.Shift = new Vector2(0, -ButtonImage.Lip * ButtonImage.Sunk);
     }
 
     private sealed record ButtonSettings(ButtonStyleSettings Style, MaterialAssetSettings? Material = null);

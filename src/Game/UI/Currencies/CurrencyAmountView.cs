@@ -52,7 +52,8 @@ public class CurrencyAmountView : CurrencyViewComponent
     {
         (0, ZeroHandling.Hide) => Localization.EmptyLocalizedString,
         (0, ZeroHandling.Free) => Localization.Key("free"),
-        _ when _currencyType == CurrencyType.LevelUp => Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
+        _ when _currencyType == CurrencyType.LevelUp =>
+            Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
         _ => Localization.Integer(amount, NumberFormatting),
     };
 }

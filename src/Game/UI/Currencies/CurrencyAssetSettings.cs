@@ -3,7 +3,8 @@ namespace Harborside.Game.UI;
 /// <summary>How one currency is shown.</summary>
 /// <param name="picture">The name of its icon.</param>
 /// <param name="nameKey">The key of its name, which has a form for one and a form for several.</param>
-public sealed class CurrencyAssetSettings(string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
+public sealed class CurrencyAssetSettings(
+    string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
 {
     public Sprite DefaultSprite { get; } = Build.GetIcon(picture, isLarge: false);
 

@@ -3,18 +3,23 @@ using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Pictures, names and colours of all currencies. Cash is paid with green buttons, gold with golden ones, the rest with blue ones.</summary>
+/// <summary>
+/// Pictures, names and colours of all currencies. Cash is paid with green buttons, gold with golden ones, the rest with blue ones.
+/// </summary>
 public static class CurrencySpriteAssetCollection
 {
-    private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings = Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
+    private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
+        Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
 
     public static CurrencyAssetSettings GetAsset(CurrencyType type) => Settings[type];
 
     public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
 
-    public static Sprite? GetCurrencySprite(Currency currency, CurrencySpriteType sprite) => GetCurrencySprite(currency.ToCurrencyType(), sprite);
+    public static Sprite? GetCurrencySprite(Currency currency, CurrencySpriteType sprite) =>
+        GetCurrencySprite(currency.ToCurrencyType(), sprite);
 
-    public static Sprite? GetCurrencySprite(TreasureChestType type, CurrencySpriteType sprite) => GetCurrencySprite(type.ToCurrencyType(), sprite);
+    public static Sprite? GetCurrencySprite(TreasureChestType type, CurrencySpriteType sprite) =>
+        GetCurrencySprite(type.ToCurrencyType(), sprite);
 
     public static Sprite? GetCurrencySprite(CurrencyType type, CurrencySpriteType sprite)
     {
@@ -34,7 +39,8 @@ public static class CurrencySpriteAssetCollection
             CurrencyType.Gold => (ButtonStyleType.RectangleLarge_Gold, ButtonStyleType.RectangleSmall_Gold),
             _ => (ButtonStyleType.RectangleLarge_Blue, ButtonStyleType.RectangleSmall_Blue),
         };
-        return new CurrencyAssetSettings(PictureOf(type), $"currencytype_{type.ToCurrencyString().ToLowerInvariant()}", FrameOf(type), large, small);
+        var nameKey = $"currencytype_{type.ToCurrencyString().ToLowerInvariant()}";
+        return new CurrencyAssetSettings(PictureOf(type), nameKey, FrameOf(type), large, small);
     }
 
     private static string PictureOf(CurrencyType type) => type switch
@@ -56,7 +62,8 @@ public static class CurrencySpriteAssetCollection
         CurrencyType.WeeklyChallengeEventScore => "stopwatch",
         CurrencyType.EventIsland_Currency1 => "shell",
         CurrencyType.Crane or CurrencyType.EventIsland_Crane
-            or CurrencyType.Crane12h or CurrencyType.Crane18h or CurrencyType.Crane24h or CurrencyType.Crane48h or CurrencyType.Crane72h => "crane",
+            or CurrencyType.Crane12h or CurrencyType.Crane18h or CurrencyType.Crane24h or CurrencyType.Crane48h
+            or CurrencyType.Crane72h => "crane",
         _ => "experience",
     };
 

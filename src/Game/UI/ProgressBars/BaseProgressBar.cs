@@ -36,7 +36,7 @@ public abstract class BaseProgressBar : Component
         Background.Style = style.Background;
         Fill.Tone = BackgroundFill.Tone = style.Fill;
         foreach (var text in TextElements)
-            text.Look = style.TextStyleSettings.Look;
+            text.ApplyStyle(style.TextStyleSettings);
     }
 
     public void SetFillAmount(float progress, float background)

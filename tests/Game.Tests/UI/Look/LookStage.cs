@@ -74,6 +74,10 @@ internal sealed class LookStage : IDisposable
     {
         // Motions end, and pictures arrive.
         Frames(6, seconds: 0.2);
+        var sprites = Root.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>();
+        for (var pictures = new WaitForPictures([Resources.Pictures["ui-light"], .. sprites]); pictures.KeepWaiting;)
+            Frames(1, seconds: 0);
+        Frames(1, seconds: 0);
         Picture(name);
     }
 

@@ -32,6 +32,13 @@ public sealed class LookTests
         Assert.Equal(Tints.Off, button.ButtonImage.Face);
         group.IsInteractable = true;
         Assert.Equal([false, true], interactable);
+
+        button.IsInteractable = false;
+        button.Click();
+        stage.Frames(3);
+        Assert.NotEqual(0, button.Transform.Shift.X);
+        stage.Frames(30);
+        Assert.Equal(0, button.Transform.Shift.X);
     }
 
     [Fact]
@@ -44,7 +51,8 @@ public sealed class LookTests
         stage.Put(Row(Near, Icon("cash", 100), grown, half), 0, 0, 500 + (2 * Near), 100);
         stage.Put(grid, 0, 200, (3 * CardWidth) + (2 * Near), 400);
         stage.Show("layout");
-        Assert.Equal([800 / 3f, 400 / 3f], new[] { grown, half }.Select(view => view.Object.Rect.Size.X), (a, b) => MathF.Abs(a - b) < 0.01f);
+        Assert.Equal(800 / 3f, grown.Object.Rect.Size.X, 0.01f);
+        Assert.Equal(400 / 3f, half.Object.Rect.Size.X, 0.01f);
         Assert.Equal(3, cells.Select(cell => cell.Object.Rect.AnchoredPosition.X).Distinct().Count());
         Assert.Equal(new Vector2(CardWidth, (400 - Near) / 2), cells[0].Object.Rect.Size);
     }
@@ -60,5 +68,22 @@ public sealed class LookTests
         stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
         stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
         stage.Show($"states-{language}");
+    }
+
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void Screens_fit_into_every_window(string language)
+    {
+        foreach (var (size, width, height) in new[] { ("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480) })
+        {
+            foreach (var (name, build) in Screens.All)
+            {
+                using var stage = new LookStage(width, height, language);
+                stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
+                build().Object.SetParent(stage.Root);
+                stage.Show($"{name}-{size}-{language}");
+            }
+        }
     }
 }

@@ -1,6 +1,7 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.Tests.Both;
+using static Harborside.Game.Tests.Samples;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
@@ -14,7 +15,7 @@ internal static class StatesSheet
         19,
         InStates(state => Small(UIText.Literal(state)).Quiet().Middle()),
         InStates(state => In(state, Button(Say("Build", "ابنِ"))).Wide(150)),
-        InStates(state => In(state, Samples.Costs(Price(), CurrencyType.Gold, 35).Button).Wide(150)),
+        InStates(state => In(state, Costs(Price(), CurrencyType.Gold, 35).Button).Wide(150)),
         InStates(state => In(state, Button(Say("Look", "انظر"), Tone.Blue)).Wide(150)),
         InStates(state => In(state, Button(Say("Stop", "قف"), Tone.Red)).Wide(150)),
         InStates(state => In(state, Tool("move"))),
@@ -24,7 +25,12 @@ internal static class StatesSheet
     public static Component Signs() => Framed(Surfaces.Sheet(30, 8), Column(
         11,
         Row(Near, Title(Say("Title 48", "عنوان")).White(), Spring(), Heading(Say("Heading 36", "ترويسة")), Strong(Say("Strong 30", "قوي"))),
-        Row(Near, Body(Say("Body 24, the text to read", "نص للقراءة")), Spring(), Body(Say("Quiet", "هادئ")).Quiet(), Small(Say("Small 20", "صغير"))),
+        Row(
+            Near,
+            Body(Say("Body 24, the text to read", "نص للقراءة")),
+            Spring(),
+            Body(Say("Quiet", "هادئ")).Quiet(),
+            Small(Say("Small 20", "صغير"))),
         Row(
             Near,
             Badge(UIText.Literal("3")),
@@ -46,30 +52,22 @@ internal static class StatesSheet
             Timer(Say("12 min", "12 د"), isLastHour: true)),
         Row(Near, Filled(16, 25), Filled(5, 5, ProgressBarType.Default_Gold), Filled(0, 5)),
         Row(Near, Switch(Off(Segment(Say("Best", "الأفضل"))), Segment(Say("Around me", "حولي"))).Wide(360), Spring(), Spinner()),
-        Row(Near, Hint(Body(Say("Happy people pay more.", "السعداء يدفعون أكثر.")), 0.16f), Spring(), Counted("gold", "86", 150))), new Insets(30, 22, 30, 22));
+        Row(Near, Hint(Body(Say("Happy people pay more.", "السعداء يدفعون أكثر.")), 0.16f), Spring(), Counted("gold", "86", 150))),
+        new Insets(30, 22, 30, 22));
 
     public static WindowView Inbox() => Window(
         Say("Inbox", "الوارد"),
         Tone.Blue,
-        Empty("mail", Say("All done!", "انتهى كل شيء!"), Say("Nothing waits for you here.", "لا شيء ينتظرك هنا."), Button(Say("Find friends", "ابحث عن أصدقاء"), Tone.Blue)),
+        Empty(
+            "mail",
+            Say("All done!", "انتهى كل شيء!"),
+            Say("Nothing waits for you here.", "لا شيء ينتظرك هنا."),
+            Button(Say("Find friends", "ابحث عن أصدقاء"), Tone.Blue)),
         tabs: Tabs(
             Tab("friends", Say("Friends", "أصدقاء")),
             Off(Tab("mail", Say("Inbox", "الوارد"))),
             Tab("friend", Say("Rewards", "جوائز")).With(Badge(UIText.Literal("2")), 0, 0, 21, 13)),
         width: 556);
-
-    private static QVBButton Off(QVBButton button)
-    {
-        button.IsInteractable = false;
-        return button;
-    }
-
-    private static Sign Counted(string icon, string amount, float width)
-    {
-        var counter = Counter(icon, width);
-        counter.Words!.LocalizedString = Localization.Literal(amount);
-        return counter;
-    }
 
     private static ProgressBarWithText Filled(long amount, long of, ProgressBarType type = ProgressBarType.Default_Green)
     {

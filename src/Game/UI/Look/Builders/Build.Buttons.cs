@@ -43,9 +43,16 @@ public static partial class Build
         IReadOnlyList<QVBText>? notes = null)
     {
         var body = New("Button").Add(new Plate { CatchesPointer = true });
-        var face = body.Object.Add(new Inset(new Insets(padding, ButtonGraphic.LipOf(height), padding, 0), MathF.Min(padding, 10)));
+        body.Object.Add(new Inset(new Insets(padding, ButtonGraphic.LipOf(height), padding, 0), MathF.Min(padding, 10)));
         content.Object.SetParent(body.Object);
-        var button = body.Object.Add(new QVBButton { ButtonImage = body, Face = face, Texts = texts ?? [], Icons = icons ?? [], Notes = notes ?? [] });
+        var button = body.Object.Add(new QVBButton
+        {
+            ButtonImage = body,
+            Content = content,
+            Texts = texts ?? [],
+            Icons = icons ?? [],
+            Notes = notes ?? [],
+        });
         button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
         return button.High(height).Centred();
     }

@@ -10,7 +10,7 @@ public static partial class Build
         var hasLawn = shadow != null;
         var look = CardLook.Of(rarity, hasLawn);
         var root = New("Card");
-        var holder = root.Add(new Inset(default));
+        root.Add(new Inset(default));
         var body = new SceneObject("Body", new UIRect(), root);
         var ground = body.Add(new CardGround { Look = look, CatchesPointer = true });
         shadow?.SetParent(body);
@@ -33,7 +33,15 @@ public static partial class Build
             Action = action?.Object,
             Layers = [ground, sky, frame],
         });
-        var card = root.Add(new Card { Name = title, Picture = picture, Ground = ground, Sky = sky, Frame = frame, Body = holder, TakesFocus = action == null });
+        var card = root.Add(new Card
+        {
+            Name = title,
+            Picture = picture,
+            Ground = ground,
+            Sky = sky,
+            Frame = frame,
+            TakesFocus = action == null,
+        });
         card.Look = look;
         return card;
     }

@@ -3,6 +3,9 @@ namespace Harborside.Game.UI;
 /// <summary>What floats over the live town: dark glass and round buttons, never a sheet.</summary>
 public static partial class Build
 {
+    // What a bar keeps of its width where the window is narrow.
+    private const float Narrowest = 0.66f;
+
     /// <summary>What the player has of something, its picture over the left end.</summary>
     /// <param name="getsMore">Whether there is a plus to press.</param>
     public static Sign Counter(string icon, float width = 196, bool getsMore = true)
@@ -13,8 +16,7 @@ public static partial class Build
         var more = getsMore ? Tool("plus", Tone.Green, 44) : null;
         if (more != null)
             ((Plate)more.ButtonImage).Radius = 15;
-        Lay(glass, amount, new Insets(52, 2, getsMore ? 54 : 18, 0));
-        glass.With(picture, 0, 0.5f, 12, -1);
+        glass.Lay(amount, new Insets(52, 2, getsMore ? 54 : 18, 0)).With(picture, 0, 0.5f, 12, -1);
         if (more != null)
             glass.With(more, 1, 0.5f, -26);
         return glass.Object.Add(new Sign { Picture = picture, Words = amount, Button = more }).Wide(width).High(52);
@@ -24,14 +26,16 @@ public static partial class Build
     public static Gauge Level(float width = 300)
     {
         var number = Words(default, new TextSize(36, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
-        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 26, number).Wide(width).High(52);
+        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 26, number).Wide(width).AtLeast(width * Narrowest).High(52);
     }
 
     /// <summary>Happiness, people, jobs.</summary>
-    public static Gauge Stat(string icon, Tone tone, float width = 206) => Bar("Stat", icon, 62, Tints.Of(tone), 22, 6, 20).Wide(width).High(48);
+    public static Gauge Stat(string icon, Tone tone, float width = 206) =>
+        Bar("Stat", icon, 62, Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * Narrowest).High(48);
 
     /// <summary>A round button with its name below.</summary>
-    public static Stack Captioned(QVBButton button, UIText name) => Column(2, button, Words(name, new TextSize(20, true)).White().Middle()).ToEnd();
+    public static Stack Captioned(QVBButton button, UIText name) =>
+        Column(2, button, Words(name, new TextSize(20, true)).White().Middle()).ToEnd();
 
     /// <summary>Time that runs out, on the lower edge of a button.</summary>
     public static Sign Tag(UIText text = default)
@@ -41,38 +45,32 @@ public static partial class Build
     }
 
     /// <summary>Small switches in one rail.</summary>
-    public static Inset Rail(params ReadOnlySpan<Component?> tools) => Framed(Surfaces.Rail, Column(Tight, tools), new Insets(8, 10, 8, 10));
+    public static Inset Rail(params ReadOnlySpan<Component?> tools) =>
+        Framed(Surfaces.Rail, Column(Tight, tools), new Insets(8, 10, 8, 10));
 
     /// <summary>A note that hangs on something below its point.</summary>
     /// <param name="tip">Where the point is, as a share of the width.</param>
     public static Inset Hint(Component content, float tip = 0.5f) => Framed(Surfaces.HintAt(tip), content, new Insets(26, 22, 26, 22));
 
     /// <summary>Somebody says something. The tail points to the speaker.</summary>
-    public static Inset Speech(Component content, bool isSpeakerLeft = true) => Framed(Surfaces.SpeechFrom(isSpeakerLeft), content, new Insets(36, 28, 36, 28));
+    public static Inset Speech(Component content, bool isSpeakerLeft = true) =>
+        Framed(Surfaces.SpeechFrom(isSpeakerLeft), content, new Insets(36, 28, 36, 28));
 
-    private static Gauge Bar(string name, string icon, float iconSize, Colour tone, float start, float margin, float covered, QVBText? number = null)
+    private static Gauge Bar(
+        string name, string icon, float iconSize, Colour tone, float start, float margin, float covered, QVBText? number = null)
     {
         var root = New(name).Add(new Placement());
         var glass = Ground("Glass", Surfaces.Glass);
         var fill = New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
         var words = Words(default, new TextSize(20, true)).White().Middle();
         var picture = Icon(icon, iconSize);
-        Lay(root, glass, new Insets(start, margin, 0, margin));
-        Lay(glass, fill, Insets.All(4));
-        Lay(glass, words, new Insets(covered + 14, 2, 8, 0));
-        root.With(picture, 0, 0.5f, start + 2, -1);
+        glass.Lay(fill, Insets.All(4)).Lay(words, new Insets(covered + 14, 2, 8, 0));
+        root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);
         if (number != null)
             picture.With(number, 0.5f, 0.53f);
         var warning = Icon("warning", 42);
         warning.Object.IsActive = false;
         root.With(warning, 1, 0, -4, 6);
         return root.Object.Add(new Gauge { Picture = picture, Number = number, Words = words, Fill = fill, Warning = warning });
-    }
-
-    /// <summary>Puts a view into another, at fixed distances from its edges. Where the language runs from the right they change sides.</summary>
-    private static void Lay(Component ground, Component view, Insets edges)
-    {
-        view.Object.SetParent(ground.Object);
-        view.Object.Add(new Edges(edges));
     }
 }

@@ -12,9 +12,11 @@ public static partial class Build
     /// <summary>No card is narrower.</summary>
     public const float CardWidth = 264;
 
-    public static Stack Row(float gap, params ReadOnlySpan<Component?> views) => Fill(New("Row").Add(new Stack(Axis.Horizontal, gap)), views);
+    public static Stack Row(float gap, params ReadOnlySpan<Component?> views) =>
+        Fill(New("Row").Add(new Stack(Axis.Horizontal, gap)), views);
 
-    public static Stack Column(float gap, params ReadOnlySpan<Component?> views) => Fill(New("Column").Add(new Stack(Axis.Vertical, gap)), views);
+    public static Stack Column(float gap, params ReadOnlySpan<Component?> views) =>
+        Fill(New("Column").Add(new Stack(Axis.Vertical, gap)), views);
 
     /// <summary>Equal cells. Where the window is narrow there are fewer columns.</summary>
     public static Cells Grid(int columns, float gap, params ReadOnlySpan<Component?> views) => Grid(columns, gap, CardWidth, views);
@@ -25,7 +27,8 @@ public static partial class Build
     /// <summary>Pushes its neighbours apart.</summary>
     public static Placement Spring() => New("Spring").Add(new Placement { Share = 1 });
 
-    public static Placement Gap(float size) => New("Gap").Add(new Placement { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size });
+    public static Placement Gap(float size) =>
+        New("Gap").Add(new Placement { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size });
 
     /// <summary>A painted ground around a view.</summary>
     public static Inset Framed(SurfaceStyle surface, Component? view, Insets padding)

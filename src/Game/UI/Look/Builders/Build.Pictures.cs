@@ -11,7 +11,8 @@ public static partial class Build
     private static readonly Sprite Nothing = new(Texture.FromPixels(1, 1, [0]));
 
     /// <summary>A picture of the icon family; nothing when a view will set it.</summary>
-    public static Image Icon(string name = "", float size = 56) => Picture(name.Length == 0 ? null : GetIcon(name, size > LargestIcon), size, size);
+    public static Image Icon(string name = "", float size = 56) =>
+        Picture(name.Length == 0 ? null : GetIcon(name, size > LargestIcon), size, size);
 
     /// <summary>Any picture, as large as it fits.</summary>
     public static Image Picture(Sprite? sprite, float width, float height)
@@ -19,6 +20,13 @@ public static partial class Build
         var picture = New("Picture").Add(new Image { Sprite = sprite ?? Nothing, KeepsAspect = true }).Wide(width).High(height);
         picture.Object.Rect.Size = new Vector2(width, height);
         return picture;
+    }
+
+    /// <summary>Somebody who speaks or celebrates, standing on the lower edge of the screen.</summary>
+    public static Image Person(string name, float height)
+    {
+        var sprite = Resources.Pictures[name];
+        return Picture(sprite, height * sprite.Size.X / sprite.Size.Y, height);
     }
 
     internal static Sprite GetIcon(string name, bool isLarge) =>

@@ -21,7 +21,11 @@ public static partial class Build
         var price = Row(10, icon, before, amount);
         var button = Priced(price, note, [amount], [icon], note == null ? [before] : [before, note]);
         var view = Show(price, button, amount, icon);
-        var old = before.Object.Add(new CurrencyAmountStrikethroughView { AmountText = before, NewCurrencyAmountView = view.GetCurrencyComponent<CurrencyAmountView>()! });
+        var old = before.Object.Add(new CurrencyAmountStrikethroughView
+        {
+            AmountText = before,
+            NewCurrencyAmountView = view.GetCurrencyComponent<CurrencyAmountView>()!,
+        });
         var views = price.Object.Add(new ComparisonCurrencyViews
         {
             NewCurrencyView = view,
@@ -32,7 +36,8 @@ public static partial class Build
 
     private static QVBText? Note(UIText text) => text.IsEmpty ? null : Words(text, new TextSize(20, true)).Middle();
 
-    private static QVBButton Priced(Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<Graphic> icons, IReadOnlyList<QVBText> notes) =>
+    private static QVBButton Priced(
+        Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<Graphic> icons, IReadOnlyList<QVBText> notes) =>
         note == null
             ? Pressable(Tone.Green, price, 22, 68, texts, icons, notes)
             : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons, notes);

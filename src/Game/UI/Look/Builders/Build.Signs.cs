@@ -41,8 +41,9 @@ public static partial class Build
     public static Sign Timer(UIText text = default, bool isLastHour = false)
     {
         var (picture, words) = (Icon("clock", 32), Words(text, SignSize));
-        words.Painted(isLastHour ? TextStyleSettings.Outlined(Colour.White, Colour.Hex(0x7A1014)) : TextStyleSettings.Outlined(Colour.White, Tints.Outline));
-        return Signed(Ground("Timer", isLastHour ? Surfaces.LastHour : Surfaces.Time), Row(6, picture, words), picture, words, new Insets(10, 0, 14, 0)).High(40);
+        words.Painted(TextStyleSettings.Outlined(Colour.White, isLastHour ? Colour.Hex(0x7A1014) : Tints.Outline));
+        var ground = Ground("Timer", isLastHour ? Surfaces.LastHour : Surfaces.Time);
+        return Signed(ground, Row(6, picture, words), picture, words, new Insets(10, 0, 14, 0)).High(40);
     }
 
     /// <summary>What one gets: a large picture with the amount on its lower edge.</summary>
@@ -56,7 +57,8 @@ public static partial class Build
     /// <summary>The level of a person.</summary>
     public static Sign Star(UIText level = default, float size = 68)
     {
-        var words = Words(level, new TextSize(size * 0.38f, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
+        var style = TextStyleSettings.Outlined(Colour.White, Tints.StarBrown);
+        var words = Words(level, new TextSize(size * 0.38f, true)).Painted(style).Middle();
         var picture = Icon("experience", size).With(words, 0.5f, 0.53f);
         return picture.Object.Add(new Sign { Picture = picture, Words = words });
     }
@@ -85,7 +87,14 @@ public static partial class Build
             part.Object.SetParent(track.Object);
             part.Object.Rect.Fill(part == label ? default : Insets.All(3));
         }
-        var bar = track.Object.Add(new ProgressBarWithText { Background = track, Fill = fill, BackgroundFill = coming, Label = label, TextElements = [label] });
+        var bar = track.Object.Add(new ProgressBarWithText
+        {
+            Background = track,
+            Fill = fill,
+            BackgroundFill = coming,
+            Label = label,
+            TextElements = [label],
+        });
         bar.ApplyStyle(type);
         return bar.High(height).Stand(UI.Stand.Fill);
     }

@@ -31,7 +31,7 @@ public static partial class Build
         window.Add(new WindowLayout
         {
             Sheet = sheet.Object,
-            Content = content.Object,
+            Content = content,
             Footer = footer?.Object,
             Ribbon = ribbon.Object,
             Title = words.Object,
@@ -39,7 +39,7 @@ public static partial class Build
             Tabs = tabs?.Object,
         });
         var header = ribbon.Object.Add(new PopupHeader { Background = ribbon, TitleText = words });
-        return window.Add(new WindowView { Header = header, CloseButton = close }).Wide(width);
+        return window.Add(new WindowView { Header = header, CloseButton = close, Tabs = tabs }).Wide(width);
     }
 
     /// <summary>Up to nine tongues at the side of a window, from the top.</summary>
@@ -50,9 +50,10 @@ public static partial class Build
     {
         var body = New("Tab").Add(new Tongue { CatchesPointer = true });
         var (picture, words) = (Icon(icon, 70).Grow(), Words(name, new TextSize(20, true)).Middle());
-        var face = body.Object.Add(new Inset(new Insets(22, 8, 22, 4)));
-        Column(-5, picture, words).Object.SetParent(body.Object);
-        var button = body.Object.Add(new QVBButton { ButtonImage = body, Face = face, Texts = [words] });
+        body.Object.Add(new Inset(new Insets(22, 8, 22, 4)));
+        var content = Column(-5, picture, words);
+        content.Object.SetParent(body.Object);
+        var button = body.Object.Add(new QVBButton { ButtonImage = body, Content = content, Texts = [words] });
         button.SetInteractableStyle(ButtonStyleType.Tab_Side_Deselected);
         button.SetUninteractableStyle(ButtonStyleType.Tab_Side_Selected);
         var placement = Placement.Of(button);

@@ -9,7 +9,9 @@ public sealed class PropertyRow : Component
 
     public required QVBText Gain { get; init; }
 
-    /// <summary>The green ground of the gain. Its room stays while it sleeps, so that the values of a column stand below each other.</summary>
+    /// <summary>
+    /// The green ground of the gain. Its room stays while it sleeps, so that the values of a column stand below each other.
+    /// </summary>
     public required SceneObject GainPill { get; init; }
 
     public void ShowGain(ILocalizedString? gain)

@@ -20,9 +20,6 @@ public sealed class Card : FrameViewBase
 
     public required CardFrame Frame { get; init; }
 
-    /// <summary>Lets everything rise.</summary>
-    public required Inset Body { get; init; }
-
     public CardLook Look
     {
         get => Frame.Look;
@@ -62,6 +59,6 @@ public sealed class Card : FrameViewBase
             return;
         _risen = Frame.Lit = risen;
         Ground.IsLifted = risen > 0.5f;
-        Body.Shift = new Vector2(0, Rise * risen);
+        Ground.Transform.Shift = new Vector2(0, Rise * risen);
     }
 }

@@ -20,7 +20,8 @@ public abstract class CardGraphic : ShapeGraphic
         set => Set(ref field, value);
     }
 
-    protected Rect GetHole(Rect area) => Rect.Between(new(area.X + Frame.Left, area.Y + Frame.Bottom), new(area.Right - Frame.Right, area.Top - Frame.Top));
+    protected Rect GetHole(Rect area) =>
+        Rect.Between(new(area.X + Frame.Left, area.Y + Frame.Bottom), new(area.Right - Frame.Right, area.Top - Frame.Top));
 }
 
 /// <summary>What the card throws, and the lawn.</summary>

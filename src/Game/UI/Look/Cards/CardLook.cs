@@ -17,7 +17,11 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
     }
 
     public CardLook With(FrameStyleSettings style) =>
-        this with { Frame = FrameGradientAssetCollection.GetAsset(style.HeaderFrameGradientType), Sky = FrameGradientAssetCollection.GetAsset(style.BodyFrameGradientType) };
+        this with
+        {
+            Frame = FrameGradientAssetCollection.GetAsset(style.HeaderFrameGradientType),
+            Sky = FrameGradientAssetCollection.GetAsset(style.BodyFrameGradientType),
+        };
 
     private static CardLook Of(Colour frame, Colour sky, FrameGradientSettings? ground) =>
         new(new(frame.Light(0.30f), frame), new(sky.Light(0.30f), sky.Light(0.82f)), ground);

@@ -25,6 +25,9 @@ public sealed class HouseShadow : ShapeGraphic
         var whole = _place with { X = _place.X + area.X, Y = _place.Y + area.Y };
         var seen = whole.Intersect(area.Grow(Reach));
         if (seen is { Width: > 0, Height: > 0 })
-            brush.Picture(_sprite, seen, Colour.White, Rect.Between((seen.Min - whole.Min) / whole.Size, (seen.Max - whole.Min) / whole.Size));
+        {
+            var part = Rect.Between((seen.Min - whole.Min) / whole.Size, (seen.Max - whole.Min) / whole.Size);
+            brush.Picture(_sprite, seen, Colour.White, part);
+        }
     }
 }

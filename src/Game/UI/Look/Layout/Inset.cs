@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Game.UI;
 
 /// <summary>A frame around one view.</summary>
@@ -7,21 +5,10 @@ namespace Harborside.Game.UI;
 /// <param name="leastPadding">As far as it may come near the left and right edges when it needs the room.</param>
 public sealed class Inset(Insets padding, float? leastPadding = null) : LayoutGroup
 {
-    /// <summary>Moves the view, without laying out anything: it sinks with the face of a button.</summary>
-    public Vector2 Shift
-    {
-        get;
-        set
-        {
-            foreach (var child in LaidOut)
-                child.Rect.AnchoredPosition += value - field;
-            field = value;
-        }
-    }
-
     protected override LayoutSize Measure(Axis axis)
     {
-        var (edges, least) = axis == Axis.Horizontal ? (padding.Horizontal, 2 * leastPadding ?? padding.Horizontal) : (padding.Vertical, padding.Vertical);
+        var edges = axis == Axis.Horizontal ? padding.Horizontal : padding.Vertical;
+        var least = axis == Axis.Horizontal && leastPadding is { } side ? 2 * side : edges;
         var size = LaidOut.Count > 0 ? LaidOut[0].GetLayoutSize(axis) : default;
         return new LayoutSize(size.Min + least, size.Preferred + edges, -1);
     }
@@ -38,7 +25,7 @@ public sealed class Inset(Insets padding, float? leastPadding = null) : LayoutGr
             var length = room - start - end;
             if (Placement.AcrossOf(child, axis) != Stand.Fill && wanted < length)
                 (start, length) = (start + ((length - wanted) / 2), wanted);
-            PlaceChild(child, axis, start + (axis == Axis.Horizontal ? Shift.X : -Shift.Y), length);
+            PlaceChild(child, axis, start, length);
         }
     }
 }

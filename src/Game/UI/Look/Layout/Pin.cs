@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Holds a sign on a point of the view that it hangs on.</summary>
+/// <summary>Holds a view on a point of the one that it lies in.</summary>
 public sealed class Pin : Component, ILayoutController
 {
     /// <summary>In shares from the upper left.</summary>
     public required Vector2 Point { get; init; }
 
-    /// <summary>How far the middle of the sign lies to the right and below the point.</summary>
+    /// <summary>Which point of the view itself lies there.</summary>
+    public Vector2 Hold { get; init; } = new(0.5f);
+
+    /// <summary>How far to the right and below it does.</summary>
     public Vector2 Offset { get; init; }
 
     bool ILayoutController.PlacesItself => true;
@@ -23,8 +26,8 @@ public sealed class Pin : Component, ILayoutController
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
         {
-            var x = Reading.IsRightToLeft ? 1 - Point.X : Point.X;
-            (rect.AnchorMin, rect.AnchorMax) = (new Vector2(x, 1 - Point.Y), new Vector2(x, 1 - Point.Y));
+            rect.AnchorMin = rect.AnchorMax = FromBelow(Point);
+            rect.Pivot = FromBelow(Hold);
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = new Vector2(Reading.IsRightToLeft ? -Offset.X : Offset.X, -Offset.Y);
         }
@@ -33,6 +36,8 @@ public sealed class Pin : Component, ILayoutController
             rect.SizeDelta = rect.SizeDelta with { Y = size };
         }
     }
+
+    private static Vector2 FromBelow(Vector2 point) => new(Reading.IsRightToLeft ? 1 - point.X : point.X, 1 - point.Y);
 
     protected override void OnEnabled() => Application.Current.Canvases.Layout.Change(Object);
 }

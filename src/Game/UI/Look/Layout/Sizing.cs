@@ -62,13 +62,39 @@ public static class Sizing
         return view;
     }
 
-    /// <summary>Hangs a sign on a view, which takes no room for it. Its middle lies on a point of the view, in shares from the upper left.</summary>
+    /// <summary>
+    /// Hangs a sign on a view, which takes no room for it. Its middle lies on a point of the view, in shares from the upper left.
+    /// </summary>
     public static T With<T>(this T view, Component sign, float x, float y, float right = 0, float down = 0)
+        where T : Component =>
+        view.Hang(sign, new Pin { Point = new Vector2(x, y), Offset = new Vector2(right, down) });
+
+    /// <summary>
+    /// Lays a view over a screen: (0, 0) keeps it in the upper left corner, (0.5, 1) in the middle of the lower edge, some units away
+    /// from there.
+    /// </summary>
+    public static T Over<T>(this T screen, Component view, float x, float y, float right = 0, float down = 0)
+        where T : Component =>
+        screen.Hang(view, new Pin { Point = new Vector2(x, y), Hold = new Vector2(x, y), Offset = new Vector2(right, down) });
+
+    /// <summary>
+    /// Lays a view into another one, at fixed distances from its edges. Left and right change places where the language runs from
+    /// the right.
+    /// </summary>
+    public static T Lay<T>(this T ground, Component view, Insets edges)
         where T : Component
     {
-        Placement.Of(sign).IgnoresLayout = true;
-        sign.Object.Add(new Pin { Point = new Vector2(x, y), Offset = new Vector2(right, down) });
-        sign.Object.SetParent(view.Object);
+        view.Object.Add(new Edges(edges));
+        view.Object.SetParent(ground.Object);
+        return ground;
+    }
+
+    private static T Hang<T>(this T view, Component guest, Pin pin)
+        where T : Component
+    {
+        Placement.Of(guest).IgnoresLayout = true;
+        guest.Object.Add(pin);
+        guest.Object.SetParent(view.Object);
         return view;
     }
 }

@@ -48,7 +48,8 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
             var size = child.GetLayoutSize(axis);
             var share = ShareOf(child);
             var length = share > 0 ? Math.Max(0, free) * share / shares : size.Preferred - ((size.Preferred - size.Min) * giving);
-            PlaceChild(child, axis, axis == Axis.Horizontal && Reading.IsRightToLeft ? GetRoom(axis) - position - length : position, length);
+            var isMirrored = axis == Axis.Horizontal && Reading.IsRightToLeft;
+            PlaceChild(child, axis, isMirrored ? GetRoom(axis) - position - length : position, length);
             position += length + gap;
         }
     }

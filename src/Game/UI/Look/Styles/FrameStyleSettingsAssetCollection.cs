@@ -10,10 +10,14 @@ public static class FrameStyleSettingsAssetCollection
     {
         [FrameStyleType.Currency_Cash] = new(FrameTop_Currency_Cash, TextStyleType.Button_Green, false, FrameBottom_Currency_Cash),
         [FrameStyleType.Currency_Gold] = new(FrameTop_Currency_Gold, TextStyleType.Button_Gold, false, FrameBottom_Currency_Gold),
-        [FrameStyleType.Currency_DiamondChest] = new(FrameTop_Currency_DiamondChest, TextStyleType.Button_Sky, true, FrameBottom_Currency_DiamondChest),
-        [FrameStyleType.Currency_GoldChest] = new(FrameTop_Currency_GoldChest, TextStyleType.Button_Gold, true, FrameBottom_Currency_GoldChest),
-        [FrameStyleType.Currency_SilverChest] = new(FrameTop_Currency_SilverChest, TextStyleType.Button_Gray, false, FrameBottom_Currency_SilverChest),
-        [FrameStyleType.Currency_WoodenChest] = new(FrameTop_Currency_WoodenChest, TextStyleType.Button_Orange, false, FrameBottom_Currency_WoodenChest),
+        [FrameStyleType.Currency_DiamondChest] = new(
+            FrameTop_Currency_DiamondChest, TextStyleType.Button_Sky, true, FrameBottom_Currency_DiamondChest),
+        [FrameStyleType.Currency_GoldChest] = new(
+            FrameTop_Currency_GoldChest, TextStyleType.Button_Gold, true, FrameBottom_Currency_GoldChest),
+        [FrameStyleType.Currency_SilverChest] = new(
+            FrameTop_Currency_SilverChest, TextStyleType.Button_Gray, false, FrameBottom_Currency_SilverChest),
+        [FrameStyleType.Currency_WoodenChest] = new(
+            FrameTop_Currency_WoodenChest, TextStyleType.Button_Orange, false, FrameBottom_Currency_WoodenChest),
         [FrameStyleType.Currency_Generic] = new(FrameTop_Currency_Generic, TextStyleType.Button_Blue, false, FrameBottom_Currency_Generic),
         [FrameStyleType.Rarity_Rare] = new(FrameTop_Rarity_Rare, TextStyleType.Button_Purple, false, FrameBottom_Rarity_Rare),
         [FrameStyleType.Rarity_Legendary] = new(FrameTop_Rarity_Legendary, TextStyleType.Button_Gold, true, FrameBottom_Rarity_Legendary),

@@ -1,3 +1,4 @@
 namespace Harborside.Game.UI;
 
-public sealed record PopupHeaderStyleSettings(Colour Ribbon, TextStyleSettings TitleTextStyleSettings, TextStyleSettings SubtitleTextStyleSettings);
+public sealed record PopupHeaderStyleSettings(
+    Colour Ribbon, TextStyleSettings TitleTextStyleSettings, TextStyleSettings SubtitleTextStyleSettings);

@@ -21,5 +21,6 @@ public static class PopupHeaderStyleSettingsAssetCollection
         _ => Blue,
     };
 
-    private static PopupHeaderStyleSettings Of(Colour ribbon) => new(ribbon, TextStyleSettings.OnColour(ribbon), TextStyleSettings.Plain(Tints.Quiet));
+    private static PopupHeaderStyleSettings Of(Colour ribbon) =>
+        new(ribbon, TextStyleSettings.OnColour(ribbon), TextStyleSettings.Plain(Tints.Quiet));
 }

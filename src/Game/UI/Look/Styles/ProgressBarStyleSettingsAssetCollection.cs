@@ -24,5 +24,6 @@ public static class ProgressBarStyleSettingsAssetCollection
     private static ProgressBarStyleSettings OnSheet(Colour fill) =>
         new(Surfaces.Track, fill, TextStyleSettings.Outlined(Colour.White, Colour.Hex(0x5A3614)));
 
-    private static ProgressBarStyleSettings OnGlass(Colour fill) => new(Surfaces.Glass, fill, TextStyleSettings.Outlined(Colour.White, Tints.Outline));
+    private static ProgressBarStyleSettings OnGlass(Colour fill) =>
+        new(Surfaces.Glass, fill, TextStyleSettings.Outlined(Colour.White, Tints.Outline));
 }

@@ -38,9 +38,11 @@ public static class Surfaces
     /// <summary>What the next level adds.</summary>
     public static readonly SurfaceStyle Gain = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xCDEBA6));
 
-    public static readonly SurfaceStyle Time = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0x1D3F70), Colour.Hex(0x2D5F9C));
+    public static readonly SurfaceStyle Time = (in brush, area) =>
+        brush.Fill(area, area.Height / 2, Colour.Hex(0x1D3F70), Colour.Hex(0x2D5F9C));
 
-    public static readonly SurfaceStyle LastHour = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xC62A24), Colour.Hex(0xE8443A));
+    public static readonly SurfaceStyle LastHour = (in brush, area) =>
+        brush.Fill(area, area.Height / 2, Colour.Hex(0xC62A24), Colour.Hex(0xE8443A));
 
     /// <summary>The time on the lower edge of a button.</summary>
     public static readonly SurfaceStyle Tag = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0x14305C, 0.92f));
@@ -109,7 +111,8 @@ public static class Surfaces
         PaintTail(brush, new(edge, area.Y + 74), side, 4, navy, navy);
         brush.Fill(area.Grow(4), Radius + 4, navy);
         brush.Fill(area, Radius, top, foot);
-        PaintTail(brush, new(edge, area.Y + 74), side, 0, Colour.Lerp(foot, top, 100 / area.Height), Colour.Lerp(foot, top, 50 / area.Height));
+        var (upper, lower) = (Colour.Lerp(foot, top, 100 / area.Height), Colour.Lerp(foot, top, 50 / area.Height));
+        PaintTail(brush, new(edge, area.Y + 74), side, 0, upper, lower);
     };
 
     /// <summary>The keyboard is here: white, then gold, outside of everything.</summary>

@@ -38,6 +38,14 @@ public static class Tints
         _ => Colour.Hex(0x9A62E8),
     };
 
+    /// <summary>Where the light of a feast comes from, and far away from there.</summary>
+    public static (Colour Bright, Colour Deep) OfFeast(Tone tone) => tone switch
+    {
+        Tone.Blue => (Colour.Hex(0x3FA8F4), Colour.Hex(0x1C3F9C)),
+        Tone.Purple => (Colour.Hex(0xB04CC8), Colour.Hex(0x35146E)),
+        _ => (Of(tone), Of(tone).Deep(0.6f)),
+    };
+
     /// <summary>Towards warm white.</summary>
     public static Colour Light(this Colour colour, float share) => Colour.Lerp(colour, Sunlight, share);
 

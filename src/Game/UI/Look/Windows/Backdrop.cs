@@ -1,12 +1,8 @@
-using System.Numerics;
-
 namespace Harborside.Game.UI;
 
 /// <summary>Takes the focus off what lies behind a window: soft, and dark blue, most of all at the edges.</summary>
 public sealed class Backdrop : Graphic
 {
-    private const int Columns = 16, Rows = 9;
-
     // The scene comes at an eighth of its size: its pixels are blended with their neighbours.
     private static readonly Material Soft = new(new Shader("Soft", """
         vec4 paint()
@@ -27,21 +23,6 @@ public sealed class Backdrop : Graphic
     {
         var area = Object.Rect.Rect;
         mesh.AddRect(Texture.Behind, area, new Rect(0, 0, 1, 1), Colour);
-        var step = area.Size / new Vector2(Columns, Rows);
-        for (var row = 0; row < Rows; row++)
-        {
-            for (var column = 0; column < Columns; column++)
-            {
-                var from = area.Min + (step * new Vector2(column, row));
-                var (up, right) = (from + (step * Vector2.UnitY), from + (step * Vector2.UnitX));
-                mesh.Add(Texture.White, [At(area, from), At(area, up), At(area, from + step), At(area, right)]);
-            }
-        }
-    }
-
-    private static Vertex At(Rect area, Vector2 point)
-    {
-        var way = (point - area.Centre).Length() / (area.Width * 0.6f);
-        return new Vertex(point, Vector2.Zero, Colour.Lerp(Middle, Edge, Math.Min(way, 1)).ToRgba());
+        Glow.Paint(mesh, area, area.Centre, area.Width * 0.6f, [Middle, Edge]);
     }
 }

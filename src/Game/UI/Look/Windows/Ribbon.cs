@@ -33,7 +33,8 @@ public sealed class Ribbon : ShapeGraphic
         var notch = new Vector2(edge + (side * (Tail - 24)), (top + foot) / 2);
         var (inner, outer) = (edge - (side * Fold), edge + (side * Tail));
         Polygon(brush, side, [new(inner, top), new(outer, top), notch, new(inner, notch.Y)], back.Light(0.10f), back);
-        Polygon(brush, side, [new(inner, notch.Y + 1), notch with { Y = notch.Y + 1 }, new(outer, foot), new(inner, foot)], back, back.Deep(0.12f));
+        notch.Y++;
+        Polygon(brush, side, [new(inner, notch.Y), notch, new(outer, foot), new(inner, foot)], back, back.Deep(0.12f));
         Polygon(brush, side, [new(edge, area.Y), new(edge - (side * Fold), area.Y), new(edge - (side * Fold), foot)], dark, dark);
     }
 

@@ -1,15 +1,20 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The places of everything in a window: ribbon over the upper edge, content, answers in the lowest row, tabs at the side.</summary>
+/// <summary>
+/// The places of everything in a window: ribbon over the upper edge, content, answers in the lowest row, tabs at the side.
+/// </summary>
 public sealed class WindowLayout : LayoutGroup
 {
     public const float Frame = 12, RibbonHeight = 84, TabWidth = 168;
 
     private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70, AroundRibbon = 220, TabsAbove = 56;
 
+    private SceneObject _content = null!;
+    private bool _isCut;
+
     public required SceneObject Sheet { get; init; }
 
-    public required SceneObject Content { get; init; }
+    public required Component Content { get; init; }
 
     public required SceneObject Ribbon { get; init; }
 
@@ -23,9 +28,22 @@ public sealed class WindowLayout : LayoutGroup
 
     private float Below => Footer == null ? Build.Edge : Build.Edge - 4;
 
+    protected override void OnCreated() => _content = Content.Object;
+
+    // In a low window the ribbon and the answers stay, and what lies between them scrolls.
+    protected override void OnUpdate()
+    {
+        if (!_isCut || _content != Content.Object)
+            return;
+        var place = _content.SiblingIndex;
+        _content = Build.Scrolled(Content).Object;
+        _content.SetParent(Object);
+        _content.SiblingIndex = place;
+    }
+
     protected override LayoutSize Measure(Axis axis)
     {
-        var content = Content.GetLayoutSize(axis).Preferred;
+        var content = _content.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
             return new LayoutSize(0, content + (2 * Build.Edge), -1);
         var footer = Footer == null ? 0 : Build.Far + Footer.GetLayoutSize(axis).Preferred;
@@ -47,7 +65,7 @@ public sealed class WindowLayout : LayoutGroup
     {
         const Axis Across = Axis.Horizontal;
         var inner = room - (2 * Build.Edge);
-        PlaceChild(Content, Across, Build.Edge, inner);
+        PlaceChild(_content, Across, Build.Edge, inner);
         if (Footer != null)
         {
             var width = Placement.AcrossOf(Footer, Across) == Stand.Fill ? inner : Math.Min(inner, Footer.GetLayoutSize(Across).Preferred);
@@ -71,7 +89,8 @@ public sealed class WindowLayout : LayoutGroup
             PlaceChild(Footer, Down, room - foot - height, height);
             foot += height + Build.Far;
         }
-        PlaceChild(Content, Down, Above, room - Above - foot);
+        PlaceChild(_content, Down, Above, room - Above - foot);
+        _isCut = _content.GetLayoutSize(Down).Min > room - Above - foot + 1;
         if (Tabs != null)
             PlaceChild(Tabs, Down, TabsAbove, room - (2 * TabsAbove));
         PlaceChild(Ribbon, Down, -RibbonAbove, RibbonHeight);

@@ -6,4 +6,26 @@ public sealed class WindowView : Component
     public required PopupHeader Header { get; init; }
 
     public QVBButton? CloseButton { get; init; }
+
+    public Component? Tabs { get; init; }
+
+    /// <summary>Enter presses the one green button, a digit opens a tab.</summary>
+    public void Press(Key key)
+    {
+        if (key is Key.Enter or Key.KeypadEnter)
+            PressGreenButton();
+        else if (key is >= Key.One and <= Key.Nine)
+            Tabs?.Object.GetInChildren<QVBButton>().ElementAtOrDefault((int)(key - Key.One))?.Click();
+    }
+
+    // Where there are several, such as in a shop, none of them is the answer.
+    private void PressGreenButton()
+    {
+        var green = Object.GetInChildren<QVBButton>()
+            .Where(button => button is { IsLive: true, IsUsable: true } && button.ButtonImage.Face == Tints.Of(Tone.Green))
+            .Take(2)
+            .ToArray();
+        if (green is [var answer])
+            answer.Click();
+    }
 }
