@@ -40,16 +40,16 @@ public sealed class MinuteCafe : ICatalogue
         mesh.Lathe(Vector3.Zero, [new(0.05f, 0), new(0.06f, 0.06f), new(0.20f, 0.085f), new(0.24f, 0.115f), new(0.23f, 0.125f),
             new(0.10f, 0.10f)], china, 32);
         mesh.Lathe(new Vector3(0, 0, 0.10f), [new(0.09f, 0), new(0.10f, 0.02f), new(0.155f, 0.09f), new(0.175f, 0.20f), new(0.180f, 0.235f),
-            new(0.165f, 0.235f),
-            new(0.158f, 0.20f)], china, 32);
+            new(0.165f, 0.235f), new(0.158f, 0.20f)], china, 32);
         mesh.Lathe(new Vector3(0, 0, 0.10f), [new(0.168f, 0.12f), new(0.178f, 0.165f)], band, 32);
         mesh.Lathe(new Vector3(0, 0, 0.31f), [new(0.162f, 0), new(0, 0)], Paint.Plaster(0x8A5230), 24);
         mesh.Ring(new Vector3(0.185f, -0.06f, 0.21f), new(0.055f, -0.02f, 0), new(0, 0, 0.065f), 0.020f, china, 20, 8);
         for (var i = 0; i < 2; i++)
         {
             var start = new Vector3(i * 0.09f - 0.045f, 0.045f - i * 0.09f, 0.33f);
-            mesh.Tube(t => start + new Vector3(1, -1, 0) * (0.025f * MathF.Sin(t * 5 + i)) + new Vector3(0, 0, t * (0.17f + i * 0.04f)), t =>
-                0.022f * (1 - 0.75f * t), Paint.Lamp(0xFFFFFF), 14, 6);
+            Vector3 Steam(float t) => start + new Vector3(1, -1, 0) * (0.025f * MathF.Sin(t * 5 + i))
+                + new Vector3(0, 0, t * (0.17f + i * 0.04f));
+            mesh.Tube(Steam, t => 0.022f * (1 - 0.75f * t), Paint.Lamp(0xFFFFFF), 14, 6);
         }
         return mesh;
     }

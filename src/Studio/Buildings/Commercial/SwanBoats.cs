@@ -26,11 +26,11 @@ public sealed class SwanBoats : ICatalogue
         booth.Hip(0.30f, Paint.RoofTiles(0xE9508C), 0.06f);
         mesh.Flag(new(0.47f, 0.37f, 0.94f), 0.30f, 0xFFC21E);
         foreach (var (u, v, heading) in new[] { (1.60f, 0.46f, 85f), (0.98f, 1.10f, -10f), (0.86f, 1.70f, -30f), (0.32f, 1.28f, -60f) })
-            Afloat(mesh, new(u, v, 0), heading, Bird(0xFFFFFF, swan: true));
-        Afloat(mesh, new(1.56f, 1.28f, 0), 35, Bird(0xF8F6EC, swan: false));
+            Moor(mesh, new(u, v, 0), heading, Bird(0xFFFFFF, swan: true));
+        Moor(mesh, new(1.56f, 1.28f, 0), 35, Bird(0xF8F6EC, swan: false));
         return mesh;
 
-        static void Afloat(Mesh mesh, Vector3 place, float heading, Mesh bird)
+        static void Moor(Mesh mesh, Vector3 place, float heading, Mesh bird)
         {
             mesh.Put(bird, place, heading);
             mesh.Foam(place.X, place.Y, 0.185f, 0.035f, seed: (int)heading);

@@ -57,8 +57,8 @@ public sealed class FloatingLibrary : ICatalogue
         {
             Vector3 Page(float x, float y, float up) => spine
                 + new Vector3(side * x * 0.74f, (y * 2 - 1) * deep, up + 0.02f + 0.20f * MathF.Sqrt(x) * (1 - 0.42f * x) + 0.13f * x);
-            for (var leaf = 0; leaf < 4; leaf++) mesh.Sheet((x, y) =>
-                Page(x * (1 - 0.02f * leaf), y, leaf * 0.022f), leaf == 3 ? lines : Paint.White, 16, 2);
+            for (var leaf = 0; leaf < 4; leaf++)
+                mesh.Sheet((x, y) => Page(x * (1 - 0.02f * leaf), y, leaf * 0.022f), leaf == 3 ? lines : Paint.White, 16, 2);
             mesh.Sheet((x, y) => spine + new Vector3(side * x * 0.80f, (y * 2 - 1) * (deep + 0.05f), -0.01f + 0.26f * x),
                 Paint.Lacquer(cover), 8, 2);
             foreach (var end in new[] { 0, 1 })

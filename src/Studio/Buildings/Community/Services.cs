@@ -41,8 +41,7 @@ public sealed class Services : ICatalogue
     private static void Flame(Wall wall, float x, float y)
     {
         Vector2[] tongue = [new(0, -1), new(0.55f, -0.84f), new(0.80f, -0.35f), new(0.66f, 0.10f), new(0.62f, 0.62f), new(0.34f, 0.28f),
-            new(0.06f, 1.15f),
-            new(-0.24f, 0.42f), new(-0.52f, 0.70f), new(-0.60f, 0.12f), new(-0.80f, -0.35f), new(-0.55f, -0.84f)];
+            new(0.06f, 1.15f), new(-0.24f, 0.42f), new(-0.52f, 0.70f), new(-0.60f, 0.12f), new(-0.80f, -0.35f), new(-0.55f, -0.84f)];
         foreach (var (size, depth, colour) in new[] { (0.27f, 0.05f, 0xFFB01Eu), (0.19f, 0.07f, 0xF0502Cu), (0.10f, 0.09f, 0xFFE46Au) })
             wall.Mesh.Plate(wall.Place(x, y - 0.27f + size, 0.01f), wall.Along * size, Vector3.UnitZ * size, wall.Out * depth, tongue,
                 Paint.Lacquer(colour));

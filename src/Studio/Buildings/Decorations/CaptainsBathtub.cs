@@ -30,8 +30,7 @@ public sealed class CaptainsBathtub : ICatalogue
         var (mesh, enamel) = (new Mesh(), Paint.Lacquer(0xFFFFFF));
         var radii = new Vector2(0.40f, 0.23f);
         mesh.Oval(Vector3.Zero, radii, [new(0.50f, 0.02f), new(0.78f, 0.07f), new(0.90f, 0.17f), new(0.96f, 0.29f), new(1.06f, 0.315f),
-            new(1.05f, 0.345f),
-            new(0.94f, 0.345f), new(0.88f, 0.29f)], enamel, raised: 0.35f);
+            new(1.05f, 0.345f), new(0.94f, 0.345f), new(0.88f, 0.29f)], enamel, raised: 0.35f);
         mesh.Oval(new(0, 0, 0.29f), radii, [new(0.92f, 0), new(0.5f, 0), new(0, 0)], Paint.Water);
         for (var i = 0; i < 9; i++) mesh.Ellipsoid(new(-0.24f + 0.05f * i, 0.11f * MathF.Sin(i * 2.2f), 0.30f),
             new(0.045f + 0.02f * Noise.Hash(i, 1)), Paint.Lamp(0xFFFFFF), 8);

@@ -28,8 +28,7 @@ public sealed class MayorsChair : ICatalogue
         foreach (var side in new[] { -1, 1 })
         {
             mesh.Lathe(new(side * half, 0.19f, 0), [new(0.026f, 0), new(0.038f, 0.03f), new(0.022f, 0.07f), new(0.036f, 0.13f),
-                new(0.026f, 0.17f),
-                new(0.030f, 0.20f), new(0.022f, 0.24f), new(0.034f, 0.32f), new(0.024f, 0.40f)], Oak, 12);
+                new(0.026f, 0.17f), new(0.030f, 0.20f), new(0.022f, 0.24f), new(0.034f, 0.32f), new(0.024f, 0.40f)], Oak, 12);
             mesh.Beam(new(side * half, -0.19f, 0), new(side * half * 0.96f, -0.22f, 0.80f), 0.055f, Oak);
             mesh.Tube(t => new(side * half, 0.25f - t * 0.46f, 0.42f + 0.03f * MathF.Sin(t * 3)), 0.036f, Oak, 10);
             mesh.Turn(new(side * (half + 0.045f), 0.24f, 0.415f), new(-side, 0, 0),
@@ -84,8 +83,7 @@ public sealed class MayorsChair : ICatalogue
         mesh.Lathe(new(0, 0, 0.19f), [new(0.12f, 0), new(0.125f, 0.035f), new(0, 0.035f)], Oak, 20, sharp: true);
         mesh.Box(new(-0.09f, -0.02f, 0.225f), new(0.10f, 0, 0), new(0, 0.09f, 0), new(0, 0, 0.025f), Paint.Lacquer(0x2E4C9A));
         mesh.Lathe(new(0.055f, -0.01f, 0.225f), [new(0.035f, 0), new(0.035f, 0.025f), new(0.014f, 0.04f), new(0.014f, 0.07f),
-            new(0.028f, 0.09f),
-            new(0.024f, 0.11f), new(0, 0.12f)], Paint.Lacquer(0xD8452E), 14);
+            new(0.028f, 0.09f), new(0.024f, 0.11f), new(0, 0.12f)], Paint.Lacquer(0xD8452E), 14);
         return mesh;
     }
 }

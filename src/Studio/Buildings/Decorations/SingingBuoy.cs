@@ -12,8 +12,7 @@ public sealed class SingingBuoy : ICatalogue
         var (mesh, buoy) = (new Mesh(), new Mesh());
         var paint = Paint.Lacquer(colour) with
         {
-            Pattern = (uv, c) =>
-            uv.Y / MathF.PI is > 0.36f and < 0.60f ? Colour.Linear(0xFFFFFF) : c
+            Pattern = (uv, c) => uv.Y / MathF.PI is > 0.36f and < 0.60f ? Colour.Linear(0xFFFFFF) : c
         };
         buoy.Ellipsoid(new(0, 0, 0.16f), new(0.30f, 0.30f, 0.26f), paint, 24);
         buoy.Lathe(new(0, 0, 0.40f), [new(0.16f, 0), new(0.16f, 0.03f), new(0, 0.03f)], Paint.Gold, 24, sharp: true);
