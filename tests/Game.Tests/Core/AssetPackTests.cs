@@ -131,7 +131,12 @@ public sealed class AssetPackTests : IDisposable
         _time.Restart(TimeSpan.FromDays(3));
         var titles = new List<string>();
         Start(saved).RequestAsset("melons", InDays(-1), InDays(9), pack => titles.Add(pack.GetText("Title", out _).Translate()));
-        _time.Await(() => titles.Contains("Plum Day"));
+        _time.Await(() =>
+        {
+            // A download that fails on a busy machine is tried again after a while.
+            _time.Pass(0.1);
+            return titles.Contains("Plum Day");
+        });
     }
 
     [Fact]

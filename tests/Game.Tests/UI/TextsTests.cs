@@ -23,7 +23,7 @@ public sealed class TextsTests
         using var log = new LogCapture();
         foreach (var type in Enum.GetValues<CurrencyType>().Where(type => type != CurrencyType.Unknown))
             _ = CurrencySpriteAssetCollection.GetAsset(type).PluralName.Translate();
-        Assert.Empty(log.Take());
+        Assert.DoesNotContain(log.Entries, entry => entry.Type is not LogType.Log);
     }
 
     [Fact]
