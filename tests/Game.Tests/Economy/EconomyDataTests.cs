@@ -8,7 +8,7 @@ public sealed class EconomyDataTests
     [Theory]
     [InlineData("xpLevels.7.level = 7", "xpLevels.7.level = 8", "xpLevels.7.level: must be 7, because the table has no gaps")]
     [InlineData("xpLevels.1.xpNeeded = 0", "xpLevels.1.xpNeeded = 5", "xpLevels.1.xpNeeded: must be 0")]
-    [InlineData("xpLevels.3.xpNeeded = 110", "xpLevels.3.xpNeeded = 40", "xpLevels.3.xpNeeded: must be more than 40")]
+    [InlineData("xpLevels.3.xpNeeded = ", "xpLevels.3.xpNeeded = -", "xpLevels.3.xpNeeded: must be more than")]
     [InlineData("xpLevels.2.reward = [Cash,", "xpLevels.2.reward = [Cahs,", "xpLevels.2.reward: names no currency: Cahs")]
     [InlineData("buildingUpgrade = [1,1|5,2|", "buildingUpgrade = [5,2|1,1|", "buildingUpgrade: is not ascending: (1, 1) follows (5, 2)")]
     [InlineData("unlockIsland = [", "unlockIsland = []#", "speedupGoldCost.unlockIsland: is empty")]

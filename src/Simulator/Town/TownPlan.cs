@@ -1,0 +1,190 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Simulator;
+
+/// <summary>
+/// Where the simulated players put things on an island: along streets, as near as possible to where the town began. The rows between the
+/// streets are two, three or four tiles deep, so that buildings of every size find one that they fill.
+/// </summary>
+internal sealed class TownPlan
+{
+    // Twelve tiles are room for buildings of two, three and four.
+    private const int CrossingDistance = 13;
+
+    // A building of this size takes the place of a street that isn't laid yet.
+    private const int LargeSize = 5;
+
+    private const int Misfit = 8;
+    private const int Unreachable = int.MaxValue;
+
+    // How deep the row is in which a tile lies, seen from the middle of the town; 0 is a street.
+    private static readonly int[] Rows = [0, 2, 2, 0, 2, 2, 0, 3, 3, 3, 0, 4, 4, 4, 4];
+
+    private readonly Island _island;
+    private readonly IsometricGrid _grid;
+    private readonly GridIndex _centre;
+
+    // A crossing of streets beyond the island, from which all others are counted.
+    private readonly GridIndex _origin;
+    private readonly int[] _distances;
+    private readonly GridIndex[] _previous;
+
+    public TownPlan(Island island)
+    {
+        _island = island;
+        _grid = island.IsometricGrid;
+        _centre = ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(island.ExpansionManager, out var centre)
+            ? new GridIndex(centre)
+            : new GridIndex(_grid.Size.U / 2, _grid.Size.V / 2);
+        _origin = new GridIndex((_centre.U % CrossingDistance) - CrossingDistance, (_centre.V % Rows.Length) - Rows.Length);
+        _distances = new int[_grid.Size.Magnitude];
+        _previous = new GridIndex[_grid.Size.Magnitude];
+    }
+
+    /// <summary>How many tiles of the player's land are free, of how many that can be built on.</summary>
+    public (int Free, int All) CountLand()
+    {
+        var (free, all) = (0, 0);
+        foreach (var block in _island.ExpansionManager.AllExpansionBlocks)
+        {
+            if (!block.Unlocked)
+                continue;
+            all += block.BuildableIndices.Count;
+            free += block.BuildableIndices.Count - block.NumberOfUsedElements;
+        }
+        return (free, all);
+    }
+
+    /// <summary>The best place for a building, and the street that has to be laid to it; null when there is none.</summary>
+    public (GridIndex Index, IReadOnlyList<GridIndex> Street)? FindPlace(BuildingProperties building)
+    {
+        if (building.CheckForRoad)
+            MeasureWaysToStreets();
+        (GridIndex Index, GridIndex Door)? best = null;
+        var lowest = float.MaxValue;
+        foreach (var block in _island.ExpansionManager.AllExpansionBlocks)
+        {
+            if (!block.Unlocked)
+                continue;
+            foreach (var index in block.BuildableIndices)
+            {
+                var area = new GridArea(index, building.Size);
+                if (!_grid.IsSurfaceType(index, building.SurfaceType) || _grid.IsOccupied(index) || BlocksStreet(area)
+                    || !_island.CanPlaceBuilding(building, area, building.SurfaceType, null))
+                    continue;
+                var (door, streetLength) = building.CheckForRoad ? FindDoor(area) : (GridIndex.Invalid, 0);
+                if (streetLength == Unreachable)
+                    continue;
+                var cost = GetDistance(area) + (2 * streetLength)
+                    + (building.CheckForRoad ? CountMisfits(area) * Misfit : CountStreetSides(area) * 2);
+                if (cost >= lowest)
+                    continue;
+                best = (index, door);
+                lowest = cost;
+            }
+        }
+        return best is { } place ? (place.Index, GetWay(place.Door)) : null;
+    }
+
+    // Every island has its own raster, so that a street runs through the middle of the first land.
+    private bool IsStreet(GridIndex index) =>
+        !_grid.IsSurfaceType(index, SurfaceType.Water)
+        && (GetRow(index) == 0 || GetColumn(index) == 0);
+
+    private int GetRow(GridIndex index) => Rows[(index.V - _origin.V) % Rows.Length];
+
+    private int GetColumn(GridIndex index) => (index.U - _origin.U) % CrossingDistance;
+
+    /// <summary>A row should be filled without gaps.</summary>
+    private int CountMisfits(GridArea area) =>
+        (GetRow(area.Index) % area.Size.V == 0 ? 0 : 1) + (GetColumn(area.Index) % area.Size.U == 0 ? 0 : 1);
+
+    private bool BlocksStreet(GridArea area)
+    {
+        if (area.Size.U >= LargeSize)
+            return false;
+        foreach (var index in area.Indices)
+        {
+            if (IsStreet(index))
+                return true;
+        }
+        return false;
+    }
+
+    private float GetDistance(GridArea area) =>
+        MathF.Sqrt(MathF.Pow(area.Center.U - _centre.U, 2) + MathF.Pow(area.Center.V - _centre.V, 2));
+
+    private int CountStreetSides(GridArea area) => GetSurroundings(area).Count(IsStreet);
+
+    private static IEnumerable<GridIndex> GetSurroundings(GridArea area)
+    {
+        for (var step = 0; step < area.Size.U; step++)
+        {
+            yield return area.Index + new GridIndex(1, -step);
+            yield return area.Index + new GridIndex(-step, 1);
+            yield return area.Index - new GridIndex(area.Size.U, step);
+            yield return area.Index - new GridIndex(step, area.Size.V);
+        }
+    }
+
+    private (GridIndex Door, int StreetLength) FindDoor(GridArea area)
+    {
+        var (door, length) = (GridIndex.Invalid, Unreachable);
+        foreach (var index in GetSurroundings(area))
+        {
+            if (_grid.IsWithinBounds(index) && _distances[ToPosition(index)] < length && !area.Contains(index))
+                (door, length) = (index, _distances[ToPosition(index)]);
+        }
+        return (door, length);
+    }
+
+    /// <summary>Finds out for every free tile how many tiles of street it takes to reach the town from there.</summary>
+    private void MeasureWaysToStreets()
+    {
+        Array.Fill(_distances, Unreachable);
+        var queue = new PriorityQueue<GridIndex, int>();
+        foreach (var road in _island.Roads)
+            Reach(road.Area.Index, 0, GridIndex.Invalid);
+        if (_island.Roads.Count == 0)
+        {
+            foreach (var index in _island.ExpansionManager.AllExpansionBlocks.SelectMany(block => block.BuildableIndices).Where(CanLayStreet))
+                Reach(index, 1, GridIndex.Invalid);
+            return;
+        }
+        while (queue.TryDequeue(out var index, out var distance))
+        {
+            if (distance > _distances[ToPosition(index)])
+                continue;
+            foreach (var neighbour in ExpansionUtilities.GetNeighbours(index))
+            {
+                if (_grid.IsWithinBounds(neighbour) && CanLayStreet(neighbour))
+                    Reach(neighbour, distance + 1, index);
+            }
+        }
+
+        void Reach(GridIndex index, int distance, GridIndex from)
+        {
+            var position = ToPosition(index);
+            if (distance >= _distances[position])
+                return;
+            _distances[position] = distance;
+            _previous[position] = from;
+            queue.Enqueue(index, distance);
+        }
+    }
+
+    private bool CanLayStreet(GridIndex index) =>
+        IsStreet(index) && _grid.IsBuildable(index) && !_grid.IsOccupied(index)
+        && _island.ExpansionManager.GetBlockForWorldIndex(index) is { Unlocked: true };
+
+    private List<GridIndex> GetWay(GridIndex door)
+    {
+        var way = new List<GridIndex>();
+        for (var index = door; !index.IsInvalid && !_grid.IsOccupied(index); index = _previous[ToPosition(index)])
+            way.Add(index);
+        return way;
+    }
+
+    private int ToPosition(GridIndex index) => index.U + (index.V * _grid.Size.U);
+}
