@@ -79,6 +79,9 @@ public static partial class Localization
 
     private static void TellListeners()
     {
+        // Bars, tabs and frames may have turned round.
+        foreach (var graphic in Application.Current.Scenes.FindAll<Graphic>())
+            graphic.Change();
         foreach (var listener in Application.Current.Scenes.FindAll<ICultureListener>().ToList())
         {
             try

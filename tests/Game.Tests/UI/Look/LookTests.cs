@@ -57,6 +57,25 @@ public sealed class LookTests
         Assert.Equal(new Vector2(CardWidth, (400 - Near) / 2), cells[0].Object.Rect.Size);
     }
 
+    [Fact]
+    public void A_precious_card_gleams_now_and_then()
+    {
+        using var stage = new LookStage(960, 540);
+        var card = Card(UIText.Literal("Anchor"), Tone.Gold, House("goldenAnchor"));
+        card.ApplyStyle(FrameStyleType.Rarity_Legendary);
+        stage.Put(card, 40, 40, 290, 376);
+        stage.Frames(2);
+        var shine = card.Object.GetInChildren<Shine>().Single();
+        Assert.False(shine.Window.IsActive);
+        for (var frame = 0; frame < 600 && !shine.Window.IsActive; frame++)
+            stage.Frames(1);
+        stage.Frames(18);
+        stage.Picture("shine");
+        Assert.True(shine.Window.IsActive);
+        stage.Frames(40);
+        Assert.False(shine.Window.IsActive);
+    }
+
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]

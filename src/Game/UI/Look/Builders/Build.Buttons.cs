@@ -26,6 +26,16 @@ public static partial class Build
         return Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
     }
 
+    /// <summary>One that can say that it is still at work.</summary>
+    public static SpinnerButton Waiting(UIText text = default, Tone tone = Tone.Green)
+    {
+        var button = Button(text, tone);
+        var spinner = Spinner(44);
+        spinner.Object.IsActive = false;
+        button.With(spinner, 0.5f, 0.46f);
+        return button.Object.Add(new SpinnerButton { Button = button, SpinnerRoot = spinner.Object, ContentRoot = button.Texts[0].Object });
+    }
+
     public static QVBButton Close() => Disc("close", Tone.Red, 72, 46);
 
     /// <summary>One feature of the town, round, over the live picture.</summary>

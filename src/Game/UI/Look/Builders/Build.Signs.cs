@@ -5,29 +5,31 @@ public static partial class Build
     private static readonly TextSize SignSize = new(24, true);
 
     /// <summary>How many things wait; without a number just "look here".</summary>
-    public static Sign Badge(UIText text = default)
+    public static BadgeView Badge(UIText text = default)
     {
         var words = Words(text.IsEmpty ? UIText.Literal("!") : text, SignSize).White(Tone.Red).Middle();
         var plate = New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
-        return Signed(plate, words, null, words, new Insets(10, 3, 10, 0)).High(38).AtLeast(38);
+        plate.Object.Add(new Inset(new Insets(10, 3, 10, 0)));
+        words.Object.SetParent(plate.Object);
+        return plate.Object.Add(new BadgeView { Text = words }).High(38).AtLeast(38).Centred();
     }
 
     /// <summary>One word on the corner of a card, tilted.</summary>
-    public static Sign Flag(UIText text = default, Tone tone = Tone.Gold)
+    public static TextBadge Flag(UIText text = default, Tone tone = Tone.Gold)
     {
         var words = Words(text, new TextSize(20, true)).White(tone).Middle();
         var plate = New("Flag").Add(new Plate { Face = Tints.Of(tone), Radius = 9 });
         plate.Transform.Rotation = 7;
-        return Signed(plate, words, null, words, new Insets(14, 4, 14, 0)).High(38);
+        return Praising(plate, words, new Insets(14, 4, 14, 0)).High(38);
     }
 
     /// <summary>A price cut: a jagged star, because nothing else on the screen has one.</summary>
-    public static Sign Burst(UIText text = default, float size = 92)
+    public static TextBadge Burst(UIText text = default, float size = 92)
     {
         var words = Words(text, new TextSize(size * 0.27f, true)).White(Tone.Red).Middle();
         var star = New("Burst").Add(new Image { Sprite = Resources.Pictures["ui-burst"] });
         star.Transform.Rotation = 9;
-        return Signed(star, words, null, words, default).Wide(size).High(size);
+        return Praising(star, words, default).Wide(size).High(size);
     }
 
     /// <summary>A picture and a number in one pill: what a thing gives.</summary>
@@ -52,6 +54,34 @@ public static partial class Build
         var words = Words(amount, new TextSize(size * 0.31f, true)).White().Middle();
         var picture = Icon(icon, size).With(words, 0.5f, 0.90f);
         return picture.Object.Add(new Sign { Picture = picture, Words = words });
+    }
+
+    /// <summary>Any item of a <see cref="Economy.Reward"/>, to be set by the view that has one.</summary>
+    public static RewardView RewardItem(float size = 132)
+    {
+        var (house, road, currency) = (Icon("", size), Icon("", size), Icon("", size));
+        var (many, name, amount) = (NameOf(), NameOf(), NameOf());
+        house.With(many, 0.5f, 0.90f);
+        road.With(name, 0.5f, 0.90f);
+        currency.With(amount, 0.5f, 0.90f);
+        var view = currency.Object.Add(new CurrencyView
+        {
+            CurrencyComponents =
+            [
+                amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
+                currency.Object.Add(new CurrencyIconView { Icon = currency }),
+            ],
+        });
+        return Row(0, house, road, currency).Object.Add(new RewardView
+        {
+            BuildingImage = house,
+            BuildingAmountText = many,
+            RoadIcon = road,
+            RoadNameText = name,
+            CurrencyView = view,
+        });
+
+        QVBText NameOf() => Words(default, new TextSize(size * 0.28f, true)).White().Middle();
     }
 
     /// <summary>The level of a person.</summary>
@@ -97,6 +127,18 @@ public static partial class Build
         });
         bar.ApplyStyle(type);
         return bar.High(height).Stand(UI.Stand.Fill);
+    }
+
+    private static TextBadge Praising(Component ground, QVBText words, Insets padding)
+    {
+        ground.Object.Add(new Inset(padding));
+        words.Object.SetParent(ground.Object);
+        return ground.Object.Add(new TextBadge
+        {
+            SaleBadgeText = words,
+            ShowTweener = ground.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.25f, Ease.BackOut))),
+            ScaleTweener = ground.Object.Add(new Tweener(Tween.Scale(1, 1.1f).Over(0.9f, Ease.ThereAndBack)) { Loop = true }),
+        }).Centred();
     }
 
     private static Sign Signed(Component ground, Component content, Image? picture, QVBText words, Insets padding)

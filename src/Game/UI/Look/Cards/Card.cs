@@ -9,6 +9,7 @@ public sealed class Card : FrameViewBase
     private const float Rise = 6;
 
     private float _risen;
+    private Shine? _shine;
 
     public required QVBText Name { get; init; }
 
@@ -49,6 +50,10 @@ public sealed class Card : FrameViewBase
     {
         Look = Look.With(settings);
         Name.Look = TextStyleAssetCollection.GetAsset(settings.HeaderTextStyleType).Look;
+        if (settings.ShowShineEffect)
+            _shine ??= Shine.Over(this);
+        if (_shine != null)
+            _shine.Object.IsActive = settings.ShowShineEffect;
     }
 
     protected override void OnUpdate()

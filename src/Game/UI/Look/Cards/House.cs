@@ -23,12 +23,12 @@ public sealed class House : Component, ILayoutController, ILayoutElement
 
     LayoutSize ILayoutElement.Height => new(0, 220, -1);
 
-    /// <summary>Each variation of a building has a letter: the second one is "cottage-b".</summary>
+    public static Sprite GetPicture(IGridTileProperties properties, IBuildingImageData? imageData) =>
+        Resources.Pictures[GetName(properties, imageData)];
+
     public void Show(IGridTileProperties properties, IBuildingImageData? imageData)
     {
-        var name = properties.ViewAssetName;
-        if (imageData is { AccessoryIndex: > 0 and var index } && Resources.Pictures.Contains($"{name}-{(char)('a' + index)}"))
-            name = $"{name}-{(char)('a' + index)}";
+        var name = GetName(properties, imageData);
         Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"]);
     }
 
@@ -46,6 +46,14 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     {
         if (axis == Axis.Vertical)
             Place();
+    }
+
+    // Each variation of a building has a letter: the second one is "cottage-b".
+    private static string GetName(IGridTileProperties properties, IBuildingImageData? imageData)
+    {
+        var name = properties.ViewAssetName;
+        var variation = $"{name}-{(char)('a' + (imageData?.AccessoryIndex ?? 0))}";
+        return imageData is { AccessoryIndex: > 0 } && Resources.Pictures.Contains(variation) ? variation : name;
     }
 
     private void Place()

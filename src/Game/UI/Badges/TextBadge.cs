@@ -1,0 +1,53 @@
+namespace Harborside.Game.UI;
+
+/// <summary>A badge that praises: a price cut, a multiple, one word. It jumps up, and it can go on beating.</summary>
+public sealed class TextBadge : Component
+{
+    public required QVBText SaleBadgeText { get; init; }
+
+    public required Tweener ShowTweener { get; init; }
+
+    /// <summary>Runs in a loop.</summary>
+    public required Tweener ScaleTweener { get; init; }
+
+    public void Show(ILocalizedString text, bool animated)
+    {
+        Object.IsActive = true;
+        SaleBadgeText.LocalizedString = text;
+        if (animated)
+            ShowTweener.PlayFromStart();
+        else
+            ShowTweener.StopAndReset(resetToEnd: true);
+    }
+
+    public void Hide()
+    {
+        Object.IsActive = false;
+        ShowTweener.StopAndReset();
+        ScaleTweener.StopAndReset();
+    }
+
+    /// <param name="fractionOff">The part of the price that is saved; nobody gives away everything.</param>
+    /// <param name="animated">Whether the badge jumps up.</param>
+    public bool TryShowSalePercentage(float fractionOff, bool animated)
+    {
+        if (fractionOff >= 1)
+        {
+            Hide();
+            return false;
+        }
+        Show(Localization.Percentage(-fractionOff, 0), animated);
+        return true;
+    }
+
+    public void ShowMultiplier(decimal multiplier, bool animated) =>
+        Show(Localization.Float(multiplier, 0, showTrailingZeroes: false, NumberFormatting.XTimes), animated);
+
+    public void ToggleScaleTweener(bool active)
+    {
+        if (active)
+            ScaleTweener.PlayFromStart();
+        else
+            ScaleTweener.StopAndReset();
+    }
+}

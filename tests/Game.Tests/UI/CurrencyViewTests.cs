@@ -1,0 +1,92 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.UI;
+
+public sealed class CurrencyViewTests : IDisposable
+{
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
+    [Theory]
+    [InlineData(ZeroHandling.Number, 0, "0")]
+    [InlineData(ZeroHandling.Free, 0, "Free")]
+    [InlineData(ZeroHandling.Hide, 0, null)]
+    [InlineData(ZeroHandling.Hide, 12500, "12,500")]
+    public void Nothing_can_be_told_in_three_ways(ZeroHandling handling, long amount, string? text)
+    {
+        var view = Add(label => new CurrencyAmountView { AmountText = label, ZeroHandling = handling });
+        view.Initialize(CurrencyType.Cash, amount);
+        Assert.Equal((text != null, text ?? ""), (view.Object.IsActive, view.AmountText.Text));
+    }
+
+    [Fact]
+    public void An_amount_counts_to_its_new_value()
+    {
+        var view = Add(label => new AnimatedCurrencyAmountView
+        {
+            AmountText = label,
+            NumberTweener = label.Object.Add(new NumberTweener()),
+        });
+        view.Initialize(CurrencyType.Cash, 100);
+        Assert.Equal("100", view.AmountText.Text);
+        view.SetAmount(300);
+        Assert.Equal((300, "100"), (view.Amount, view.AmountText.Text));
+        _time.Frames(5);
+        Assert.InRange(int.Parse(view.AmountText.Text), 101, 299);
+        _time.Frames(30);
+        Assert.Equal(("300", false), (view.AmountText.Text, view.IsAnimating));
+    }
+
+    [Fact]
+    public void An_old_price_is_struck_only_while_it_differs()
+    {
+        var button = Build.SalePrice();
+        button.Object.SetParent(_time.Root);
+        var old = button.CurrencyViews.OldCurrencyView.GetCurrencyComponent<CurrencyAmountView>()!;
+        button.CurrencyViews.Initialize(Currency.CashCurrency(18000), Currency.CashCurrency(24000));
+        Assert.True(old.Object.IsActive);
+        button.CurrencyViews.NewCurrencyView.Initialize(Currency.CashCurrency(24000));
+        Assert.False(old.Object.IsActive);
+    }
+
+    [Fact]
+    public void Rewards_show_their_buildings_first_then_roads_then_currencies()
+    {
+        var model = new Model();
+        var cottage = model.StartGame().Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        var reward = new Reward([Currency.CashCurrency(50), Currency.GoldCurrency(5)], [cottage], [RoadType.River]);
+        var view = Build.RewardItem();
+        view.Object.SetParent(_time.Root);
+        Component[] contents = [view.BuildingImage, view.RoadIcon, view.CurrencyView, view.CurrencyView];
+        foreach (var (index, content) in contents.Index())
+        {
+            view.Initialize(reward, index);
+            Assert.Equal([content.Object], view.Object.Children.Where(child => child.IsActive));
+        }
+        Assert.Equal(5, view.CurrencyView.GetCurrencyComponent<CurrencyAmountView>()!.Amount);
+        model.Release();
+    }
+
+    [Fact]
+    public void What_a_chest_gives_has_its_own_fountain()
+    {
+        Assert.Null(RewardItemData.GetRewardItemData(Currency.GoldCurrency(0)));
+        var gold = RewardItemData.GetRewardItemData(Currency.GoldCurrency(500))!;
+        Assert.Equal(("500", 168), (gold.Text.Translate(), gold.MaxImageWidth));
+        Assert.Equal((ParticleType.TreasureChestGoldFountain, Clip.CurrencyFountain), (gold.Particles, gold.ParticleClip));
+        var crane = RewardItemData.GetRewardItemData(new Currency("Crane24h", 1))!;
+        Assert.Equal(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane24h).SingularName, crane.Text);
+        Assert.Null(crane.Particles);
+    }
+
+    private T Add<T>(Func<QVBText, T> create)
+        where T : Component
+    {
+        var label = new SceneObject("Amount", new UIRect(), _time.Root).Add(new QVBText());
+        return label.Object.Add(create(label));
+    }
+}
