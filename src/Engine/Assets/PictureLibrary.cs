@@ -32,6 +32,8 @@ public sealed class PictureLibrary
     public IReadOnlyList<Vector2> GetTapArea(string name) =>
         _index.GetValueOrDefault(name) is { TapArea: var area } ? [.. area.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))] : [];
 
+    public IReadOnlyList<PictureMark> GetMarks(string name) => _index.GetValueOrDefault(name)?.Marks ?? [];
+
     /// <summary>Reads the pixels of a picture for a shader, as a texture of its own. That takes a moment, so keep it.</summary>
     /// <param name="isRepeating">Whether it goes on beyond its edges.</param>
     public Texture ReadTexture(string name, bool isRepeating = false)

@@ -24,10 +24,17 @@ public sealed record PackedPicture
     /// <summary>The corners of the area that can be tapped: x and y in turn, in units of the world, seen from the pivot.</summary>
     public IReadOnlyList<float> TapArea { get; init; } = [];
 
+    public IReadOnlyList<PictureMark> Marks { get; init; } = [];
+
     /// <summary>The encoded pixels in the file of the pack.</summary>
     public long Offset { get; init; }
     public int Length { get; init; }
 }
+
+/// <summary>A place in a picture at which the game adds something that moves: smoke, a flag.</summary>
+/// <param name="X">In units of the world, seen from the pivot, as is <paramref name="Y"/>, which runs upwards.</param>
+/// <param name="Colour">As designers write it.</param>
+public readonly record struct PictureMark(string Kind, float X, float Y, uint Colour);
 
 /// <summary>
 /// All pictures of the game in one file, each still encoded by itself: so a scene reads only what it shows, on several cores.
@@ -35,7 +42,7 @@ public sealed record PackedPicture
 /// </summary>
 public static class PicturePack
 {
-    private const int Format = 0x31504248;   // "HBP1"
+    private const int Format = 0x32504248;   // "HBP2"
     private const int TrailerLength = sizeof(long) + sizeof(int);
 
     /// <summary>Writes a pack as a whole or not at all. Pictures with the same pixels share their bytes.</summary>
@@ -87,6 +94,14 @@ public static class PicturePack
         writer.Write(picture.PivotY);
         Write(writer, picture.Border);
         Write(writer, picture.TapArea);
+        writer.Write(picture.Marks.Count);
+        foreach (var mark in picture.Marks)
+        {
+            writer.Write(mark.Kind);
+            writer.Write(mark.X);
+            writer.Write(mark.Y);
+            writer.Write(mark.Colour);
+        }
         writer.Write(picture.Offset);
         writer.Write(picture.Length);
     }
@@ -102,6 +117,7 @@ public static class PicturePack
         PivotY = reader.ReadSingle(),
         Border = ReadNumbers(reader),
         TapArea = ReadNumbers(reader),
+        Marks = ReadMarks(reader),
         Offset = reader.ReadInt64(),
         Length = reader.ReadInt32(),
     };
@@ -111,6 +127,14 @@ public static class PicturePack
         writer.Write(numbers.Count);
         foreach (var number in numbers)
             writer.Write(number);
+    }
+
+    private static PictureMark[] ReadMarks(BinaryReader reader)
+    {
+        var marks = new PictureMark[reader.ReadInt32()];
+        for (var i = 0; i < marks.Length; i++)
+            marks[i] = new PictureMark(reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadUInt32());
+        return marks;
     }
 
     private static float[] ReadNumbers(BinaryReader reader)

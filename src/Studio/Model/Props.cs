@@ -50,14 +50,22 @@ public static class Props
             mesh.Beam(from + new Vector3(0, 0, height * z), to + new Vector3(0, 0, height * z), 0.016f, material);
     }
 
+    /// <summary>The game lets it wave.</summary>
     public static void Flag(this Mesh mesh, Vector3 foot, float height, uint colour)
     {
         mesh.Lathe(foot, [new(0.012f, 0), new(0.010f, height), new(0, height + 0.015f)], Paint.White, 8);
+        mesh.Cloth(foot + new Vector3(0, 0, height), colour);
+        mesh.Marks.Add(new("flag", foot + new Vector3(0, 0, height), colour));
+    }
+
+    /// <summary>The cloth of a flag, hung up at a place.</summary>
+    /// <param name="wave">How far its waves have run, from 0 to 1.</param>
+    public static void Cloth(this Mesh mesh, Vector3 top, uint colour, float wave = 0)
+    {
         for (var i = 0; i < 6; i++)
-        {
-            Vector3 Edge(int k) => foot + new Vector3(k * 0.035f, -k * 0.014f + MathF.Sin(k * 1.3f) * 0.018f, height - 0.15f);
             mesh.Quad(Edge(i), Edge(i + 1) - Edge(i), new(0, 0, 0.14f), Paint.Plaster(colour));
-        }
+
+        Vector3 Edge(int k) => top + new Vector3(k * 0.035f, -k * 0.014f + MathF.Sin(k * 1.3f - wave * MathF.Tau) * 0.018f, -0.15f);
     }
 
     private static Pattern Segments(Vector3 other) => (uv, colour) => MathF.Floor(uv.X / 0.2f / (MathF.Tau / 8)) % 2 == 0 ? colour : other;

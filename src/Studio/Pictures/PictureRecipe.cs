@@ -1,3 +1,4 @@
+using Harborside.Engine;
 using SkiaSharp;
 
 namespace Harborside.Studio;
@@ -45,12 +46,15 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
             Pivot = [strip.Pivot.X, strip.Pivot.Y],
             Border = Border is { } b ? [b.Left, b.Bottom, b.Right, b.Top] : null,
             Frames = frames.Count > 1 ? frames.Count : 0,
+            Marks = FindMarks(),
             Outline = CanBeTapped ? TapArea.Around(strip.Bitmap, strip.Pivot, PixelsPerUnit) : null,
         };
     }
 
     /// <summary>Adds all that decides how the picture turns out, and the version of what draws it.</summary>
     protected abstract void Describe(Fingerprint fingerprint);
+
+    protected virtual PictureMark[]? FindMarks() => null;
 
     /// <summary>One picture, or the frames of an animation, with their pivots.</summary>
     protected abstract IReadOnlyList<Layer> Draw();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Engine;
 
 namespace Harborside.Studio;
 
@@ -14,6 +15,19 @@ public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot,
         fingerprint.Add(SpriteRenderer.Version).Add(Quality.Final.Samples).Add(Quality.Final.ScatterRays).Add(Pivot);
         if (Source is not null) Source(fingerprint);
         else foreach (var mesh in Build()) mesh.Describe(fingerprint);
+    }
+
+    protected override PictureMark[]? FindMarks()
+    {
+        // Those who move take nothing with them.
+        var marks = Source is null ? Build()[0].Marks : [];
+        return marks.Count == 0 ? null : [.. marks.Select(Seen)];
+
+        PictureMark Seen(Mark mark)
+        {
+            var place = (Iso.Project(mark.Place, Layer.Tile) - Iso.Project(Pivot, Layer.Tile)) / PixelsPerUnit;
+            return new(mark.Kind, MathF.Round(place.X, 1), MathF.Round(-place.Y, 1), mark.Colour);
+        }
     }
 
     protected override IReadOnlyList<Layer> Draw() =>

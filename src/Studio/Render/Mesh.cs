@@ -11,6 +11,9 @@ public sealed partial class Mesh
 {
     public List<Triangle> Triangles { get; private init; } = [];
 
+    /// <summary>Where the game adds what moves.</summary>
+    public List<Mark> Marks { get; private init; } = [];
+
     /// <summary>Whether snow lies on everything flat.</summary>
     public bool Snowy { get; private init; }
 
@@ -18,7 +21,7 @@ public sealed partial class Mesh
 
     public void Add(Vertex a, Vertex b, Vertex c, Material material) => Triangles.Add(new(a, b, c, material));
 
-    public Mesh InSnow() => new() { Triangles = Triangles, Snowy = true };
+    public Mesh InSnow() => new() { Triangles = Triangles, Marks = Marks, Snowy = true };
 
     /// <summary>
     /// Swaps u and v. Render the result as a sprite of its own: flipping the finished picture would move the sun
@@ -26,7 +29,7 @@ public sealed partial class Mesh
     /// </summary>
     public Mesh Mirrored()
     {
-        return With(t => new(Swapped(t.A, t), Swapped(t.B, t), Swapped(t.C, t), t.Material));
+        return With(t => new(Swapped(t.A, t), Swapped(t.B, t), Swapped(t.C, t), t.Material), p => new(p.Y, p.X, p.Z));
 
         static Vertex Swapped(Vertex v, Triangle t) => new(
             new(v.Position.Y, v.Position.X, v.Position.Z),
@@ -68,7 +71,12 @@ public sealed partial class Mesh
     }
 
     /// <summary>Adds another mesh, moved.</summary>
-    public void Merge(Mesh other, Vector3 offset) => Triangles.AddRange(other.Moved(offset).Triangles);
+    public void Merge(Mesh other, Vector3 offset)
+    {
+        var moved = other.Moved(offset);
+        Triangles.AddRange(moved.Triangles);
+        Marks.AddRange(moved.Marks);
+    }
 
     /// <summary>Another size, standing on the ground with a point that was its foot.</summary>
     public Mesh Scaled(float scale, Vector3 foot) => With(v => v with { Position = (v.Position - foot) * scale });
@@ -80,9 +88,15 @@ public sealed partial class Mesh
         Normal = Vector3.Transform(v.Normal, pose.Turn),
     });
 
-    private Mesh With(Func<Vertex, Vertex> change) => With(t => new(change(t.A), change(t.B), change(t.C), t.Material));
+    private Mesh With(Func<Vertex, Vertex> change) =>
+        With(t => new(change(t.A), change(t.B), change(t.C), t.Material), p => change(new(p, Vector3.UnitZ, default)).Position);
 
-    private Mesh With(Func<Triangle, Triangle> change) => new() { Triangles = [.. Triangles.Select(change)], Snowy = Snowy };
+    private Mesh With(Func<Triangle, Triangle> change, Func<Vector3, Vector3> move) => new()
+    {
+        Triangles = [.. Triangles.Select(change)],
+        Marks = [.. Marks.Select(mark => mark with { Place = move(mark.Place) })],
+        Snowy = Snowy,
+    };
 
     /// <summary>Flat triangle; uv runs along a→b and across it.</summary>
     public void Flat(Vector3 a, Vector3 b, Vector3 c, Material material)

@@ -75,7 +75,11 @@ public static class TerrainPainter
     }
 
     /// <summary>Around the terrain lies the ground of the island.</summary>
-    private static float SolidAt(ITerrain terrain, Vector2 place) => terrain.HeightAt(place) is var height && float.IsNaN(height) ? 0 : height;
+    private static float SolidAt(ITerrain terrain, Vector2 place)
+    {
+        var height = terrain.HeightAt(place);
+        return float.IsNaN(height) ? 0 : height;
+    }
 
     private static Vector3 Lit(ITerrain terrain, Vector2 place, float z)
     {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What the player sees under a building that is being placed: the piece of ground that it is lifted with, and the hole where it will stand.
+/// What the player sees under a building that is being placed: the piece of ground that it is lifted with, and the hole where it will
+/// stand.
 /// </summary>
 public sealed class DugGround : ICatalogue
 {
@@ -23,7 +24,8 @@ public sealed class DugGround : ICatalogue
     {
         public static readonly RoadShape Shape = new(Sides.None);
         private static readonly Vector3 Earth = Colour.Linear(0xA8743E), Deep = Colour.Linear(0x7C5230);
-        private static readonly Vector3 Water = Colour.Linear(0x35C6DC), WaterDeep = Colour.Linear(0x1E9AD2), Foam = Colour.Linear(0xC4F8FA);
+        private static readonly Vector3 Water = Colour.Linear(0x35C6DC), WaterDeep = Colour.Linear(0x1E9AD2);
+        private static readonly Vector3 Foam = Colour.Linear(0xC4F8FA);
 
         public (float Low, float High) Heights => IsHole ? (-Depth, 0) : (0, Depth);
 
@@ -36,7 +38,8 @@ public sealed class DugGround : ICatalogue
             if (Surface == Surface.Water) return isTop && !IsHole ? Waves(place) : WaterDeep;
             if (isTop && !IsHole) return Ground.ColourOf(Surface, place);
             var soil = Surface == Surface.Grass ? Earth : Ground.ColourOf(Surface, place) * 0.72f;
-            return Vector3.Lerp(soil, Deep, isTop ? 0.35f + 0.3f * Noise.Cloud(place * 3, 81) : Noise.Step(Depth, 0, MathF.Abs(height)) * 0.4f);
+            var dark = isTop ? 0.35f + 0.3f * Noise.Cloud(place * 3, 81) : Noise.Step(Depth, 0, MathF.Abs(height)) * 0.4f;
+            return Vector3.Lerp(soil, Deep, dark);
         }
 
         private static Vector3 Waves(Vector2 place)

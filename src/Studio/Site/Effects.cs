@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Harborside.Studio;
@@ -9,7 +10,16 @@ public sealed class Effects : ICatalogue
     [
         new FlatPicture(Category.Site, "effect-puff", 96, 96, Puff),
         new FlatPicture(Category.Site, "effect-sparkle", 64, 64, Sparkle),
+        new FlatPicture(Category.Site, "effect-glow", 96, 96, Glow),
+        new SolidPicture(Category.Site, "effect-flag", Vector3.Zero, () => Flag()),
+        new SolidPicture(Category.Site, "effect-flag-mirrored", Vector3.Zero, () => [.. Flag().Select(f => f.Mirrored())]),
     ];
+
+    private static IReadOnlyList<Mesh> Flag()
+    {
+        const int frames = 8;
+        return [.. Enumerable.Range(0, frames).Select(i => Scenery.Plant(m => m.Cloth(Vector3.Zero, 0xFFFFFF, i / (float)frames)))];
+    }
 
     /// <summary>A small cloud: dust, smoke or steam.</summary>
     private static void Puff(SKCanvas canvas)
@@ -22,6 +32,14 @@ public sealed class Effects : ICatalogue
                 [Tint.Of(0xFFFFFF), Tint.Of(0xE9EDF3, 0.9f), Tint.Of(0xCBD2DE, 0)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
             canvas.DrawCircle(x, y, radius, ball);
         }
+    }
+
+    private static void Glow(SKCanvas canvas)
+    {
+        using var glow = new SKPaint { IsAntialias = true };
+        SKColor[] fading = [Tint.Of(0xFFFFFF, 0.9f), Tint.Of(0xFFFFFF, 0.35f), Tint.Of(0xFFFFFF, 0)];
+        glow.Shader = SKShader.CreateRadialGradient(new(48, 48), 48, fading, [0, 0.35f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(48, 48, 48, glow);
     }
 
     private static void Sparkle(SKCanvas canvas)

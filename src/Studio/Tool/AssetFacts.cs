@@ -1,3 +1,5 @@
+using Harborside.Engine;
+
 namespace Harborside.Studio;
 
 /// <summary>What the game must know about an asset besides the file itself: one line of its category's manifest.</summary>
@@ -17,6 +19,9 @@ public sealed record AssetFacts
 
     /// <summary>Frames of an animation, side by side in the file; 0 for a single picture.</summary>
     public int Frames { get; init; }
+
+    /// <summary>Where the game adds what moves, seen from the pivot.</summary>
+    public PictureMark[]? Marks { get; init; }
 
     /// <summary>The area that can be tapped: x and y in turn, in units of the world, seen from the pivot, y upwards.</summary>
     public float[]? Outline { get; init; }

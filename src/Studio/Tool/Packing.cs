@@ -26,6 +26,7 @@ public static class Packing
             PivotY = facts.Pivot[1],
             Border = facts.Border ?? [],
             TapArea = facts.Outline ?? [],
+            Marks = facts.Marks ?? [],
         }, bytes);
     }
 }

@@ -7,11 +7,12 @@ public sealed class PictureLibraryTests : IDisposable
     private readonly string _file = Path.Combine(Directory.CreateTempSubdirectory("pack-").FullName, "pictures.pack");
 
     [Fact]
-    public void A_picture_comes_back_with_its_place_border_and_tap_area()
+    public void A_picture_comes_back_with_all_that_is_known_of_it()
     {
         var house = new PackedPicture
         {
             Name = "house", Width = 40, Height = 80, PixelsPerUnit = 2, PivotX = 10, PivotY = 20, Border = [1, 2, 3, 4], TapArea = [0, 1, 5, 6, 7, 8],
+            Marks = [new("smoke", 5, 60, 0xFF8000)],
         };
         var library = Pack((house, [1, 2, 3]));
 
@@ -19,6 +20,7 @@ public sealed class PictureLibraryTests : IDisposable
 
         Assert.Equal(new Rect(-5, -10, 20, 40), sprite.Bounds);
         Assert.Equal(new Insets(1, 2, 3, 4), sprite.Border);
+        Assert.Equal([new PictureMark("smoke", 5, 60, 0xFF8000)], library.GetMarks("house"));
         Assert.Equal([new Vector2(0, 1), new Vector2(5, 6), new Vector2(7, 8)], library.GetTapArea("house"));
     }
 

@@ -42,6 +42,9 @@ internal sealed class Town : IDisposable
 
     public void Frames(int count = 1) => _time.Frames(count);
 
+    /// <summary>Lets time pass at once.</summary>
+    public void Pass(double seconds) => _time.Pass(seconds);
+
     /// <summary>The point of the world at a point of the screen.</summary>
     public Vector2 WorldAt(Vector2 point) => Camera.CameraToOperate.ScreenToWorld(point);
 

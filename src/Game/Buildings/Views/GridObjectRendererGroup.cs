@@ -1,9 +1,51 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Buildings;
 
-/// <summary>The pictures of something that stands on a grid.</summary>
+/// <summary>
+/// The pictures of something that stands on a grid: itself, and what it throws on the ground. Also shows buildings that have no view: the
+/// one that is being placed, or stands behind its scaffolding.
+/// </summary>
 public sealed class GridObjectRendererGroup : Component
 {
     public required SpriteRenderer MainRenderer { get; init; }
 
-    public void SetSortingOrder(int sortingOrder) => MainRenderer.SortingOrder = sortingOrder;
+    public required SpriteRenderer ShadowRenderer { get; init; }
+
+    /// <summary>The name of the picture that is shown.</summary>
+    public string Picture { get; private set; } = "";
+
+    public static GridObjectRendererGroup Create(SceneObject parent, SortingLayer sortingLayer = SortingLayer.GridObjects)
+    {
+        var pictures = new SceneObject("Pictures", parent);
+        return pictures.Add(new GridObjectRendererGroup
+        {
+            ShadowRenderer = pictures.Add(new SpriteRenderer { SortingLayer = SortingLayer.Shadows }),
+            MainRenderer = pictures.Add(new SpriteRenderer { SortingLayer = sortingLayer }),
+        });
+    }
+
+    /// <summary>Shows a building, or anything else by its game data.</summary>
+    public void Show(IGridTileProperties properties, IBuildingImageData data)
+    {
+        Show(AccessoryUtilities.GetPictureName(properties, data.AccessoryIndex));
+        Transform.SetFlipped(data.IsFlipped);
+    }
+
+    public void Show(string picture)
+    {
+        Picture = picture;
+        var pictures = Resources.Pictures;
+        MainRenderer.Sprite = pictures[picture];
+        ShadowRenderer.Sprite = pictures.Contains($"{picture}-shadow") ? pictures[$"{picture}-shadow"] : null;
+    }
+
+    public void SetSortingOrder(int sortingOrder) => MainRenderer.SortingOrder = ShadowRenderer.SortingOrder = sortingOrder;
+
+    public void SetHidden(bool hidden) => MainRenderer.IsEnabled = ShadowRenderer.IsEnabled = !hidden;
+
+    /// <summary>Tints the picture, in the way of its material.</summary>
+    public void SetColor(Colour colour) => MainRenderer.Colour = colour;
+
+    public void SetMaterial(MaterialType type) => MainRenderer.Material = MaterialAssetCollection.GetAsset(type).Material;
 }

@@ -1,18 +1,48 @@
+using System.Collections;
 using System.Numerics;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows anything that stands on tiles, roads apart, and tells it what the player's fingers do to it.</summary>
+/// <summary>
+/// Shows anything that stands on tiles, roads apart, and tells it what the player's fingers do to it. While the town is hidden, a coloured
+/// footprint takes the place of the picture.
+/// </summary>
 public class GridTileView : GridObjectView
 {
     private const float LongPressDelay = 0.35f;
 
+    // Neighbours' footprints don't touch.
+    private const float UnderlayScaleOffset = 0.05f;
+
+    private Timing _timing = null!;
+    private BuildingUnderlay? _underlay;
+    private Routine? _pulseColorRoutine;
+
+    /// <summary>Whether the town is hidden.</summary>
+    protected bool IsHidden { get; private set; }
+
+    /// <summary>Where plings go.</summary>
+    protected SceneObject PlingParent { get; private set; } = null!;
+
+    /// <summary>False for what is seen even while the town is hidden.</summary>
+    protected virtual bool CanHide => true;
+
+    /// <summary>The colour of its footprint; a clear one for nothing.</summary>
+    protected virtual Colour UnderlayColor => Colour.Clear;
+
     /// <summary>Called once, right after the view was made.</summary>
     public virtual void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies) =>
+        GridTileViewDependencies gridTileViewDependencies)
+    {
+        _timing = gridTileViewDependencies.Timing;
+        PlingParent = overlayManager.Object;
         Initialize(gridTile, isometricGridView);
+        OnTilesHiddenChanged(IsometricGridView.TilesHidden);
+        IsometricGridView.TilesHiddenChangedEvent += OnTilesHiddenChanged;
+    }
 
     /// <param name="pointerPosition">On the screen, as in <see cref="OnDrag"/>.</param>
     public virtual void OnPressDown(Vector2 pointerPosition)
@@ -36,5 +66,60 @@ public class GridTileView : GridObjectView
 
     public virtual void OnPressed() => GridObject.OnPressed();
 
+    /// <summary>Lets the picture shine in a colour and fade again, which takes twice the duration.</summary>
+    public void PulseColor(Colour color, float duration)
+    {
+        StopPulseRoutine();
+        if (Object.IsActiveInScene && RendererGroup != null)
+            _pulseColorRoutine = StartRoutine(PulseRoutine(RendererGroup, color, duration));
+    }
+
     protected virtual void OnLongPressed() => GridObject.OnLongPressed();
+
+    protected virtual void OnHiddenChanged(bool hidden)
+    {
+        if (CanHide)
+            RendererGroup?.SetHidden(hidden);
+        if (hidden && _underlay == null && UnderlayColor.A > 0)
+            _underlay = BuildingUnderlay.Create(Object, UnderlayColor, GridObject.Area.Size, UnderlayScaleOffset);
+        if (_underlay != null)
+            _underlay.Object.IsActive = hidden;
+    }
+
+    protected override void OnDisabled() => StopPulseRoutine();
+
+    protected override void OnDestroyed()
+    {
+        IsometricGridView.TilesHiddenChangedEvent -= OnTilesHiddenChanged;
+        base.OnDestroyed();
+    }
+
+    private void OnTilesHiddenChanged(bool hidden)
+    {
+        IsHidden = hidden;
+        OnHiddenChanged(hidden);
+    }
+
+    private void StopPulseRoutine()
+    {
+        if (_pulseColorRoutine == null)
+            return;
+        _pulseColorRoutine.Stop();
+        _pulseColorRoutine = null;
+        RendererGroup!.SetMaterial(MaterialType.Sprite_Transparent);
+        RendererGroup.SetColor(Colour.White);
+    }
+
+    private IEnumerator PulseRoutine(GridObjectRendererGroup pictures, Colour color, float duration)
+    {
+        pictures.SetMaterial(MaterialType.Sprite_AddColor);
+        for (var time = 0f; time < duration;)
+        {
+            time += _timing.GetDeltaTime(DeltaTimeType.Animation) / 2;
+            var strength = Math.Clamp(MathF.Min(time, duration - time), 0, 1);
+            pictures.SetColor(color * new Colour(strength, strength, strength, strength));
+            yield return null;
+        }
+        StopPulseRoutine();
+    }
 }

@@ -20,6 +20,7 @@ public sealed class Shops : ICatalogue
         var cloth = Paint.Stripes(scheme.Accent, 0xFFFFFF);
         var oven = plot.Box(0.20f, 0.24f, 0.40f, 0.36f, 1.50f, Paint.Brick(0xD0714E));
         oven.Band(1.44f, 0.07f, trim, 0.03f);
+        plot.Mesh.Smoke(new(0.40f, 0.42f, 1.54f));
         var body = plot.Box(0.18f, 0.34f, 1.50f, 0.94f, 0.62f, wall);
         body.Band(0, 0.08f, Paint.Stone(0xC2A98F), 0.02f);
         body.Gable(0.50f, roof, wall, overhang: 0.10f);
@@ -60,6 +61,7 @@ public sealed class Shops : ICatalogue
         plot.Box(0.50f, 0.50f, 0.36f, 0.30f, 0.16f, Paint.Concrete, z: tall.Top);
         plot.Mesh.Beam(new(0.95f, 0.45f, tall.Top), new(0.95f, 0.45f, tall.Top + 0.55f), 0.03f, Paint.White);
         plot.Mesh.Ellipsoid(new(0.95f, 0.45f, tall.Top + 0.57f), new(0.035f), Paint.Lamp(0xFF4A3C), 8);
+        plot.Mesh.Glow(new(0.95f, 0.45f, tall.Top + 0.57f), 0xFF6A4C);
         foreach (var i in Enumerable.Range(0, 3)) plot.Mesh.Bush(1.84f, 0.40f + i * 0.50f, 0.09f, seed: i);
         return plot.Mesh;
     }

@@ -36,6 +36,7 @@ public sealed class Landmarks : ICatalogue
         }
         mesh.Lathe(new(1, 1, top + 0.19f), [new(0.325f, 0), new(0.325f, 0.02f), new(0.30f, 0.02f)], Paint.Dark, 40, sharp: true);
         mesh.Lathe(new(1, 1, top + 0.07f), [new(0.18f, 0), new(0.18f, 0.30f)], Paint.Lamp(0xFFE98A), 8);
+        mesh.Glow(new(1, 1, top + 0.22f));
         for (var i = 0; i < 8; i++)
         {
             var place = new Vector3(1 + MathF.Cos(i * MathF.Tau / 8) * 0.18f, 1 + MathF.Sin(i * MathF.Tau / 8) * 0.18f, top + 0.07f);

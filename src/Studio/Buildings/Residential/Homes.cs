@@ -55,6 +55,7 @@ public sealed class Homes : ICatalogue
         plot.Path(0.23f, 0.74f, 0.20f, 0.22f);
         if (level > 1) plot.Mesh.Fence(new(0.46f, 0.94f, 0), new(0.94f, 0.94f, 0), trim);
         if (level > 1) plot.Mesh.Fence(new(0.94f, 0.94f, 0), new(0.94f, 0.08f, 0), trim);
+        if (level > 1) plot.Mesh.Smoke(new(0.67f, 0.27f, 0.99f));
         if (level > 1) plot.Box(0.62f, 0.22f, 0.10f, 0.10f, 0.50f, Paint.Brick(0xC96A4C), z: 0.48f).Band(0.46f, 0.04f, trim, 0.015f);
         if (level > 1) plot.Mesh.Put(Post.Letterbox(0xE23B3B), new(0.13f, 0.88f, Plot.Slab - 0.08f), heading: -20, scale: 1.55f);
         plot.Mesh.Bush(0.90f, 0.66f, 0.08f, seed: 1, flowers: true);

@@ -59,6 +59,7 @@ public sealed class SistersHouse : ICatalogue
         var chimney = plot.Box((from + to) / 2 + outer * 0.14f, 0.42f, 0.15f, 0.15f, 0.66f, Paint.Brick(outer < 0 ? 0xD8704Au : 0xF0E0C8u),
             top + 0.05f);
         chimney.Band(0.60f, 0.05f, trim, 0.02f);
+        mesh.Smoke(chimney.Min + chimney.Size * new Vector3(0.5f, 0.5f, 1));
         var dormer = plot.Box((from + to) / 2 - 0.16f, 0.74f, 0.32f, 0.34f, 0.36f, wall, top - 0.02f);
         if (outer < 0)
         {

@@ -7,20 +7,20 @@ public sealed class IslandIsometricGridView : IsometricGridView
 {
     protected override GridTileView CreateGridTileView(IGridObject gridObject)
     {
-        var name = gridObject.Properties.ViewAssetName;
-        var root = new SceneObject(name);
-        var view = root.Add(new GridTileView { RendererGroup = Resources.Pictures.Contains(name) ? AddPictures(root, name) : null });
-        root.SetParent(Object);
+        GridTileView view = gridObject is IBuilding building ? BuildingViewTemplate.Create(building) : CreatePicture(gridObject);
+        view.Object.SetParent(Object);
         return view;
     }
 
-    private static GridObjectRendererGroup AddPictures(SceneObject root, string name)
+    private static GridTileView CreatePicture(IGridObject gridObject)
     {
-        var pictures = new SceneObject("Pictures", root);
-        var shadow = Resources.Pictures[$"{name}-shadow"];
-        new SceneObject("Shadow", pictures).Add(new SpriteRenderer { Sprite = shadow, SortingLayer = SortingLayer.Shadows });
-        var main = pictures.Add(new SpriteRenderer { Sprite = Resources.Pictures[name] });
-        pictures.Add(new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(name)]], Renderer = main });
-        return pictures.Add(new GridObjectRendererGroup { MainRenderer = main });
+        var name = gridObject.Properties.ViewAssetName;
+        var root = new SceneObject(name);
+        if (!Resources.Pictures.Contains(name))
+            return root.Add(new GridTileView());
+        var pictures = GridObjectRendererGroup.Create(root);
+        pictures.Show(name);
+        pictures.Object.Add(new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(name)]], Renderer = pictures.MainRenderer });
+        return root.Add(gridObject is Scenery ? new SceneryView { RendererGroup = pictures } : new GridTileView { RendererGroup = pictures });
     }
 }

@@ -1,0 +1,31 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Shows what the visits of friends bring.</summary>
+public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(parts)
+{
+    protected override Colour UnderlayColor => new(0.8f, 0.3f, 0.8f, 0.7f);
+
+    private FriendBuilding FriendBuilding => (FriendBuilding)Building;
+
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        FriendBuilding.FriendBuildingFriendPointsCollectedEvent += OnFriendPointsCollected;
+    }
+
+    protected override void Unsubscribe()
+    {
+        FriendBuilding.FriendBuildingFriendPointsCollectedEvent -= OnFriendPointsCollected;
+        base.Unsubscribe();
+    }
+
+    private void OnFriendPointsCollected(int amount)
+    {
+        PlingManager.ShowCurrencyPlings(PlingParent, new Currency(CurrencyType.FriendPoint, amount), xpMultiplier: 1);
+        AudioManager.PlayClip(Clip.CollectCoinsCash);
+        Bounce();
+    }
+}

@@ -1,0 +1,65 @@
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Shows how far a landmark reaches. Now and then it shines, and all that it boosts shine with it.</summary>
+public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView(parts)
+{
+    private const float BuildingParticlesDelay = 0.5f;
+    private const float PulseDuration = 2;
+
+    // Added to the picture, so it needs no alpha.
+    private static readonly Colour ToColor = new(0.306f, 0.024f, 0.451f, 0);
+    private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
+
+    private BuildingUnderlay? _boostUnderlay;
+
+    protected override Colour UnderlayColor => BoostColor.WithAlpha(0.7f);
+
+    private LandmarkBuilding LandmarkBuilding => (LandmarkBuilding)Building;
+
+    /// <summary>Lets everything on the tiles of an area shine in the colour of landmarks.</summary>
+    public static void PulseBoostedBuildingsInArea(IsometricGridView isometricGridView, GridArea area, float pulseDuration)
+    {
+        foreach (var gridObject in isometricGridView.IsometricGrid.GetGridObjects(area))
+            (isometricGridView.GetGridObjectView(gridObject) as GridTileView)?.PulseColor(ToColor, pulseDuration);
+    }
+
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        BuildingParticles.PlayedEvent += OnParticlesPlayed;
+    }
+
+    protected override void OnHiddenChanged(bool hidden)
+    {
+        base.OnHiddenChanged(hidden);
+        if (hidden)
+            SizeBoostUnderlay();
+        if (_boostUnderlay != null)
+            _boostUnderlay.Object.IsActive = hidden;
+    }
+
+    protected override void OnUpgradeFinished(bool instant)
+    {
+        base.OnUpgradeFinished(instant);
+        if (_boostUnderlay != null)
+            SizeBoostUnderlay();
+    }
+
+    private void SizeBoostUnderlay()
+    {
+        var size = LandmarkBuilding.Area.Size;
+        _boostUnderlay ??= BuildingUnderlay.Create(Object, BoostColor, size, scaleOffset: 0);
+        _boostUnderlay.SetSize(size.U + (2 * LandmarkBuilding.BoostTiles), size.V, scaleOffset: 0);
+    }
+
+    private void OnParticlesPlayed()
+    {
+        PulseColor(ToColor, PulseDuration);
+        this.Invoke(PulseBoostedBuildings, BuildingParticlesDelay);
+    }
+
+    private void PulseBoostedBuildings() =>
+        PulseBoostedBuildingsInArea(IsometricGridView, LandmarkBuilding.BoostedArea, PulseDuration);
+}

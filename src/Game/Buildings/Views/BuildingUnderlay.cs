@@ -1,0 +1,34 @@
+using System.Numerics;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A coloured diamond on the ground, around the tiles on which something stands or which it reaches.</summary>
+public sealed class BuildingUnderlay : Component
+{
+    public required SpriteRenderer SpriteRenderer { get; init; }
+
+    /// <param name="parent">Stands on the front corner of the area.</param>
+    /// <param name="scaleOffset">Tiles by which it is smaller than the area.</param>
+    public static BuildingUnderlay Create(SceneObject parent, Colour color, GridSize size, float scaleOffset)
+    {
+        var root = new SceneObject("Underlay", parent);
+        var picture = root.Add(new SpriteRenderer
+        {
+            Sprite = Resources.Pictures["footprint"],
+            SortingLayer = SortingLayer.Shadows,
+            Colour = color,
+        });
+        var underlay = root.Add(new BuildingUnderlay { SpriteRenderer = picture });
+        underlay.SetSize(size.U, size.V, scaleOffset);
+        return underlay;
+    }
+
+    /// <param name="widthInTiles">May be more than the building has.</param>
+    /// <param name="buildingHeightInTiles">How many tiles the building has.</param>
+    public void SetSize(int widthInTiles, int buildingHeightInTiles, float scaleOffset)
+    {
+        Transform.Scale = new Vector2(widthInTiles - scaleOffset);
+        Transform.Position = new Vector3(0, buildingHeightInTiles * IsometricProjection.ElementSize.Y / 2, 0);
+    }
+}

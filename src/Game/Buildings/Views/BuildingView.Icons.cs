@@ -1,0 +1,101 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What floats above a building, and the sign at its corner.</summary>
+public abstract partial class BuildingView
+{
+    private const int MinUpgradeSignLevel = 10;
+
+    private UpgradeSign? _upgradeSign;
+
+    /// <summary>The player wants to see the levels of all buildings, or no longer.</summary>
+    [field: ThreadStatic]
+    public static event Action<bool>? ToggleLevelIconEvent;
+
+    [field: ThreadStatic]
+    public static bool LevelIconsActive { get; private set; }
+
+    /// <summary>Whether an upgrade costs nothing but money, or the building is as good as it gets.</summary>
+    private bool HasUpgradeSign => !IsHidden
+        && (IsMaxLevel || (_dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel && Building.CanUpgrade));
+
+    private bool IsMaxLevel => Building.BuildingProperties.MaximumLevel is > 0 and var maximum && Building.CurrentLevel >= maximum;
+
+    public static void ToggleLevelIcons(bool active)
+    {
+        if (active == LevelIconsActive)
+            return;
+        LevelIconsActive = active;
+        ToggleLevelIconEvent?.Invoke(active);
+    }
+
+    protected void ToggleButton(GridTileIconType iconType, bool isShown)
+    {
+        if (isShown)
+            GridTileIconManager.SetIcon<ButtonGridTileIcon>(iconType, withPriority: true).Initialize(OnPressed);
+        else
+            GridTileIconManager.RemoveIcon(iconType);
+    }
+
+    private void UpdateIcons()
+    {
+        ToggleProgressBar();
+        ToggleButton(GridTileIconType.OpeningBannerOverlay, Building.State is BuildingState.WaitingForConstructionFinish);
+        ToggleButton(GridTileIconType.DemolishIcon, Building.State is BuildingState.Demolishing);
+        ToggleButton(GridTileIconType.MissingRoadBalloon, Building is { State: BuildingState.Normal, IsUpgrading: false, HasRoad: false });
+        UpdateLevelIcon();
+    }
+
+    private void ToggleProgressBar()
+    {
+        var process = Building.State is BuildingState.Constructing
+            ? Building.ConstructionUpspeedableProcess
+            : Building.UpgradeUpspeedableProcess;
+        if (process != null)
+        {
+            GridTileIconManager.SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false)
+                .Initialize(process, process.IsUsingTemporaryCrane ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
+        }
+        else
+        {
+            GridTileIconManager.RemoveIcon(GridTileIconType.ProgressOverlay);
+        }
+        if (Building.IsUpgrading)
+            GridTileIconManager.SetIcon<GridTileIcon>(GridTileIconType.UpgradeArrowIcon, withPriority: true);
+        else
+            GridTileIconManager.RemoveIcon(GridTileIconType.UpgradeArrowIcon);
+    }
+
+    private void UpdateLevelIcon()
+    {
+        if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
+        {
+            GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
+                .Initialize(Building.CurrentLevel);
+        }
+        else
+        {
+            GridTileIconManager.RemoveIcon(GridTileIconType.BuildingLevelBalloon);
+        }
+    }
+
+    private void UpdateUpgradeSign()
+    {
+        var isShown = HasUpgradeSign;
+        if (_upgradeSign == null && !isShown)
+            return;
+        _upgradeSign ??= UpgradeSign.Create(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder);
+        _upgradeSign.Object.IsActive = isShown;
+        if (isShown)
+            _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);
+    }
+
+    private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
+
+    private void OnBalanceChanged(Currencies before, Currencies after, FlyingCurrenciesData data) => UpdateUpgradeSign();
+
+    private void OnLevelUp(int level) => UpdateUpgradeSign();
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// The site of a building under construction. Scaffolds rise around the bare floor, the building appears between them with a bang, and at
+/// the end they are taken down. Everything follows the building's own clock, so whoever comes late sees what the others see.
+/// </summary>
+public sealed class ConstructionYardAnimationView : Component
+{
+    private const int MaxScaffoldingLayers = 3;
+    private const float ScaffoldingHeight = 100;
+    private const double MaxBuildDurationSeconds = 60;
+    private const double ShakeDuration = 0.5;
+    private const float ShakeRadius = 2;
+    private const int BuildingSortingOffset = 3;
+
+    private IBuilding _building = null!;
+    private Timing _timing = null!;
+    private RoutineRunner _routineRunner = null!;
+    private YardPieces _pieces = null!;
+    private IEnumerator? _scaffoldingRoutine;
+
+    public static readonly Template<ConstructionYardAnimationView> Template = new(() =>
+    {
+        var root = new SceneObject("Yard");
+        var picture = GridObjectRendererGroup.Create(root);
+        return root.Add(new ConstructionYardAnimationView
+        {
+            Picture = picture,
+            Collider = picture.Object.Add(new PolygonCollider { Paths = [], Renderer = picture.MainRenderer }),
+            Smoke = BuildingParticles.Create(root, TownEffects.SiteDust),
+            Bang = BuildingParticles.Create(root, TownEffects.Bang),
+        });
+    });
+
+    public required GridObjectRendererGroup Picture { get; init; }
+
+    public required PolygonCollider Collider { get; init; }
+
+    public required BuildingParticles Smoke { get; init; }
+
+    public required BuildingParticles Bang { get; init; }
+
+    /// <summary>How many of the building's seconds have passed.</summary>
+    private double TimePassed => _building.BuildingProperties.ConstructionDurationSeconds - _building.ConstructionTimeLeft;
+
+    public void Initialize(BuildingView buildingView, Timing timing, RoutineRunner routineRunner)
+    {
+        (_building, _timing, _routineRunner) = (buildingView.Building, timing, routineRunner);
+        var size = _building.Area.Size;
+        var sortingOrder = buildingView.RendererGroup!.MainRenderer.SortingOrder;
+        var pictureOrder = sortingOrder + BuildingSortingOffset;
+        Picture.Show(_building.Properties, new BuildingBuildingImageData(_building));
+        Picture.SetSortingOrder(pictureOrder);
+        Collider.Paths = buildingView.Collider.Paths;
+
+        var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
+        var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
+        _pieces = new YardPieces(Object, size, layers, sortingOrder, pictureOrder);
+        foreach (var particles in (ReadOnlySpan<BuildingParticles>)[Smoke, Bang])
+        {
+            particles.Initialize(size);
+            particles.SetSortingOrder(pictureOrder + 3);
+        }
+        routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_scaffoldingRoutine != null)
+            _routineRunner.HaltRoutine(_scaffoldingRoutine);
+    }
+
+    private IEnumerator ScaffoldingRoutine()
+    {
+        var buildDuration = Math.Min(MaxBuildDurationSeconds, _building.BuildingProperties.ConstructionDurationSeconds * 0.5);
+        Smoke.Play();
+        ShowPicture(false);
+        yield return ScaffoldingAnimationRoutine(ShowRisingStep, () => TimePassed, buildDuration - ShakeDuration);
+
+        ShowPicture(true);
+        _pieces.RemoveFloor();
+        Bang.Play();
+        yield return ShakeRoutine();
+
+        while (_building.ConstructionTimeLeft > buildDuration)
+            yield return null;
+        yield return ScaffoldingAnimationRoutine(ShowFallingStep, () => buildDuration - _building.ConstructionTimeLeft, buildDuration);
+        Smoke.Stop();
+        _scaffoldingRoutine = null;
+    }
+
+    private void ShowPicture(bool isShown)
+    {
+        Picture.SetHidden(!isShown);
+        Collider.IsEnabled = isShown;
+    }
+
+    /// <summary>Shows every step in its time, and those at once that are past.</summary>
+    private IEnumerator ScaffoldingAnimationRoutine(Action<int> showStep, Func<double> getTimePassed, double duration)
+    {
+        var count = _pieces.ScaffoldCount * YardPieces.StageCount;
+        var delay = duration / count;
+        for (var step = 0; step <= count;)
+        {
+            for (var due = (int)Math.Clamp(getTimePassed() / delay, 0, count + 1); step < due; step++)
+            {
+                if (step < count)
+                    showStep(step);
+            }
+            yield return null;
+        }
+    }
+
+    /// <summary>Layer by layer, each in three stages.</summary>
+    private void ShowRisingStep(int step)
+    {
+        var (layer, stage, scaffold) = Split(step);
+        _pieces.SetStage((layer * _pieces.ScaffoldsPerLayer) + scaffold, stage);
+    }
+
+    /// <summary>The same way back from the top.</summary>
+    private void ShowFallingStep(int step)
+    {
+        var (layer, stage, scaffold) = Split(step);
+        var top = (_pieces.ScaffoldCount / _pieces.ScaffoldsPerLayer) - 1;
+        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, YardPieces.StageCount - 2 - stage);
+    }
+
+    private (int Layer, int Stage, int Scaffold) Split(int step)
+    {
+        var perLayer = _pieces.ScaffoldsPerLayer * YardPieces.StageCount;
+        return (step / perLayer, step % perLayer / _pieces.ScaffoldsPerLayer, step % _pieces.ScaffoldsPerLayer);
+    }
+
+    private IEnumerator ShakeRoutine()
+    {
+        for (var timeLeft = ShakeDuration; timeLeft > 0; timeLeft -= _timing.GetDeltaTime(DeltaTimeType.Game))
+        {
+            var (sin, cos) = MathF.SinCos(GameRandom.Shared.NextFloat(0, MathF.Tau));
+            Transform.Shift = new Vector2(cos, sin) * GameRandom.Shared.NextFloat(0, ShakeRadius);
+            yield return null;
+        }
+        Transform.Shift = Vector2.Zero;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What flies about buildings. Those that cover a whole building are made for one tile, and spread with its size.</summary>
+public static class TownEffects
+{
+    private static readonly Vector2 Tile = new(90, 45);
+
+    public static readonly TownEffect Sparkle = new("effect-sparkle", new ParticleEffect
+    {
+        Duration = 0.9f,
+        Bursts = [new ParticleBurst(0, 2), new ParticleBurst(0.25f, 2), new ParticleBurst(0.5f, 2), new ParticleBurst(0.75f, 1)],
+        Lifetime = (0.6f, 1.1f),
+        Extent = Tile,
+        Speed = (20, 45),
+        Size = (9, 17),
+        SizeOverLife = [0, 1, 0.6f, 0],
+        Spin = (-60, 60),
+        Colours = [Colour.White, Colour.Hex(0xFFF2A8)],
+        KeepsSize = true,
+    });
+
+    /// <summary>Glitter for a building that can't get any better.</summary>
+    public static readonly TownEffect Glory = new("effect-sparkle", Sparkle.Particles with
+    {
+        Colours = [Colour.Hex(0xFFD84A), Colour.Hex(0xFFF2A8)],
+        Size = (11, 20),
+    });
+
+    public static readonly TownEffect SiteDust = new("effect-puff", new ParticleEffect
+    {
+        IsLooping = true,
+        Rate = 1.6f,
+        Lifetime = (1.4f, 2.2f),
+        Extent = Tile,
+        Speed = (6, 16),
+        Scatter = 60,
+        Size = (16, 28),
+        SizeOverLife = [0.5f, 1, 1.3f],
+        Rotation = (0, 360),
+        Colours = [Colour.Hex(0xE8D3B4)],
+        ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.55f), Colour.White.WithAlpha(0)],
+        KeepsSize = true,
+    });
+
+    public static readonly TownEffect Bang = new("effect-puff", new ParticleEffect
+    {
+        Duration = 0.2f,
+        Bursts = [new ParticleBurst(0, 26)],
+        Lifetime = (0.5f, 1),
+        Shape = EmissionShape.Ring,
+        Extent = Tile,
+        Speed = (30, 80),
+        IsOutward = true,
+        Drag = 1.5f,
+        Size = (26, 46),
+        SizeOverLife = [0.4f, 1, 1.2f],
+        Rotation = (0, 360),
+        Colours = [Colour.Hex(0xF4E6CE), Colour.White],
+        ColourOverLife = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0.7f), Colour.White.WithAlpha(0)],
+        KeepsSize = true,
+    });
+
+    public static readonly TownEffect RoadPlacement = new("effect-puff", new ParticleEffect
+    {
+        Duration = 0.1f,
+        Bursts = [new ParticleBurst(0, 9)],
+        Lifetime = (0.3f, 0.55f),
+        Shape = EmissionShape.Ring,
+        Extent = Tile,
+        Speed = (12, 30),
+        IsOutward = true,
+        Size = (12, 20),
+        SizeOverLife = [0.5f, 1, 1.1f],
+        ColourOverLife = [Colour.White.WithAlpha(0.8f), Colour.White.WithAlpha(0)],
+    });
+
+    /// <summary>A tree or a rock makes room.</summary>
+    public static readonly TownEffect SceneryDestroy = new("effect-puff", Bang.Particles with
+    {
+        Bursts = [new ParticleBurst(0, 10)],
+        Size = (18, 30),
+        Colours = [Colour.Hex(0xCBE88A), Colour.Hex(0xF4E6CE)],
+    });
+
+    /// <summary>From a chimney that is in use, but not in a hurry.</summary>
+    public static readonly TownEffect ChimneySmoke = new("effect-puff", new ParticleEffect
+    {
+        IsLooping = true,
+        Rate = 0.9f,
+        Lifetime = (2.4f, 3.2f),
+        Speed = (9, 13),
+        Scatter = 16,
+        Gravity = new Vector2(2.5f, 0),
+        Size = (12, 17),
+        SizeOverLife = [0.4f, 1, 1.8f],
+        Rotation = (0, 360),
+        Spin = (-14, 14),
+        ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.7f), Colour.White.WithAlpha(0.4f), Colour.White.WithAlpha(0)],
+    });
+
+    /// <summary>A lamp that breathes.</summary>
+    public static readonly TownEffect Beacon = new("effect-glow", new ParticleEffect
+    {
+        IsLooping = true,
+        Rate = 0.45f,
+        Lifetime = 2.2f,
+        Size = 64,
+        SizeOverLife = [0.6f, 1, 0.6f],
+        ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.75f), Colour.White.WithAlpha(0)],
+    });
+}

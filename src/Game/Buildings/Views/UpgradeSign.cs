@@ -1,0 +1,67 @@
+using System.Numerics;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The sign at the corner of a building that tells its level. A building that can't get any better glitters instead.</summary>
+public sealed class UpgradeSign : Component
+{
+    private const float ParticleMinWaitTime = 8;
+    private const float ParticleMaxWaitTime = 16;
+    private const int SortingOffset = 11;
+
+    private static readonly Colour LowLevelColor = Colour.Hex(0xFFC79A);
+    private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);
+    private static readonly Colour HighLevelColor = Colour.Hex(0xFFE27A);
+
+    private int _level = -1;
+
+    public required SpriteRenderer SpriteRenderer { get; init; }
+
+    public required BuildingParticles MaxLevelParticles { get; init; }
+
+    /// <param name="parent">Stands on the front corner of the building.</param>
+    public static UpgradeSign Create(SceneObject parent, GridSize size, int sortingOrder)
+    {
+        var root = new SceneObject("UpgradeSign");
+        var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } };
+        var sign = root.Add(new UpgradeSign
+        {
+            SpriteRenderer = board.Add(new SpriteRenderer()),
+            MaxLevelParticles = BuildingParticles.Create(root, TownEffects.Glory),
+        });
+        sign.MaxLevelParticles.Initialize(size);
+        sign.SetSortingOrder(sortingOrder);
+        root.SetParent(parent);
+        return sign;
+    }
+
+    public void UpdateSign(int buildingLevel, int buildingMaxLevel)
+    {
+        if (_level == buildingLevel)
+            return;
+        _level = buildingLevel;
+        var isMax = buildingLevel >= buildingMaxLevel;
+        SpriteRenderer.IsEnabled = !isMax;
+        if (isMax)
+        {
+            MaxLevelParticles.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
+            return;
+        }
+        SpriteRenderer.Sprite = Resources.Pictures[$"levelSign-{buildingLevel}"];
+        SpriteRenderer.Colour = ((float)buildingLevel / buildingMaxLevel) switch
+        {
+            0 => Colour.White,
+            < 0.33f => LowLevelColor,
+            < 0.66f => MidLevelColor,
+            _ => HighLevelColor,
+        };
+    }
+
+    /// <param name="sortingOrder">That of the building.</param>
+    public void SetSortingOrder(int sortingOrder)
+    {
+        SpriteRenderer.SortingOrder = sortingOrder + SortingOffset;
+        MaxLevelParticles.SetSortingOrder(sortingOrder + SortingOffset);
+    }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>A place of a solid at which the game adds something that moves.</summary>
+public readonly record struct Mark(string Kind, Vector3 Place, uint Colour = 0xFFFFFF);
+
+/// <summary>What the game knows to add.</summary>
+public static class Marks
+{
+    /// <summary>A chimney in use; the place is its mouth.</summary>
+    public static void Smoke(this Mesh mesh, Vector3 place) => mesh.Marks.Add(new("smoke", place));
+
+    /// <summary>A lamp that breathes.</summary>
+    public static void Glow(this Mesh mesh, Vector3 place, uint colour = 0xFFE9A0) => mesh.Marks.Add(new("glow", place, colour));
+}

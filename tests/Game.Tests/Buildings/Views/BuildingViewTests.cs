@@ -1,0 +1,135 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.World;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>A street in the running game, and what its buildings show of themselves.</summary>
+[Collection("Window")]
+public sealed class BuildingViewTests : IDisposable
+{
+    private const int StreetRow = 40;
+
+    private readonly Town _town = new(1600, 900);
+
+    public BuildingViewTests()
+    {
+        var road = _town.Game.Properties.BuildingPropertiesList.RoadProperties;
+        for (var u = 32; u < 45; u++)
+            _town.Island.PlaceRoad(road, new GridIndex(u, StreetRow), [new RoadLayer(RoadType.Road, Direction.All)]);
+        _town.Game.CraneManager.AddCranes(20);
+    }
+
+    public void Dispose()
+    {
+        IsometricGridView.TilesHidden = false;
+        BuildingView.ToggleLevelIcons(active: false);
+        _town.Dispose();
+    }
+
+    [Fact]
+    public void A_house_rises_behind_scaffolds_and_is_opened_with_a_ribbon()
+    {
+        var bakery = Build("bakery", 36, 39, instant: false);
+        var duration = bakery.BuildingProperties.ConstructionDurationSeconds;
+        var view = ViewOf(bakery);
+        var yard = view.Object.GetInChildren<ConstructionYardAnimationView>().Single();
+        Assert.False(view.RendererGroup!.MainRenderer.IsEnabled);
+        Assert.Equal(0, CountScaffolds(yard));
+
+        Pass(duration * 0.1);
+        Assert.InRange(CountScaffolds(yard), 1, 7);
+        Assert.False(yard.Picture.MainRenderer.IsEnabled);
+
+        Pass(duration * 0.45);
+        Assert.Equal(8, CountScaffolds(yard));
+        Assert.True(yard.Picture.MainRenderer.IsEnabled);
+
+        Pass(duration * 0.32);
+        Assert.InRange(CountScaffolds(yard), 1, 7);
+
+        Pass(duration * 0.2);
+        Assert.False(yard.Exists());
+        Assert.True(view.RendererGroup.MainRenderer.IsEnabled);
+        _town.Frames(60);
+        Tap(_town.Application.Scenes.Find<OpeningBannerOverlay>()!.Transform.WorldPosition + new Vector3(0, 30, 0));
+        Assert.Equal(BuildingState.Normal, bakery.State);
+
+        int CountScaffolds(ConstructionYardAnimationView site) => site.Object.GetInChildren<SpriteRenderer>()
+            .Count(picture => picture.Object.Name.StartsWith("scaffold", StringComparison.Ordinal) && picture.IsEnabled);
+    }
+
+    [Fact]
+    public void While_the_town_is_hidden_only_footprints_are_left()
+    {
+        var view = ViewOf(Open("lighthouse", 41, 39));
+        IsometricGridView.TilesHidden = true;
+        Assert.False(view.RendererGroup!.MainRenderer.IsEnabled);
+        Assert.False(view.Collider.IsEnabled);
+        Assert.Equal(2, view.Object.GetInChildren<BuildingUnderlay>().Count(footprint => footprint.Object.IsActiveInScene));
+
+        IsometricGridView.TilesHidden = false;
+        Assert.True(view.RendererGroup.MainRenderer.IsEnabled);
+        Assert.True(view.Collider.IsEnabled);
+        Assert.DoesNotContain(view.Object.GetInChildren<BuildingUnderlay>(), footprint => footprint.Object.IsActiveInScene);
+    }
+
+    /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>
+    [Fact]
+    public void Every_state_can_be_told_from_the_others()
+    {
+        Build("bakery", 33, 39, instant: false);
+        Build("school", 37, 39, instant: false).OverrideConstructionDuration(150);
+        _town.Pass(75);
+        Build("villa", 34, 42, instant: true);
+        Open("townhouse", 35, 41).StartUpgrade(new Currency(CurrencyType.Cash, 0), instant: false);
+        Open("fireStation", 37, 42).StartDemolishing(instant: false);
+        Open("cornerCafe", 38, 41);
+        Open("sistersHouse", 40, 42);
+        Open("lighthouse", 41, 39);
+        Open("cottage", 39, 36);
+        _town.Frames(200);
+        _town.Picture("states");
+        BuildingView.ToggleLevelIcons(active: true);
+        IsometricGridView.TilesHidden = true;
+        _town.Frames(40);
+        _town.Picture("hidden");
+    }
+
+    private Building Open(string key, int u, int v)
+    {
+        var building = Build(key, u, v, instant: true);
+        building.FinishConstruction(isNewBuilding: true);
+        return building;
+    }
+
+    private Building Build(string key, int u, int v, bool instant)
+    {
+        var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        IBuilding? built = null;
+        _town.Island.BuyBuilding(
+            properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant, isNewBuilding: true,
+            isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
+        return (Building)built!;
+    }
+
+    private BuildingView ViewOf(IBuilding building) =>
+        (BuildingView)_town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;
+
+    private void Pass(double seconds)
+    {
+        _town.Pass(seconds);
+        _town.Frames(3);
+    }
+
+    private void Tap(Vector3 place)
+    {
+        var point = _town.Camera.CameraToOperate.WorldToScreen(place);
+        _town.Down(point);
+        _town.Frames();
+        _town.Up(point);
+        _town.Frames(2);
+    }
+}
