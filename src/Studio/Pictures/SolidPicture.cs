@@ -15,12 +15,13 @@ public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot,
         fingerprint.Add(SpriteRenderer.Version).Add(Quality.Final.Samples).Add(Quality.Final.ScatterRays).Add(Pivot);
         if (Source is not null) Source(fingerprint);
         else foreach (var mesh in Build()) mesh.Describe(fingerprint);
+        foreach (var mark in FindMarks() ?? []) fingerprint.Add(mark.Kind).Add(mark.X).Add(mark.Y).Add(mark.Colour);
     }
 
     protected override PictureMark[]? FindMarks()
     {
-        // Those who move take nothing with them.
-        var marks = Source is null ? Build()[0].Marks : [];
+        // Only what stands on a grid has a life of its own.
+        var marks = CanBeTapped ? Build()[0].Marks : [];
         return marks.Count == 0 ? null : [.. marks.Select(Seen)];
 
         PictureMark Seen(Mark mark)

@@ -12,7 +12,6 @@ public sealed partial class Mesh
     {
         DescribeForm(fingerprint);
         fingerprint.Add(Snowy);
-        foreach (var mark in Marks) fingerprint.Add(mark.Kind).Add(mark.Place).Add(mark.Colour);
         var materials = new Dictionary<Material, int>(ReferenceEqualityComparer.Instance);
         foreach (var triangle in Triangles)
         {
