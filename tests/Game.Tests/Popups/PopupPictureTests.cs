@@ -28,15 +28,17 @@ public sealed class PopupPictureTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Every_popup_has_its_picture(string name)
+    public void Every_popup_fits_into_every_window_in_every_language(string name)
     {
         foreach (var (size, width, height) in Sizes)
         {
-            foreach (var language in (ReadOnlySpan<string>)["English", "Arabic"])
+            using var stage = new PopupStage(width, height);
+            stage.Popups.RequestSinglePopup(Requests[name](stage));
+            foreach (var culture in Localization.AvailableCultures)
             {
-                using var stage = new PopupStage(width, height, language);
-                stage.Popups.RequestSinglePopup(Requests[name](stage));
-                stage.Look.Show($"{name}-{size}-{language}");
+                Localization.CurrentCulture = culture;
+                stage.Look.Show($"{name}-{size}-{culture.Identifier}");
+                stage.Look.AssertTextsFit();
             }
         }
     }

@@ -43,7 +43,7 @@ public sealed class LanguagePictureTests
         {
             Localization.CurrentCulture = culture;
             stage.Show($"language-{culture.ISOCode}");
-            Assert.All(stage.Root.GetInChildren<QVBText>(), AssertFits);
+            stage.AssertTextsFit();
         }
     }
 
@@ -51,12 +51,5 @@ public sealed class LanguagePictureTests
     {
         var answers = Row(Near, Button("cancel", Tone.Red).Grow(), Button("perhaps_later").Grow());
         return Window(title, Tone.Red, Heading(text).Middle().Wrapped(), answers, width: Narrow);
-    }
-
-    private static void AssertFits(QVBText label)
-    {
-        label.Format = label.Format with { EndsInDots = false };
-        var (size, room) = (label.Arrange().Size, label.Object.Rect.Size + Vector2.One);
-        Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
     }
 }

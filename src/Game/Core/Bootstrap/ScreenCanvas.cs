@@ -14,6 +14,7 @@ public static class ScreenCanvas
         var canvas = screen.Add(new Canvas { Camera = camera });
         screen.Add(new QVBCanvasScaler { Canvas = canvas });
         screen.Add(new RootCanvas { Canvas = canvas });
+        screen.Add(new DragThreshold());
         return screen;
     }
 }

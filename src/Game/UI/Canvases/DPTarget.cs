@@ -2,24 +2,22 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>An invisible area around a small control, so that a finger finds it: a third of an inch, if there is room.</summary>
+/// <summary>An invisible area around a small control, so that a finger finds it: a third of an inch, where there is room.</summary>
 public sealed class DPTarget : Graphic
 {
     private const float Inches = 0.3f;
 
     public DPTarget() => CatchesPointer = true;
 
-    public required UIRect Target { get; init; }
-
     public Vector2 MaxSize { get; init; } = new(80);
 
-    protected override void OnEnabled()
+    public override bool IsHit(Vector2 point)
     {
-        base.OnEnabled();
-        if (Object.GetInParents<Canvas>() is not { } canvas)
-            return;
-        var size = new Vector2(Application.Current.Screen.Density * Inches / canvas.ScaleFactor);
-        Object.Rect.Size = Vector2.Max(Target.Size, Vector2.Min(size, MaxSize));
+        var (area, scale) = (Object.Rect.Rect, Object.GetInParents<Canvas>()?.ScaleFactor ?? 1);
+        var finger = Vector2.Min(new Vector2(Application.Current.Screen.Density * Inches / scale), MaxSize);
+        var distance = Vector2.Abs(point - area.Centre) * 2;
+        var size = Vector2.Max(area.Size, finger);
+        return distance.X <= size.X && distance.Y <= size.Y;
     }
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)

@@ -1,9 +1,19 @@
 namespace Harborside.Game.UI;
 
-/// <summary>How far a finger may tremble before it drags: the same distance on every screen.</summary>
-public static class DragThreshold
+/// <summary>Lets a finger tremble equally far on every screen before it drags.</summary>
+public sealed class DragThreshold : Component
 {
     private const float Pixels = 5, ReferenceDensity = 160;
 
     public static float Of(float density) => Math.Max(Pixels, MathF.Truncate(density * Pixels / ReferenceDensity));
+
+    protected override void OnEnabled()
+    {
+        Application.Current.Screen.Changed += Apply;
+        Apply();
+    }
+
+    protected override void OnDisabled() => Application.Current.Screen.Changed -= Apply;
+
+    private static void Apply() => Application.Current.Events.DragThreshold = Of(Application.Current.Screen.Density);
 }

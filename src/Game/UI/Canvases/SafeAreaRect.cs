@@ -3,12 +3,18 @@ namespace Harborside.Game.UI;
 /// <summary>Shrinks a rectangle that fills the screen to what the device leaves free.</summary>
 public sealed class SafeAreaRect : SafeAreaListener
 {
+    /// <summary>Beyond this shape the eye would have to wander too far.</summary>
+    public const float WidestHUD = 2.2f;
+
     public bool IsHorizontal { get; init; } = true;
 
     public bool IsVertical { get; init; } = true;
 
     /// <summary>What the design already keeps free; only what exceeds it counts.</summary>
     public Insets Margins { get; init; }
+
+    /// <summary>On a screen that is wider in proportion to its height, the rectangle keeps to the middle.</summary>
+    public float WidestAspect { get; init; } = float.MaxValue;
 
     /// <summary>The distances that it keeps now.</summary>
     public Insets AdjustedSafeAreaMargins { get; private set; }
@@ -17,10 +23,12 @@ public sealed class SafeAreaRect : SafeAreaListener
 
     protected override void ApplySafeArea(Insets covered)
     {
+        var (width, height) = RootCanvas!.CanvasSize;
+        var beside = Math.Max(0, (width - (height * WidestAspect)) / 2);
         AdjustedSafeAreaMargins = new Insets(
-            AdjustOffset(covered.Left, Margins.Left, IsHorizontal),
+            Math.Max(beside, AdjustOffset(covered.Left, Margins.Left, IsHorizontal)),
             AdjustOffset(covered.Bottom, Margins.Bottom, IsVertical),
-            AdjustOffset(covered.Right, Margins.Right, IsHorizontal),
+            Math.Max(beside, AdjustOffset(covered.Right, Margins.Right, IsHorizontal)),
             AdjustOffset(covered.Top, Margins.Top, IsVertical));
         Object.Rect.Fill(AdjustedSafeAreaMargins);
     }

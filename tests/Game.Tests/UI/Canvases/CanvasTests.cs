@@ -32,16 +32,38 @@ public sealed class CanvasTests
         Assert.Equal(pixels, DragThreshold.Of(density));
 
     [Fact]
+    public void Fingers_find_small_buttons()
+    {
+        using var stage = new LookStage(1920, 1080);
+        var (button, clicks) = (Build.Tool("plus", size: 44), 0);
+        button.Clicked += () => clicks++;
+        stage.Put(button, 100, 100, 44, 44);
+        stage.Application.Screen.Set(new Vector2(1920, 1080), density: 240);
+        stage.Frames(1);
+        foreach (var distance in new[] { 20, 34, 38 })
+            stage.Press(new Vector2(122 + distance, 1080 - 122));
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
     public void What_the_device_covers_stays_free_beyond_the_margins_of_the_design()
     {
         using var stage = new LookStage(1000, 540);
         stage.Root.Add(new RootCanvas { Canvas = stage.Root.Get<Canvas>()! });
-        var area = new SceneObject("Free", new UIRect(), stage.Root).Add(new SafeAreaRect { Margins = new Insets(20, 0, 0, 0) });
+        var area = new SceneObject("Free", new UIRect(), stage.Root).Add(new SafeAreaRect
+        {
+            Margins = new Insets(20, 0, 0, 0),
+            WidestAspect = SafeAreaRect.WidestHUD,
+        });
         stage.Frames(1);
         Assert.Equal(stage.Root.Rect.Size, area.Object.Rect.Size);
 
         stage.Application.Screen.Set(new Vector2(1000, 540), safeArea: new Insets(40, 0, 10, 0));
         stage.Frames(1);
         Assert.Equal(new Insets(47, 0, 17, 0), area.AdjustedSafeAreaMargins);
+
+        stage.Application.Screen.Set(new Vector2(2592, 1080));
+        stage.Frames(1);
+        Assert.Equal(2376, area.Object.Rect.Size.X);
     }
 }

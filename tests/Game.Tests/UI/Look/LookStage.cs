@@ -88,5 +88,15 @@ internal sealed class LookStage : IDisposable
             File.WriteAllBytes(Path.Combine(Folder, $"look-{name}.png"), Application.ReadScreen().ToPng());
     }
 
+    /// <summary>No text that is seen is cut off.</summary>
+    public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive), label =>
+    {
+        var format = label.Format;
+        label.Format = format with { EndsInDots = false };
+        var (size, room) = (label.Arrange().Size, label.Object.Rect.Size + Vector2.One);
+        label.Format = format;
+        Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
+    });
+
     public void Dispose() => _time.Dispose();
 }

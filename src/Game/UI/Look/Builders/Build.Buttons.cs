@@ -2,6 +2,9 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
+    // Fingers miss what is smaller.
+    private const float Touchable = 60;
+
     /// <summary>Words on a plate. One green one a window: the thing that most players want.</summary>
     public static QVBButton Button(UIText text = default, Tone tone = Tone.Green, string? icon = null)
     {
@@ -23,7 +26,10 @@ public static partial class Build
     public static QVBButton Tool(string icon, Tone tone = Tone.Blue, float size = 64)
     {
         var picture = Icon(icon, size * 0.66f);
-        return Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
+        var button = Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
+        if (size < Touchable)
+            button.Object.Add(new DPTarget());
+        return button;
     }
 
     /// <summary>One that can say that it is still at work.</summary>
