@@ -154,8 +154,12 @@ public sealed class AssetPackTests : IDisposable
             Wait(3);
         }
         _files["melons/en.zip"] = Zip(Manifest);
-        Wait(90);
-        _time.Await(() => request.HasLoadedAsset);
+        _time.Await(() =>
+        {
+            // The last failure may only be heard now, and the next try waits for it.
+            _time.Pass(0.1);
+            return request.HasLoadedAsset;
+        });
     }
 
     [Theory]
