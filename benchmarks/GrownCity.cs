@@ -20,11 +20,10 @@ internal sealed class GrownCity : IDisposable
         ["sistersHouse", "bakery", "villa", "piggyBank", "postOffice", "balconyHouse", "cinema", "fireStation"];
 
     private readonly ManualTime _time = new();
-    private readonly Application _application;
 
     public GrownCity()
     {
-        _application = new Application(_time);
+        Application = new Application(_time);
         var storageController = new StorageController();
         var device = new Game.Device.Device(storageController.DeviceRoot);
         Game = new Game.Core.Game(storageController, device, [.. "ABCDE".Select(CreateMap)]);
@@ -38,6 +37,8 @@ internal sealed class GrownCity : IDisposable
             Pass(TimeSpan.FromMinutes(1));
     }
 
+    public Application Application { get; }
+
     public Game.Core.Game Game { get; }
 
     public Island Island => Game.IslandsManager.Islands[0];
@@ -46,7 +47,7 @@ internal sealed class GrownCity : IDisposable
     public void Pass(TimeSpan time)
     {
         _time.Advance(time);
-        _application.RunFrame();
+        Application.RunFrame();
     }
 
     /// <summary>Buys a building as a player does, as near as possible to a place.</summary>
@@ -72,7 +73,7 @@ internal sealed class GrownCity : IDisposable
         }
     }
 
-    public void Dispose() => _application.Dispose();
+    public void Dispose() => Application.Dispose();
 
     /// <summary>One meadow, all of which is the player's.</summary>
     private static IslandSetup CreateMap(char island)

@@ -23,6 +23,8 @@ Benchmark[] benchmarks =
     new("frame of 300 walkers", 0.2, "ms", CityBenchmarks.MoveWalkers),
     new("frame of 300 walkers, allocated", 0, "bytes", CityBenchmarks.AllocateInWalkers),
     new("frame of a grown city's model", 0.5, "ms", CityBenchmarks.PlayFrame),
+    new("frame of a grown island on the screen", 4, "ms", IslandBenchmarks.ShowIsland),
+    new("frame of a grown island on the screen, allocated", 0, "bytes", IslandBenchmarks.AllocateInIsland),
     new("a month of a grown city, minute by minute", 10, "s", CityBenchmarks.PlayMonth),
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),

@@ -56,8 +56,9 @@ public sealed class PolygonCollider : Collider
     protected override bool Contains(Vector2 point)
     {
         var isInside = false;
-        foreach (var path in Paths)
+        for (var number = 0; number < Paths.Count; number++)
         {
+            var path = Paths[number];
             for (int index = 0, last = path.Length - 1; index < path.Length; last = index++)
             {
                 var (a, b) = (path[index], path[last]);

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using Harborside.Engine;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.World;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>What a grown island costs while the player looks at all of it.</summary>
+public static class IslandBenchmarks
+{
+    private const int WarmUpFrames = 1200;
+    private const int Frames = 400;
+
+    /// <summary>Milliseconds of processor time, outside OpenGL, of a frame.</summary>
+    public static double ShowIsland()
+    {
+        using var city = Open();
+        var card = city.Application.Window!.Card;
+        return Measure(() =>
+        {
+            var (start, busy) = (Stopwatch.GetTimestamp(), card.Busy);
+            PlayFrame(city);
+            return (Stopwatch.GetElapsedTime(start) - (card.Busy - busy)).TotalMilliseconds;
+        });
+    }
+
+    /// <summary>Bytes that a frame allocates in which no timer ends.</summary>
+    public static double AllocateInIsland()
+    {
+        using var city = Open();
+        return Measure(() =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            PlayFrame(city);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+    }
+
+    private static GrownCity Open()
+    {
+        var city = new GrownCity();
+        city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
+        var world = city.Application.Scenes.Lasting.Add(new SceneObject("World"));
+        world.Add(new MultiTouchInputModule());
+        var view = IslandViewTemplate.Template.Instantiate(world);
+        view.CameraOperatorView.CameraToOperate.HalfHeight = 1000;
+        view.Initialize(city.Island, new IslandViewDependencies(
+            city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
+            world.Add(new IslandInputLayerMask())));
+        return city;
+    }
+
+    private static void PlayFrame(GrownCity city) => city.Pass(TimeSpan.FromSeconds(1 / 60.0));
+
+    // In a quarter of all frames nothing happens.
+    private static double Measure(Func<double> playFrame)
+    {
+        for (var frame = 0; frame < WarmUpFrames; frame++)
+            playFrame();
+        return Enumerable.Range(0, Frames).Select(_ => playFrame()).Order().ElementAt(Frames / 4);
+    }
+}
