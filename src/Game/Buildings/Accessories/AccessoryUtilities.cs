@@ -6,9 +6,8 @@ public static class AccessoryUtilities
     /// <summary>0 for a building that always looks the same.</summary>
     public static int GetAccessoryGroupCount(IGridTileProperties building)
     {
-        var pictures = Resources.Pictures;
         var count = 1;
-        while (pictures.Contains(GetPictureName(building, count)))
+        while (Resources.Pictures.Contains(GetVariation(building, count)))
             count++;
         return count > 1 ? count : 0;
     }
@@ -17,7 +16,11 @@ public static class AccessoryUtilities
     public static int GetRandomAccessoryIndex(IGridTileProperties building) =>
         GetAccessoryGroupCount(building) is > 0 and var count ? GameRandom.Shared.Next(0, count) : -1;
 
-    /// <summary>The picture of a variation, or of a building without any.</summary>
+    /// <summary>The picture of a variation. Where there is none of that index, it is the building's first.</summary>
     public static string GetPictureName(IGridTileProperties building, int accessoryIndex) =>
-        accessoryIndex <= 0 ? building.ViewAssetName : $"{building.ViewAssetName}-{(char)('a' + accessoryIndex)}";
+        accessoryIndex > 0 && GetVariation(building, accessoryIndex) is var name && Resources.Pictures.Contains(name)
+            ? name
+            : building.ViewAssetName;
+
+    private static string GetVariation(IGridTileProperties building, int index) => $"{building.ViewAssetName}-{(char)('a' + index)}";
 }

@@ -24,11 +24,11 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     LayoutSize ILayoutElement.Height => new(0, 220, -1);
 
     public static Sprite GetPicture(IGridTileProperties properties, IBuildingImageData? imageData) =>
-        Resources.Pictures[GetName(properties, imageData)];
+        Resources.Pictures[AccessoryUtilities.GetPictureName(properties, imageData?.AccessoryIndex ?? -1)];
 
     public void Show(IGridTileProperties properties, IBuildingImageData? imageData)
     {
-        var name = GetName(properties, imageData);
+        var name = AccessoryUtilities.GetPictureName(properties, imageData?.AccessoryIndex ?? -1);
         Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"]);
     }
 
@@ -46,14 +46,6 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     {
         if (axis == Axis.Vertical)
             Place();
-    }
-
-    // Each variation of a building has a letter: the second one is "cottage-b".
-    private static string GetName(IGridTileProperties properties, IBuildingImageData? imageData)
-    {
-        var name = properties.ViewAssetName;
-        var variation = $"{name}-{(char)('a' + (imageData?.AccessoryIndex ?? 0))}";
-        return imageData is { AccessoryIndex: > 0 } && Resources.Pictures.Contains(variation) ? variation : name;
     }
 
     private void Place()
