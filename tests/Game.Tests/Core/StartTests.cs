@@ -29,9 +29,9 @@ public sealed class StartTests : IDisposable
         EnterTown();
         var model = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
         model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
-        Application.Current.Scenes.Find<SessionRestarter>()!.RequestSessionRestart();
         var former = model.Game;
-        _time.Frames(120);
+        Application.Current.Scenes.Find<SessionRestarter>()!.RequestSessionRestart();
+        AwaitScene();
 
         Assert.Same(model, ((IModelSceneRequest)Loader.LastSceneRequest!).Model);
         Assert.NotSame(former, model.Game);
@@ -46,7 +46,7 @@ public sealed class StartTests : IDisposable
         using (new FileStream(Path.Combine(storage, "Data1"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))
         {
             GameScenes.Start(Application.Current);
-            _time.Await(() => !Loader.IsLoading);
+            AwaitScene();
         }
         Assert.Equal("Welcome", Application.Current.Scenes.Active?.Name);
         Assert.Null(((IModelSceneRequest)Loader.LastSceneRequest!).Model);
@@ -57,10 +57,18 @@ public sealed class StartTests : IDisposable
     private void EnterTown()
     {
         GameScenes.Start(Application.Current);
-        _time.Frames(60);
+        AwaitScene();
         Assert.Equal("Welcome", Application.Current.Scenes.Active?.Name);
-        Application.Current.Scenes.Find<Button>()!.Click();
-        _time.Frames(60);
+        Application.Current.Scenes.Find<WelcomeView>()!.Play.Click();
+        AwaitScene();
         Assert.Equal("Game", Application.Current.Scenes.Active?.Name);
+    }
+
+    private void AwaitScene()
+    {
+        _time.Frames(5);
+        for (var frame = 0; frame < 1000 && Loader.IsLoading; frame++)
+            _time.Frames();
+        Assert.False(Loader.IsLoading);
     }
 }

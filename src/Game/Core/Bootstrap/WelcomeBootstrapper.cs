@@ -1,9 +1,15 @@
+using Harborside.Game.Popups;
+
 namespace Harborside.Game.Core;
 
-/// <summary>Connects the title screen to the model, or says that there is none.</summary>
+/// <summary>Connects the title screen to the model. After a start that failed there is none, and the player can try again.</summary>
 internal sealed class WelcomeBootstrapper : Component
 {
-    public required Button Play { get; init; }
+    public required WelcomeView WelcomeView { get; init; }
+
+    public required WelcomeScenePopupManagerView PopupManagerView { get; init; }
+
+    public required BackButtonHandlerViewWelcome BackButtonHandler { get; init; }
 
     public required SceneLoader SceneLoader { get; init; }
 
@@ -11,16 +17,16 @@ internal sealed class WelcomeBootstrapper : Component
 
     protected override void OnFirstFrame()
     {
-        if (Loader.LastSceneRequest is not LoadModelSceneRequest request)
+        if (Loader.LastSceneRequest is not LoadModelSceneRequest { Model: var model })
         {
             Log.Error("Scene was not loaded using Scene Loader!");
             return;
         }
-        if (request.Model is { } model)
-        {
+        if (model != null)
             AutoSaver.Initialize(model.StorageController);
-            Play.Clicked += () => SceneLoader.LoadScene(new GameSceneRequest(model));
-        }
+        PopupManagerView.Initialize(model, SceneLoader);
+        WelcomeView.Initialize(model, SceneLoader, PopupManagerView);
+        BackButtonHandler.Initialize(model?.GameQuitter ?? new GameQuitter(), PopupManagerView);
         AudioManager.RequestPlayMusic(MusicScene.Welcome);
     }
 }

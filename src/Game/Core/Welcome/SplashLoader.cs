@@ -1,0 +1,45 @@
+using System.Collections;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Covers a change of scenes with the sea, the name of the game and a line from the harbour.</summary>
+internal sealed class SplashLoader : Loader
+{
+    private const int Lines = 3;
+    private const float FadeSeconds = 0.3f;
+
+    public required ProgressBarWithText Bar { get; init; }
+
+    public required CanvasGroup Group { get; init; }
+
+    public static SplashLoader Create(SceneObject screen)
+    {
+        TitleBackdrop.Create(screen);
+        var line = new UIText(Localization.Key($"loading_line_{GameRandom.Shared.Next(1, Lines + 1)}"));
+        var bar = Progress(height: 30).Wide(620);
+        var loader = new SplashLoader { Bar = bar, Group = screen.Add(new CanvasGroup()) };
+        screen.Add(loader)
+            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
+            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310)
+            .Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), bar), 0.5f, 1, 0, -90);
+        return loader;
+    }
+
+    protected override void SetProgress(float progress) => Bar.SetProgress((long)(progress * 100), 100);
+
+    protected override IEnumerator DoIntroAnimation() => Fade(0, 1);
+
+    protected override IEnumerator DoOutroAnimation() => Fade(1, 0);
+
+    private IEnumerator Fade(float from, float to)
+    {
+        for (var time = 0f; time < FadeSeconds; time += (float)Application.Current.Clock.RealDelta)
+        {
+            Group.Alpha = from + ((to - from) * time / FadeSeconds);
+            yield return null;
+        }
+        Group.Alpha = to;
+    }
+}

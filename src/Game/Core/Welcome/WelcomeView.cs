@@ -1,0 +1,64 @@
+using Harborside.Game.Device;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Core;
+
+/// <summary>The title screen: the name of the game, two friends, and the way in.</summary>
+internal sealed class WelcomeView : Component
+{
+    private Model? _model;
+    private SceneLoader _sceneLoader = null!;
+    private WelcomeScenePopupManagerView _popups = null!;
+
+    public required QVBButton Play { get; init; }
+
+    public required QVBButton Support { get; init; }
+
+    public required QVBText PlayerId { get; init; }
+
+    public static WelcomeView Create(SceneObject screen)
+    {
+        TitleBackdrop.Create(screen);
+        var ground = new SceneObject("Title", new UIRect(), screen);
+        ground.Rect.Fill();
+
+        var name = Heading("welcome_play");
+        var play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
+        var support = Round("support", size: 76);
+        var terms = Little("welcome_terms");
+        var privacy = Little("welcome_privacy");
+        var playerId = Small().White(Tone.Blue);
+        var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
+        var view = new WelcomeView { Play = play, Support = support, PlayerId = playerId };
+        ground.Add(view)
+            .Over(Person("dot-welcome", 620), 0, 1, 60)
+            .Over(Person("hetty-proud", 620), 1, 1, -60)
+            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 20)
+            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 210)
+            .Over(play, 0.5f, 1, 0, -200)
+            .Over(Row(Near, terms, support, privacy), 0.5f, 1, 0, -84)
+            .Over(Row(Far, playerId, version), 0.5f, 1, 0, -26);
+        play.Clicked += view.OnPlayClick;
+        support.Clicked += () => view._popups.ShowSupportFormPopup();
+        terms.Clicked += () => Application.Current.Desktop.Open(QVBGameConstants.TermsOfUseUrl);
+        privacy.Clicked += () => Application.Current.Desktop.Open(QVBGameConstants.PrivacyPolicyUrl);
+        return view;
+    }
+
+    /// <param name="model">None after a start that failed.</param>
+    public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
+    {
+        (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
+        PlayerId.LocalizedString = Localization.Format(Localization.Key("your_support_id"), Localization.Literal(User.GetUserKey(model?.Device.User)));
+    }
+
+    private void OnPlayClick()
+    {
+        if (_model is { } model)
+            _sceneLoader.LoadScene(new GameSceneRequest(model));
+        else
+            _popups.ShowModelCrashedPopup();
+    }
+}
