@@ -14,24 +14,24 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void The_game_starts_plays_on_after_its_end_and_saves_on_every_way_out()
     {
-        EnterTown();
+        _time.EnterTown();
         CurrentGame.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
         var cash = CurrentGame.Balance.GetValue(CurrencyType.Cash);
         _time.Restart(TimeSpan.FromMinutes(5));
 
-        EnterTown();
+        _time.EnterTown();
         Assert.Equal(cash, CurrentGame.Balance.GetValue(CurrencyType.Cash));
     }
 
     [Fact]
     public void A_session_that_restarts_keeps_the_model_and_opens_the_same_island()
     {
-        EnterTown();
+        _time.EnterTown();
         var model = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
         model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         var former = model.Game;
         Application.Current.Scenes.Find<SessionRestarter>()!.RequestSessionRestart();
-        AwaitScene();
+        _time.AwaitScene("Game");
 
         Assert.Same(model, ((IModelSceneRequest)Loader.LastSceneRequest!).Model);
         Assert.NotSame(former, model.Game);
@@ -46,29 +46,10 @@ public sealed class StartTests : IDisposable
         using (new FileStream(Path.Combine(storage, "Data1"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))
         {
             GameScenes.Start(Application.Current);
-            AwaitScene();
+            _time.AwaitScene("Welcome");
         }
-        Assert.Equal("Welcome", Application.Current.Scenes.Active?.Name);
         Assert.Null(((IModelSceneRequest)Loader.LastSceneRequest!).Model);
     }
 
     private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
-
-    private void EnterTown()
-    {
-        GameScenes.Start(Application.Current);
-        AwaitScene();
-        Assert.Equal("Welcome", Application.Current.Scenes.Active?.Name);
-        Application.Current.Scenes.Find<WelcomeView>()!.Play.Click();
-        AwaitScene();
-        Assert.Equal("Game", Application.Current.Scenes.Active?.Name);
-    }
-
-    private void AwaitScene()
-    {
-        _time.Frames(5);
-        for (var frame = 0; frame < 1000 && Loader.IsLoading; frame++)
-            _time.Frames();
-        Assert.False(Loader.IsLoading);
-    }
 }

@@ -20,10 +20,7 @@ internal sealed class Town : IDisposable
         if (Folder != null)
             Application.OpenWindow(new WindowOptions("Town", width, height, IsOffscreen: true));
         Application.Screen.Set(new Vector2(width, height));
-        GameScenes.Start(Application);
-        _time.Await(() => !Loader.IsLoading);
-        Application.Scenes.Find<Button>()!.Click();
-        _time.Await(() => !Loader.IsLoading);
+        _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
         Frames(120);
     }
