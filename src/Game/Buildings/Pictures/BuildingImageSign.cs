@@ -33,8 +33,8 @@ internal static class BuildingImageSigns
             BuildingImageSign.Size => (GetIcon("move"), Localization.Literal($"{properties.Size.U}x{properties.Size.V}")),
             BuildingImageSign.BuildingType when FindProperty(building) is { } property => (GetIcon(property), null),
             BuildingImageSign.Boost when building is { BuildingType: BuildingType.Landmark } => (GetIcon("monument"), null),
-            BuildingImageSign.Boosted when building is { BuildingRarity: not BuildingRarity.Legendary } && data.ClampedBoostPercentage > 0 =>
-                (GetIcon(BuildingProperty.BoostedPercentage), null),
+            BuildingImageSign.Boosted when data.ClampedBoostPercentage > 0 && building is { BuildingRarity: not BuildingRarity.Legendary }
+                => (GetIcon(BuildingProperty.BoostedPercentage), null),
             _ => null,
         };
     }

@@ -25,6 +25,15 @@ public sealed class GridObjectRendererGroup : Component
         });
     }
 
+    /// <summary>Shows a picture that can be tapped wherever one sees it.</summary>
+    public static GridObjectRendererGroup CreateTappable(SceneObject parent, string picture)
+    {
+        var group = Create(parent);
+        group.Show(picture);
+        group.Object.Add(new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(picture)]], Renderer = group.MainRenderer });
+        return group;
+    }
+
     /// <summary>Shows a building, or anything else by its game data.</summary>
     public void Show(IGridTileProperties properties, IBuildingImageData data)
     {

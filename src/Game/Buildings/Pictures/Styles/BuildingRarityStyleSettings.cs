@@ -7,9 +7,9 @@ public sealed record BuildingRarityStyleSettings(ILocalizedString LocalizedName,
 
 public static class BuildingRarityStyleSettingsAssetCollection
 {
-    private static readonly BuildingRarityStyleSettings Common = new(Localization.Key("rarity_common"), PopupHeaderStyleType.Rounded_Blue);
-    private static readonly BuildingRarityStyleSettings Rare = new(Localization.Key("rarity_rare"), PopupHeaderStyleType.Rounded_Purple);
-    private static readonly BuildingRarityStyleSettings Legendary = new(Localization.Key("rarity_legendary"), PopupHeaderStyleType.Rounded_Gold);
+    private static readonly BuildingRarityStyleSettings Common = Create("rarity_common", PopupHeaderStyleType.Rounded_Blue);
+    private static readonly BuildingRarityStyleSettings Rare = Create("rarity_rare", PopupHeaderStyleType.Rounded_Purple);
+    private static readonly BuildingRarityStyleSettings Legendary = Create("rarity_legendary", PopupHeaderStyleType.Rounded_Gold);
 
     public static BuildingRarityStyleSettings GetAsset(IBuildingProperties building) => building.BuildingRarity switch
     {
@@ -17,4 +17,6 @@ public static class BuildingRarityStyleSettingsAssetCollection
         BuildingRarity.Legendary => Legendary,
         _ => Common,
     };
+
+    private static BuildingRarityStyleSettings Create(string name, PopupHeaderStyleType header) => new(Localization.Key(name), header);
 }

@@ -84,6 +84,21 @@ public static class TownEffects
         Colours = [Colour.Hex(0xCBE88A), Colour.Hex(0xF4E6CE)],
     });
 
+    public static readonly TownEffect CoinFountain = new("icon-coin", new ParticleEffect
+    {
+        Duration = 0.7f,
+        Rate = 34,
+        Lifetime = (0.7f, 1),
+        Extent = new Vector2(20, 10),
+        Speed = (130, 220),
+        Scatter = 46,
+        Gravity = new Vector2(0, -380),
+        Size = (12, 18),
+        Rotation = (0, 360),
+        Spin = (-300, 300),
+        ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
+    });
+
     /// <summary>From a chimney that is in use, but not in a hurry.</summary>
     public static readonly TownEffect ChimneySmoke = new("effect-puff", new ParticleEffect
     {

@@ -7,7 +7,13 @@ public sealed class IslandIsometricGridView : IsometricGridView
 {
     protected override GridTileView CreateGridTileView(IGridObject gridObject)
     {
-        GridTileView view = gridObject is IBuilding building ? BuildingViewTemplate.Create(building) : CreatePicture(gridObject);
+        GridTileView view = gridObject switch
+        {
+            IBuilding building => BuildingViewTemplate.Create(building),
+            ExpansionSign => ExpansionSignView.Create(),
+            ExpansionChest => ExpansionChestView.Create(),
+            _ => CreatePicture(gridObject),
+        };
         view.Object.SetParent(Object);
         return view;
     }
@@ -16,11 +22,7 @@ public sealed class IslandIsometricGridView : IsometricGridView
     {
         var name = gridObject.Properties.ViewAssetName;
         var root = new SceneObject(name);
-        if (!Resources.Pictures.Contains(name))
-            return root.Add(new GridTileView());
-        var pictures = GridObjectRendererGroup.Create(root);
-        pictures.Show(name);
-        pictures.Object.Add(new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(name)]], Renderer = pictures.MainRenderer });
+        var pictures = Resources.Pictures.Contains(name) ? GridObjectRendererGroup.CreateTappable(root, name) : null;
         return root.Add(gridObject is Scenery ? new SceneryView { RendererGroup = pictures } : new GridTileView { RendererGroup = pictures });
     }
 }

@@ -1,0 +1,34 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Shows the towel that keeps land for the player.</summary>
+public sealed class ExpansionSignView : GridTileView
+{
+    public required AnimatedSprite AnimatedSprite { get; init; }
+
+    protected override bool CanHide => false;
+
+    public static ExpansionSignView Create()
+    {
+        var root = new SceneObject("Sign");
+        var pictures = GridObjectRendererGroup.CreateTappable(root, "buySign");
+        return root.Add(new ExpansionSignView
+        {
+            RendererGroup = pictures,
+            AnimatedSprite = pictures.Object.Add(new AnimatedSprite { SpriteRenderer = pictures.MainRenderer }),
+        });
+    }
+
+    public override void Initialize(
+        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
+        GridTileViewDependencies gridTileViewDependencies)
+    {
+        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
+        var isAfloat = isometricGridView.IsometricGrid.GetSurfaceType(gridTile.Area.Index) is SurfaceType.Water;
+        var picture = isAfloat ? "buySign-afloat" : "buySign";
+        RendererGroup!.Show(picture);
+        AnimatedSprite.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
+    }
+}
