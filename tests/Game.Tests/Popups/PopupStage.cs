@@ -2,6 +2,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -23,6 +24,7 @@ internal sealed class PopupStage : IDisposable
             HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater()),
             InputDisableRequestHandler = Look.Root.Add(new InputDisableRequestHandler()),
             SceneLoader = Look.Root.Add(new SceneLoader()),
+            IslandsManagerView = Look.Root.Add(new IslandsManagerView()),
         });
         Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);
     }

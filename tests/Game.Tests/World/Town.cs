@@ -54,6 +54,35 @@ internal sealed class Town : IDisposable
     public void Wheel(Vector2 point, float notches) =>
         Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });
 
+    /// <summary>What the player sees of a kind, or the first of several.</summary>
+    public T Find<T>()
+        where T : Component =>
+        Application.Scenes.FindAll<T>().First(view => view.Object.IsActiveInScene);
+
+    /// <summary>Presses the middle of a view, and waits for what comes of it.</summary>
+    public void Click(Component view)
+    {
+        var camera = view.Object.GetInParents<Canvas>()!.Camera!;
+        Click(camera.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0)));
+    }
+
+    /// <summary>Presses the ground in the middle of something that stands on the island.</summary>
+    public void Click(IGridObject gridObject)
+    {
+        var grid = View.CurrentIslandView!.IsometricGridView;
+        Click(Camera.CameraToOperate.WorldToScreen(new Vector3(grid.GridPointToWorldPosition(gridObject.Area.Center), 0)));
+    }
+
+    public void Click(Vector2 point)
+    {
+        Move(point);
+        Frames();
+        Down(point);
+        Frames();
+        Up(point);
+        Frames(60);
+    }
+
     public void Picture(string name)
     {
         if (Folder != null)

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
@@ -7,6 +8,14 @@ namespace Harborside.Game.Core;
 /// <summary>Connects the views of the game scene to the running game, in the order in which they need each other.</summary>
 internal sealed class GameBootstrapper : Component
 {
+    public required HUDView HUDView { get; init; }
+
+    public required HUDRegionUpdater HUDRegionUpdater { get; init; }
+
+    public required PopupManagerView PopupManagerView { get; init; }
+
+    public required BackButtonHandlerViewGame BackButtonHandler { get; init; }
+
     public required IslandsManagerView IslandsManagerView { get; init; }
 
     public required InputDisableRequestHandler InputDisableRequestHandler { get; init; }
@@ -28,7 +37,17 @@ internal sealed class GameBootstrapper : Component
         }
         var game = model.Game;
         IslandsManagerView.Initialize(game.IslandsManager, new IslandViewDependencies(
-            game.Timing, new InputFilters(), new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask));
+            game.Timing, new InputFilters(), new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
+            HUDRegionUpdater, PopupManagerView));
+        HUDView.Initialize(game, InputDisableRequestHandler);
+        PopupManagerView.Initialize(game.PopupManager, model, new PopupViewModel
+        {
+            HUDRegionUpdater = HUDRegionUpdater,
+            InputDisableRequestHandler = InputDisableRequestHandler,
+            SceneLoader = SceneLoader,
+            IslandsManagerView = IslandsManagerView,
+        });
+        BackButtonHandler.Initialize(model.GameQuitter, PopupManagerView);
         AutoSaver.Initialize(model.StorageController);
         SessionRestarter.Initialize(model, SceneLoader);
         AudioManager.RemoveRequestMusic(MusicScene.Welcome);

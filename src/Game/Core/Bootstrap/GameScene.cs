@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -13,8 +14,13 @@ internal static class GameScene
         var world = scene.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
         CinematicEffectTemplate.Create(scene);
+        var hud = HUDView.Create(screen);
         screen.Add(new GameBootstrapper
         {
+            HUDView = hud,
+            HUDRegionUpdater = world.Add(new HUDRegionUpdater { HudRegions = [.. hud.Object.GetInChildren<HUDRegion>()] }),
+            PopupManagerView = PopupManagerView.Create(screen),
+            BackButtonHandler = screen.Add(new BackButtonHandlerViewGame()),
             IslandsManagerView = world.Add(new IslandsManagerView()),
             InputDisableRequestHandler = world.Add(new InputDisableRequestHandler()),
             IslandInputLayerMask = world.Add(new IslandInputLayerMask()),

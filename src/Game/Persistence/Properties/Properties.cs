@@ -34,6 +34,8 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public BuildingPropertiesList BuildingPropertiesList => buildings;
 
+    public BuildingPreviewBadgeProperties BuildingPreviewBadgeProperties { get; } = new(root.GetPropertyDictionary("buildingPreviewBadges"));
+
     public BuildingWarehouseProperties BuildingWarehouseProperties { get; } = new(root.GetPropertyDictionary("buildingWarehouse"));
 
     public IslandPropertiesList IslandPropertiesList { get; } = new(root);

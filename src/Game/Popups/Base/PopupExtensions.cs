@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
@@ -21,6 +22,22 @@ public static class PopupExtensions
     public static T In<T>(this T popup, Component view)
         where T : BasePopup =>
         popup.InMiddle(view, 0, []);
+
+    /// <summary>Shows a popup that leaves the town to the player. It rises at the lower edge of the screen.</summary>
+    public static T AtFoot<T>(this T popup, Component view)
+        where T : BasePopup
+    {
+        var screen = new SceneObject(typeof(T).Name, new UIRect());
+        screen.Rect.Fill();
+        screen.Add(popup);
+        popup.Over(view, 0.5f, 1, down: -Build.Far);
+        return popup.With(
+            [
+                Tween.Shift(new Vector2(0, -120), Vector2.Zero).On(view).Over(0.18f, Ease.BackOut),
+                Tween.Fade(0, 1).On(view).Over(0.1f, Ease.Linear),
+            ],
+            Tween.Fade(1, 0).On(view).Over(0.11f, Ease.In));
+    }
 
     /// <summary>Shows a popup that is a feast: the whole screen lights up, and its pieces pop in one after another.</summary>
     public static T In<T>(this T popup, FeastSky feast, params IEnumerable<Component> pieces)

@@ -1,5 +1,6 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -11,4 +12,6 @@ public sealed class PopupViewModel
     public required InputDisableRequestHandler InputDisableRequestHandler { get; init; }
 
     public required SceneLoader SceneLoader { get; init; }
+
+    public required IslandsManagerView IslandsManagerView { get; init; }
 }

@@ -12,6 +12,23 @@ public sealed class BalanceCurrencyView : Component
 
     public required CurrencyType CurrencyType { get; init; }
 
+    /// <summary>A counter for the HUD, and for windows in which something is sold.</summary>
+    public static BalanceCurrencyView Create(CurrencyType type, string icon, float width)
+    {
+        var counter = Build.Counter(icon, width, getsMore: false);
+        var amount = counter.Object.Add(new AnimatedCurrencyAmountView
+        {
+            AmountText = counter.Words!,
+            NumberTweener = counter.Object.Add(new NumberTweener()),
+            TweenToInitialValue = true,
+        });
+        return counter.Object.Add(new BalanceCurrencyView
+        {
+            CurrencyType = type,
+            CurrencyView = counter.Object.Add(new CurrencyView { CurrencyComponents = [amount] }),
+        });
+    }
+
     public void Initialize(Balance balance)
     {
         Deinitialize();

@@ -9,10 +9,11 @@ public static partial class Build
     /// <summary>A property of a thing.</summary>
     public static PropertyRow Property(string icon, UIText name, UIText value = default, UIText gain = default)
     {
-        var (title, amount, more) = (Body(name), Strong(value).AtEnd(), Words(default, SignSize).Ink(Tints.Gain).Middle());
+        var (picture, title) = (Icon(icon, 54), Body(name));
+        var (amount, more) = (Strong(value).AtEnd(), Words(default, SignSize).Ink(Tints.Gain).Middle());
         var pill = Framed(Surfaces.Gain, more, new Insets(10, 0, 10, 0)).Wide(70).High(36);
-        var line = Line(Icon(icon, 54), title, amount, Row(0, pill).Wide(70).High(36)).High(68);
-        var row = line.Object.Add(new PropertyRow { Name = title, Value = amount, Gain = more, GainPill = pill.Object });
+        var line = Line(picture, title, amount, Row(0, pill).Wide(70).High(36)).High(68);
+        var row = line.Object.Add(new PropertyRow { Icon = picture, Name = title, Value = amount, Gain = more, GainPill = pill.Object });
         row.ShowGain(gain.Value);
         return row;
     }

@@ -3,6 +3,8 @@ namespace Harborside.Game.UI;
 /// <summary>A property of a building: its name, its value, and what the next level adds.</summary>
 public sealed class PropertyRow : Component
 {
+    public required Image Icon { get; init; }
+
     public required QVBText Name { get; init; }
 
     public required QVBText Value { get; init; }

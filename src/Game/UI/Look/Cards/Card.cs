@@ -38,12 +38,13 @@ public sealed class Card : FrameViewBase
     }
 
     /// <summary>Grey, with its picture: it can't be had yet.</summary>
-    public void ShowLocked()
+    public void ShowLocked(bool isLocked = true)
     {
-        Look = CardLook.Off(Look.Ground != null);
-        var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale);
+        var hasLawn = Look.Ground != null;
+        Look = isLocked ? CardLook.Off(hasLawn) : CardLook.Of(Tone.Gray, hasLawn);
+        var material = isLocked ? MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material : Material.Plain;
         foreach (var image in Picture.Object.GetInChildren<Image>())
-            image.Material = grey.Material;
+            image.Material = material;
     }
 
     public override void ApplyStyle(FrameStyleSettings settings)

@@ -1,3 +1,5 @@
+using Harborside.Game.Buildings;
+
 namespace Harborside.Game.World;
 
 /// <summary>One of the player's own islands, as the player sees it.</summary>
@@ -9,6 +11,8 @@ public sealed class IslandView : BaseIslandView
 
     public required ExpansionManagerView ExpansionManagerView { get; init; }
 
+    public required BuildingBuilderView BuildingBuilderView { get; init; }
+
     public void Initialize(Island island, IslandViewDependencies dependencies)
     {
         Initialize(island);
@@ -16,5 +20,7 @@ public sealed class IslandView : BaseIslandView
         Initialize(island.ExpansionManager, GridView, dependencies);
         GridColorManager.Initialize(GridView, island.BuildingBuilder, island.ExpansionManager, GridOverlay);
         ExpansionManagerView.Initialize(island.ExpansionManager, GridView, IslandInput);
+        BuildingBuilderView.Initialize(
+            island.BuildingBuilder, GridView, CameraOperatorView, dependencies.InputDisableRequestHandler, dependencies.HUDRegionUpdater);
     }
 }

@@ -29,6 +29,7 @@ public static class IslandViewTemplate
             GridColorManager = stage.Add(new GridColorManager()),
             GridView = new SceneObject("Grid", stage).Add(new IslandIsometricGridView()),
             ExpansionManagerView = stage.Add(new ExpansionManagerView()),
+            BuildingBuilderView = stage.Add(new BuildingBuilderView()),
             OverlayManager = OverlayManager.Create(
                 stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility),
             CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView { CameraToOperate = camera }),

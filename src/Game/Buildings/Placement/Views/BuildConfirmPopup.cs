@@ -1,0 +1,157 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Tells what is being placed, and lets the player put it down, turn it round or give up. It lasts as long as the placing.</summary>
+public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupTemplate
+{
+    private FeatureFlagProperties _featureFlagProperties = null!;
+    private IslandsManagerView _islandsManagerView = null!;
+    private BuildingBuilder? _buildingBuilder;
+
+    public required QVBText BuildingName { get; init; }
+
+    /// <summary>How many are still to be placed.</summary>
+    public required QVBText Count { get; init; }
+
+    public required Sign Duration { get; init; }
+
+    public required CurrencyView Price { get; init; }
+
+    public required QVBButton ConfirmButton { get; init; }
+
+    public required QVBButton FlipButton { get; init; }
+
+    public override string AnalyticsScreenName => "build_confirm";
+
+    public static Popup Create()
+    {
+        var (name, count) = (Build.Strong().White(), Build.Strong().White(Tone.Gold));
+        var duration = Build.Chip("clock");
+        var (amount, icon) = (Build.Strong().White(), Build.Icon("", 44));
+        var price = Build.Row(Build.Tight, icon, amount);
+        var flip = Build.Round("refresh");
+        var (confirm, cancel) = (Build.Round("done", Tone.Green, 124), Build.Round("close", Tone.Red));
+        var popup = new BuildConfirmPopup
+        {
+            BuildingName = name,
+            Count = count,
+            Duration = duration,
+            Price = price.Object.Add(new CurrencyView
+            {
+                CurrencyComponents =
+                [
+                    amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
+                    icon.Object.Add(new CurrencyIconView { Icon = icon }),
+                ],
+            }),
+            ConfirmButton = confirm,
+            FlipButton = flip,
+        };
+        cancel.Clicked += popup.OnCloseClicked;
+        flip.Clicked += popup.OnFlipClicked;
+        confirm.Clicked += popup.OnConfirmClicked;
+        return popup.AtFoot(Build.Column(
+            Build.Near,
+            Build.Framed(
+                Surfaces.Glass,
+                Build.Row(Build.Near, name, count, duration.Centred(), price),
+                new Insets(Build.Far, 6, Build.Far, 6)).Centred(),
+            Build.Row(Build.Far, cancel.Centred(), confirm, flip.Centred()).Centred()));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        _featureFlagProperties = model.Game!.Properties.FeatureFlagProperties;
+        _islandsManagerView = viewModel.IslandsManagerView;
+    }
+
+    protected override void OnPopupOpen(BuildConfirmPopupRequest request)
+    {
+        _buildingBuilder = request.BuildingBuilder;
+        _buildingBuilder.FinishBuildingEvent += OnFinishBuilding;
+        _buildingBuilder.StopBuildingEvent += OnStopBuilding;
+        if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
+            _buildingBuilder.StartMoving(move, request.MoveCameraToTarget);
+        else
+            _buildingBuilder.StartBuilding(request.BuildingBuilderRequest, GetHint(), request.MoveCameraToTarget);
+        UpdateInfo(request.BuildingBuilderRequest);
+    }
+
+    protected override void OnHandleCloseClicked()
+    {
+        _buildingBuilder?.CancelProcess();
+        base.OnHandleCloseClicked();
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Release();
+        base.OnPopupClosed();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Release();
+        base.OnDestroyed();
+    }
+
+    private GridIndex GetHint() => _islandsManagerView.CurrentIslandView is { } island
+        ? island.IsometricGridView.WorldPositionToGridIndex(island.CameraOperatorView.CameraPosition)
+        : GridIndex.Invalid;
+
+    private void UpdateInfo(BuildingBuilderRequest request)
+    {
+        BuildingName.LocalizedString = request.BuildingProperties.LocalizedName;
+        FlipButton.IsInteractable = request.BuildingProperties.CanMirror;
+        var isMoving = request is MoveBuildingBuilderRequest;
+        Duration.Object.IsActive = !isMoving;
+        Duration.Words!.LocalizedString = request.IsInstantBuild
+            ? Localization.Key("instant")
+            : Localization.TimeSpan(TimeSpan.FromSeconds(request.DurationSeconds), hideSecondPartWhenZero: true);
+        Price.Object.IsActive = !isMoving && request.Price is { IsValid: true, Value: > 0 };
+        if (Price.Object.IsActive)
+            Price.Initialize(request.Price);
+        UpdateAmountRemaining();
+    }
+
+    private void UpdateAmountRemaining()
+    {
+        var amount = _featureFlagProperties.QuickBuildEnabled ? _buildingBuilder?.AmountRemaining : null;
+        Count.Object.IsActive = amount != null;
+        Count.LocalizedString = amount is { } count
+            ? Localization.Format("({0})", Localization.Integer(count, NumberFormatting.XTimes))
+            : null;
+    }
+
+    private void OnConfirmClicked()
+    {
+        AudioManager.PlayClip(Clip.Click);
+        _buildingBuilder?.FinishProcess();
+    }
+
+    private void OnFlipClicked()
+    {
+        AudioManager.PlayClip(Clip.Click);
+        _buildingBuilder?.FlipPreviewBuilding();
+    }
+
+    private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
+
+    private void OnStopBuilding(BuildingPreview preview) => ClosePopup();
+
+    private void Release()
+    {
+        if (_buildingBuilder is not { } builder)
+            return;
+        _buildingBuilder = null;
+        builder.FinishBuildingEvent -= OnFinishBuilding;
+        builder.StopBuildingEvent -= OnStopBuilding;
+        builder.CancelProcess();
+    }
+}

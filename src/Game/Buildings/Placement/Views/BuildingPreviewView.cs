@@ -1,0 +1,240 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// The building in the player's hand: lifted with a piece of ground, red where it can't stand. The picture follows the finger while the
+/// building itself jumps from tile to tile.
+/// </summary>
+public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag, IDragEnd, IPointerEnter, IPinchHandler
+{
+    private const float PulseDelay = 2, PulseDuration = 1;
+
+    private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
+
+    private BuildingPreview _buildingPreview = null!;
+    private IsometricGridView _isometricGridView = null!;
+    private IBuilding? _placedBuilding;
+    private bool _transferDrag = true;
+
+    /// <summary>What is lifted: the picture and its ground.</summary>
+    public required SceneObject Hover { get; init; }
+
+    public required SpriteRenderer Floor { get; init; }
+
+    public required SpriteRenderer Hole { get; init; }
+
+    /// <summary>Each with its place on a building of one tile.</summary>
+    public required IReadOnlyList<(SceneObject Arrow, Vector2 Place)> Arrows { get; init; }
+
+    public required PolygonCollider BuildingCollider { get; init; }
+
+    public required PolygonCollider FloorCollider { get; init; }
+
+    public required Tweener IntroTweener { get; init; }
+
+    public required Tweener IdleTweener { get; init; }
+
+    public required Tweener OutroTweener { get; init; }
+
+    /// <summary>The first half of turning round, after which the picture is mirrored; played backwards it is the second.</summary>
+    public required Tweener FlipTweener { get; init; }
+
+    private GridObjectRendererGroup Pictures => RendererGroup!;
+
+    public void Initialize(BuildingPreview buildingPreview, IsometricGridView isometricGridView)
+    {
+        (_buildingPreview, _isometricGridView) = (buildingPreview, isometricGridView);
+        Object.Name = $"Preview of {buildingPreview.BuildingProperties.BaseKey}";
+        ShowBuilding();
+        ShowGround(buildingPreview.Area.Size);
+        ShowBoost();
+        Place();
+        UpdateColor();
+
+        if (buildingPreview.OriginalBuilding is { } building)
+            isometricGridView.HideGridObject(building);
+        AudioManager.PlayClip(buildingPreview.OriginalBuilding == null ? Clip.NewBuilding : Clip.LiftBuilding);
+        IntroTweener.FinishedPlaying += OnIntroFinished;
+        OutroTweener.FinishedPlaying += OnOutroFinished;
+        FlipTweener.FinishedPlaying += OnFlipFinished;
+        buildingPreview.MovedEvent += OnMoved;
+        buildingPreview.FlippedEvent += OnFlipped;
+        IntroTweener.PlayFromStart();
+    }
+
+    /// <summary>A new building vanishes, one that was to be moved goes back to its place.</summary>
+    public void CancelPreview()
+    {
+        if (_buildingPreview.OriginalBuilding is not { } building)
+        {
+            AudioManager.PlayClip(Clip.DropBuilding);
+            Object.Destroy();
+            return;
+        }
+        MoveTo(building.Area.Index);
+        Drop(building);
+    }
+
+    public void PlaceBuilding(IBuilding building)
+    {
+        _isometricGridView.HideGridObject(building);
+        Drop(building);
+    }
+
+    public void OnDragBegin(Pointer pointer) => FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
+
+    public void OnDrag(Pointer pointer)
+    {
+        // The finger holds the middle of the ground.
+        var size = _buildingPreview.Area.Size;
+        var corner = pointer.Current.Point - new Vector2(0, size.V * IsometricProjection.ElementSize.Y / 2);
+        var index = _isometricGridView.WorldPositionToGridIndex(corner);
+        MoveTo(index);
+        Hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(_buildingPreview.Area.Index), 0);
+    }
+
+    public void OnDragEnd(Pointer pointer)
+    {
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
+        UpdateColor();
+        Hover.Transform.Position = Vector3.Zero;
+    }
+
+    /// <summary>The finger that lifted a building by a long press goes on with dragging it.</summary>
+    public void OnPointerEnter(Pointer pointer)
+    {
+        if (!_transferDrag || pointer.Pressed == null)
+            return;
+        _transferDrag = false;
+        (pointer.Press, pointer.Pressed, pointer.Dragged) = (pointer.Current, Object, Object);
+    }
+
+    // The camera stands still while a building is dragged.
+    void IPinchHandler.OnPinch(PinchEventData pinchEvent)
+    {
+    }
+
+    protected override void OnSortingOrderChanged(int sortingOrder)
+    {
+    }
+
+    protected override void OnDestroyed()
+    {
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
+        if (_buildingPreview == null)
+            return;
+        _buildingPreview.MovedEvent -= OnMoved;
+        _buildingPreview.FlippedEvent -= OnFlipped;
+    }
+
+    private void ShowBuilding()
+    {
+        Pictures.Show(_buildingPreview.BuildingProperties, _buildingPreview.BuildingImageData);
+        Pictures.Transform.SetFlipped(_buildingPreview.IsFlipped);
+        BuildingCollider.Paths = [[.. Resources.Pictures.GetTapArea(Pictures.Picture)]];
+    }
+
+    private void ShowGround(GridSize size)
+    {
+        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(_buildingPreview.BuildingProperties.SurfaceType);
+        (Floor.Sprite, Hole.Sprite) = (style.Floor, style.Hole);
+
+        // Both are painted for two by two tiles.
+        Floor.Transform.Scale = Hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
+        foreach (var (arrow, place) in Arrows)
+            arrow.Transform.Position = new Vector3(place * new Vector2(size.U, size.V), 0);
+        var tile = IsometricProjection.ElementSize;
+        FloorCollider.Paths =
+        [
+            [
+                Vector2.Zero,
+                new Vector2(tile.X * size.U / 2, tile.Y * size.V / 2),
+                new Vector2(0, tile.Y * size.V),
+                new Vector2(-tile.X * size.U / 2, tile.Y * size.V / 2),
+            ],
+        ];
+    }
+
+    private void ShowBoost()
+    {
+        if (_buildingPreview.BoostTiles is not (> 0 and var reach))
+            return;
+        var size = _buildingPreview.Area.Size;
+        BuildingUnderlay.Create(Object, BoostColor, size, scaleOffset: 0).SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
+        StartRoutine(PulseRoutine());
+    }
+
+    private void MoveTo(GridIndex index)
+    {
+        if (_isometricGridView.IsometricGrid.IsWithinBounds(index))
+            _buildingPreview.MoveTo(index);
+        UpdateColor();
+    }
+
+    private void Place() => UpdatePosition(_buildingPreview.Area.Index, _buildingPreview.Area.Size);
+
+    private void UpdateColor()
+    {
+        var colour = _buildingPreview.CanPlace ? Colour.White : new Colour(1, 0, 0);
+        Pictures.SetColor(colour);
+        Floor.Colour = Hole.Colour = colour;
+    }
+
+    private void Drop(IBuilding building)
+    {
+        _placedBuilding = building;
+        IntroTweener.StopIfPlaying();
+        IdleTweener.StopAndReset();
+        Hover.Transform.Position = Vector3.Zero;
+        BuildingCollider.IsEnabled = FloorCollider.IsEnabled = false;
+        OutroTweener.PlayFromStart();
+    }
+
+    private void OnMoved(IGridObject gridObject)
+    {
+        Place();
+        AudioManager.PlayClip(Clip.MoveBuilding);
+    }
+
+    private void OnFlipped(IGridObject gridObject)
+    {
+        FlipTweener.StopAndReset();
+        FlipTweener.PlayFromStart();
+        AudioManager.PlayClip(Clip.FlipBuilding);
+    }
+
+    private void OnIntroFinished(Tweener tweener) => IdleTweener.PlayFromStart();
+
+    private void OnFlipFinished(Tweener tweener)
+    {
+        if (tweener.IsPlaybackReversed)
+            return;
+        Pictures.Transform.SetFlipped(_buildingPreview.IsFlipped);
+        tweener.PlayReverseFromEnd();
+    }
+
+    private void OnOutroFinished(Tweener tweener)
+    {
+        BuildingParticles.PlayOnce(TownEffects.Bang, _isometricGridView.Object, _buildingPreview.Area);
+        AudioManager.PlayClip(Clip.DropBuilding);
+        if (_placedBuilding != null)
+            _isometricGridView.ShowGridObject(_placedBuilding);
+        Object.Destroy();
+    }
+
+    private IEnumerator PulseRoutine()
+    {
+        while (true)
+        {
+            yield return new WaitSeconds(PulseDelay);
+            LandmarkBuildingView.PulseBoostedBuildingsInArea(
+                _isometricGridView, LandmarkBuilding.GetBoostArea(_buildingPreview.Area, _buildingPreview.BoostTiles), PulseDuration);
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>One building, whether it is offered, waits in the warehouse or stands on the island: its figures, and what can be done.</summary>
+public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
+{
+    private PopupManager _popupManager = null!;
+    private IslandsManager _islandsManager = null!;
+
+    public required Card Card { get; init; }
+
+    public required House House { get; init; }
+
+    public required QVBText LevelText { get; init; }
+
+    public required BuildingPropertyLinesLayout PropertyLines { get; init; }
+
+    public required BuildingPopupButtonsContent ButtonsContent { get; init; }
+
+    public required BuildingPopupPurchaseButtonsContent PurchaseButtonsContent { get; init; }
+
+    /// <summary>Says that no road leads here.</summary>
+    public required Component RoadRequiredNotice { get; init; }
+
+    public override string AnalyticsScreenName => "building";
+
+    /// <summary>The one that stands on the island, if any.</summary>
+    public IBuilding? Building => Request?.Building;
+
+    public static Popup Create()
+    {
+        var (house, level) = (Build.House(), Build.Strong().Middle());
+        var card = Build.Card(default, Tone.Gray, house, Build.Framed(Surfaces.Chip, level, new Insets(12, 0, 12, 0)).High(38));
+        var lines = BuildingPropertyLinesLayout.Create();
+        var buttons = BuildingPopupButtonsContent.Create();
+        var purchase = BuildingPopupPurchaseButtonsContent.Create();
+        var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow());
+        var popup = new BuildingPopup
+        {
+            Card = card,
+            House = house,
+            LevelText = level,
+            PropertyLines = lines,
+            ButtonsContent = buttons,
+            PurchaseButtonsContent = purchase,
+            RoadRequiredNotice = notice,
+        };
+        buttons.MoveButton.Clicked += popup.OnMoveClicked;
+        buttons.WarehouseButton.Clicked += popup.OnWarehouseClicked;
+        buttons.DemolishButton.Clicked += popup.OnDemolishClicked;
+        return popup.In(Build.Window(
+            default,
+            Tone.Blue,
+            Build.Row(
+                Build.Far,
+                Build.Column(Build.Near, card.Grow(), buttons).Wide(390),
+                Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase).Grow()).High(520)));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        var game = model.Game!;
+        (_popupManager, _islandsManager) = (game.PopupManager, game.IslandsManager);
+        PurchaseButtonsContent.Initialize(game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager);
+    }
+
+    protected override void OnPopupOpen(BuildingPopupRequest request)
+    {
+        var (properties, building) = (request.BuildingProperties, request.Building);
+        Window!.Header.SetTitle(properties.LocalizedName);
+        Card.Name.LocalizedString = Localization.Key($"rarity_{properties.BuildingRarity.ToString().ToLowerInvariant()}");
+        Card.ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(properties, isLocked: false));
+        House.Show(properties, request.BuildingImageData);
+        LevelText.LocalizedString = Localization.Format(Localization.Key("level_x"), Localization.Integer(request.BuildingImageData.Level));
+        PropertyLines.Show(properties, building, request.BuildingObtainSource);
+        ButtonsContent.Show(building);
+        RoadRequiredNotice.Object.IsActive = building is { HasRoad: false };
+        if (request.AllowBuildingPurchase)
+            PurchaseButtonsContent.Show(request);
+        else
+            PurchaseButtonsContent.Hide();
+        if (building == null)
+            return;
+        building.UpgradeStartedEvent += OnUpgradeStarted;
+        building.UpgradeFinishedEvent += OnUpgradeFinished;
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Release();
+        base.OnPopupClosed();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Release();
+        base.OnDestroyed();
+    }
+
+    private void OnMoveClicked()
+    {
+        if (Building is not { } building || _islandsManager.CurrentIsland is not IBuildingBuilderIsland island)
+            return;
+        _popupManager.RequestInActiveSequence(new BuildConfirmPopupRequest(
+            island.BuildingBuilder, new MoveBuildingBuilderRequest(building), moveCameraToTarget: true));
+        ClosePopup();
+    }
+
+    private void OnWarehouseClicked()
+    {
+        if (Building?.MoveToWarehouse() == true)
+            ClosePopup();
+    }
+
+    private void OnDemolishClicked()
+    {
+        if (Building is not { } building)
+            return;
+        _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_demolish_confirm")
+            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+            .SetTexts(building.BuildingProperties.LocalizedName, Localization.Key("destroy_building_confirm"), Localization.Key("demolish"))
+            .SetLeftOkButton(() =>
+            {
+                building.StartDemolishing(instant: false);
+                ClosePopup();
+            })
+            .SetRightCancelButton()
+            .SetIcon(building.BuildingProperties, new BuildingBuildingImageData(building), Resources.Pictures["icon-bin"]));
+    }
+
+    private void OnUpgradeStarted(IBuilding building) => ClosePopup();
+
+    private void OnUpgradeFinished(bool instant) => ClosePopup();
+
+    private void Release()
+    {
+        PropertyLines.Hide();
+        if (Building is not { } building)
+            return;
+        building.UpgradeStartedEvent -= OnUpgradeStarted;
+        building.UpgradeFinishedEvent -= OnUpgradeFinished;
+    }
+}

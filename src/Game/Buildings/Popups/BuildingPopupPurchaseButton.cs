@@ -1,0 +1,54 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A price, with what it buys above it. Its setters can be chained.</summary>
+public sealed class BuildingPopupPurchaseButton : Component
+{
+    private Action<Currency>? _onClicked;
+    private Currency _price;
+
+    public required CurrencyButton Price { get; init; }
+
+    public static BuildingPopupPurchaseButton Create()
+    {
+        var price = Build.Price("instant");
+        var button = price.Object.Add(new BuildingPopupPurchaseButton { Price = price });
+        price.Button.Clicked += button.OnClicked;
+        return button;
+    }
+
+    public BuildingPopupPurchaseButton SetPrice(Currency price, Balance balance)
+    {
+        _price = price;
+        Price.Initialize(price, balance);
+        return this;
+    }
+
+    public BuildingPopupPurchaseButton SetUpperText(ILocalizedString text)
+    {
+        Price.Button.Notes[0].LocalizedString = text;
+        return this;
+    }
+
+    /// <param name="onClicked">Gets the price.</param>
+    public void Show(Action<Currency> onClicked)
+    {
+        _onClicked = onClicked;
+        Object.IsActive = true;
+    }
+
+    public void Hide()
+    {
+        _onClicked = null;
+        Object.IsActive = false;
+    }
+
+    private void OnClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        _onClicked?.Invoke(_price);
+    }
+}

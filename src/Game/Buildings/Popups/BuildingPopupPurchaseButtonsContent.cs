@@ -1,0 +1,130 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Two prices for the same thing: it takes its time, or it is done at once.</summary>
+public sealed class BuildingPopupPurchaseButtonsContent : Component
+{
+    private static readonly ILocalizedString Instant = Localization.Key("instant");
+
+    private BuildingsManager _buildingsManager = null!;
+    private Balance _balance = null!;
+    private PopupManager _popupManager = null!;
+    private IslandsManager _islandsManager = null!;
+
+    public required QVBText Title { get; init; }
+
+    public required BuildingPopupPurchaseButton TimedButton { get; init; }
+
+    public required BuildingPopupPurchaseButton InstantButton { get; init; }
+
+    public static BuildingPopupPurchaseButtonsContent Create()
+    {
+        var title = Build.Heading().Middle();
+        var (timed, instant) = (BuildingPopupPurchaseButton.Create(), BuildingPopupPurchaseButton.Create());
+        return Build.Column(Build.Tight, title, Build.Row(Build.Near, timed.Grow(), instant.Grow())).Object.Add(
+            new BuildingPopupPurchaseButtonsContent { Title = title, TimedButton = timed, InstantButton = instant });
+    }
+
+    public void Initialize(BuildingsManager buildingsManager, Balance balance, PopupManager popupManager, IslandsManager islandsManager) =>
+        (_buildingsManager, _balance, _popupManager, _islandsManager) = (buildingsManager, balance, popupManager, islandsManager);
+
+    public void Show(BuildingPopupRequest request)
+    {
+        Hide();
+        Object.IsActive = true;
+        switch (request)
+        {
+            case PurchaseBuildingPopupRequest:
+                ShowPurchase(request);
+                break;
+            case UpgradeBuildingPopupRequest { Building: { } building }:
+                ShowUpgrade(building);
+                break;
+            case WarehouseBuildingPopupRequest<BuildingProperties> warehouse:
+                ShowWarehouse(warehouse);
+                break;
+            default:
+                Hide();
+                throw new ArgumentOutOfRangeException(nameof(request), request, "No purchase is known for this request.");
+        }
+    }
+
+    public void Hide()
+    {
+        Object.IsActive = false;
+        TimedButton.Hide();
+        InstantButton.Hide();
+    }
+
+    private static ILocalizedString ToText(int seconds) =>
+        Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
+
+    private void ShowPurchase(BuildingPopupRequest request)
+    {
+        var properties = request.BuildingProperties;
+        var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
+        Title.LocalizedString = Localization.Key("purchase_verb");
+        TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
+            .Show(price => Place(price, duration));
+        InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
+            .Show(price => Place(price, seconds: 0));
+
+        void Place(Currency price, int seconds) => StartBuildingBuilder(request, new ShopBuildingBuilderRequest(
+            properties, request.BuildingImageData, price, seconds, price.IsMatchingName(CurrencyType.Cash), allowBuildMore: true));
+    }
+
+    private void ShowUpgrade(IBuilding building)
+    {
+        var mostLevels = building.BuildingProperties.MaximumLevel;
+        if (mostLevels < 1)
+        {
+            Hide();
+            return;
+        }
+        if (building.CurrentLevel >= mostLevels)
+        {
+            Title.LocalizedString = Localization.Key("max");
+            return;
+        }
+        Title.LocalizedString = Localization.Format(
+            Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
+        TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
+            .Show(price => building.StartUpgrade(price, instant: false));
+        InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant)
+            .Show(price => building.StartUpgrade(price, instant: true));
+    }
+
+    private void ShowWarehouse(WarehouseBuildingPopupRequest<BuildingProperties> request)
+    {
+        var duration = request.NewBuilding ? request.StoredBuilding.BuildingProperties.ConstructionDurationSeconds : 0;
+        Title.LocalizedString = Localization.Key("WAREHOUSE_PLACE");
+        TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(request.NewBuilding ? ToText(duration) : Instant)
+            .Show(price => Place(price, duration));
+        if (!request.NewBuilding)
+            return;
+        InstantButton.SetPrice(_buildingsManager.GetConstructionTimeSpeedupCost(request.BuildingProperties), _balance).SetUpperText(Instant)
+            .Show(price => Place(price, seconds: 0));
+
+        void Place(Currency price, int seconds) => StartBuildingBuilder(request, new WarehouseBuildingBuilderRequest<BuildingProperties>(
+            request.BuildingWarehouseManager, request.StoredBuilding, price, seconds, request.NewBuilding));
+    }
+
+    /// <summary>Hands over to the player's finger. All that led here closes.</summary>
+    private void StartBuildingBuilder(BuildingPopupRequest request, BuildingBuilderRequest builderRequest)
+    {
+        if (_islandsManager.CurrentIsland is not IBuildingBuilderIsland island
+            || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
+        {
+            _popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopup.CreateRequest(
+                _popupManager, _islandsManager, request.BuildingProperties, request.BuildingImageData));
+            return;
+        }
+        var confirm = new BuildConfirmPopupRequest(island.BuildingBuilder, builderRequest, moveCameraToTarget: true);
+        _popupManager.RequestInActiveSequence(confirm);
+        _popupManager.CloseAllPopupsBelow(confirm);
+    }
+}

@@ -1,0 +1,100 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// Tells the figures of a building: those of its first level while it is only offered, its present ones when it stands on an island.
+/// </summary>
+public static class BuildingPropertyLines
+{
+    private static readonly BuildingProperty[] Order =
+    [
+        BuildingProperty.ConstructionXp, BuildingProperty.Profit, BuildingProperty.ProfitXp, BuildingProperty.TimeUntilProfit,
+        BuildingProperty.Employees, BuildingProperty.Happiness, BuildingProperty.People, BuildingProperty.BoostReach,
+        BuildingProperty.BoostPercentage, BuildingProperty.BoostedPercentage,
+    ];
+
+    /// <summary>All that there is to say, from top to bottom.</summary>
+    /// <param name="building">The one that stands there; null for one that is offered.</param>
+    /// <param name="source">How the player got it, or would get it.</param>
+    public static IReadOnlyList<BuildingPropertyLine> CollectBuildingPropertyLines(
+        IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
+        [.. Order.Select(property => GetPropertyLine(property, properties, building, source)).OfType<BuildingPropertyLine>()];
+
+    /// <summary>Nothing when the building has no such figure.</summary>
+    public static BuildingPropertyLine? GetPropertyLine(
+        BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
+        (property, properties) switch
+        {
+            (BuildingProperty.ConstructionXp, _) => building == null && properties.AwardsConstructionXp(source)
+                ? Create("bonus", property, properties.ConstructionReward.Value)
+                : null,
+            (BuildingProperty.Profit, ICommercialBuildingProperties commercial) => CreateProfit(commercial, building),
+            (BuildingProperty.ProfitXp, ICommercialBuildingProperties commercial) when building != null =>
+                Create("bonus", property, level => commercial.ProfitPerLevel.GetElementClamped(level)!.GetValue(CurrencyType.XP), building),
+            (BuildingProperty.TimeUntilProfit, ICommercialBuildingProperties commercial) => CreateTime(commercial, building),
+            (BuildingProperty.Employees, ICommercialBuildingProperties commercial) =>
+                Create("employees", property, level => commercial.EmployeesPerLevel.GetElementClamped(level), building)
+                    .Of(property, (building as ICommercialBuilding)?.Employees, (building as ICommercialBuilding)?.MaxEmployees),
+            (BuildingProperty.Happiness, IHappinessBuildingProperties happiness) => WithAmount(
+                Create("happiness", property, level => happiness.HappinessPerLevel.GetElementClamped(level), building),
+                (building as IHappinessBuilding)?.Happiness),
+            (BuildingProperty.People, IResidentialBuildingProperties residential) =>
+                Create("housing.people", property, level => residential.PeoplePerLevel.GetElementClamped(level), building)
+                    .Of(property, (building as IResidentialBuilding)?.People, (building as IResidentialBuilding)?.MaxPeople),
+            (BuildingProperty.BoostReach, ILandmarkBuildingProperties landmark) => WithAmount(
+                Create("boost_range", property, level => landmark.BoostTilesPerLevel.GetElementClamped(level), building),
+                (building as ILandmarkBuilding)?.BoostTiles),
+            (BuildingProperty.BoostPercentage, ILandmarkBuildingProperties landmark) => WithAmount(
+                Create("boost", property, level => landmark.BoostPercentagePerLevel.GetElementClamped(level), building),
+                (building as ILandmarkBuilding)?.BoostPercentage),
+            (BuildingProperty.BoostedPercentage, not ILandmarkBuildingProperties) when building is { ClampedBoostPercentage: >= 1 } =>
+                Create("boost", property, 0) with { AmountText = Localization.Percentage(building.ClampedBoostPercentage) },
+            _ => null,
+        };
+
+    private static BuildingPropertyLine CreateProfit(ICommercialBuildingProperties properties, IBuilding? building)
+    {
+        var type = properties.ProfitCurrencyType;
+        var line = Create(
+            "profit", BuildingProperty.Profit, level => properties.ProfitPerLevel.GetElementClamped(level)!.GetValue(type), building);
+        return line with { Icon = CurrencySpriteAssetCollection.GetCurrencySprite(new Currency(type, 0), CurrencySpriteType.Default) };
+    }
+
+    private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building) =>
+        Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
+        {
+            AmountTimingProcess = (building as ICommercialBuilding)?.ProfitTimingProcess,
+            AmountText = Localization.TimeSpan(
+                TimeSpan.FromSeconds(building == null ? properties.ProfitDurationSeconds : 0), hideSecondPartWhenZero: building == null),
+        };
+
+    /// <summary>A figure that only the level decides.</summary>
+    private static BuildingPropertyLine Create(string name, BuildingProperty property, Func<int, long> getValue, IBuilding? building)
+    {
+        var level = building?.CurrentLevel ?? 0;
+        var gain = building == null ? 0 : getValue(level + 1) - getValue(level);
+        return Create(name, property, getValue(level)) with
+        {
+            UpgradeAmountText = gain > 0 ? Localization.Integer(gain, NumberFormatting.PlusX) : null,
+        };
+    }
+
+    private static BuildingPropertyLine Create(string name, BuildingProperty property, long amount) =>
+        new(Localization.Key(name), BuildingPropertyAssetCollection.GetAsset(property).DefaultIcon) { AmountText = Localization.Integer(amount) };
+
+    private static BuildingPropertyLine WithAmount(BuildingPropertyLine line, int? amount) =>
+        amount is { } present ? line with { AmountText = Localization.Integer(present) } : line;
+
+    /// <summary>How many are there of those who have room.</summary>
+    private static BuildingPropertyLine Of(this BuildingPropertyLine line, BuildingProperty property, int? present, int? most) =>
+        present is not { } count || most is not { } room
+            ? line
+            : line with
+            {
+                AmountText = Localization.Format("{0}/{1}", Localization.Integer(count), Localization.Integer(room)),
+                ShowAmountWarning = count < room,
+                Icon = count < room ? BuildingPropertyAssetCollection.GetAsset(property).WarningIcon : line.Icon,
+            };
+}

@@ -1,0 +1,73 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The figures of one building below each other, always up to date.</summary>
+public sealed class BuildingPropertyLinesLayout : Component
+{
+    // No building has more to tell.
+    private const int Rows = 6;
+
+    private IBuildingProperties? _properties;
+    private IBuilding? _building;
+    private BuildingObtainSource _source;
+
+    public required IReadOnlyList<PropertyRow> Lines { get; init; }
+
+    public required IReadOnlyList<TimingTimerView> Timers { get; init; }
+
+    public static BuildingPropertyLinesLayout Create()
+    {
+        PropertyRow[] rows = [.. Enumerable.Range(0, Rows).Select(_ => Build.Property("", default))];
+        return Build.Column(Build.Tight, rows).Object.Add(new BuildingPropertyLinesLayout
+        {
+            Lines = rows,
+            Timers = [.. rows.Select(row => row.Object.Add(new TimingTimerView { TimerLabel = row.Value }))],
+        });
+    }
+
+    public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
+    {
+        Hide();
+        (_properties, _building, _source) = (properties, building, source);
+        if (building != null)
+            building.StatsChangedEvent += OnStatsChanged;
+        Refresh();
+    }
+
+    public void Hide()
+    {
+        if (_building != null)
+            _building.StatsChangedEvent -= OnStatsChanged;
+        (_properties, _building) = (null, null);
+        foreach (var timer in Timers)
+            timer.StopTimer();
+    }
+
+    protected override void OnDestroyed() => Hide();
+
+    private void OnStatsChanged(BuildingProperty property) => Refresh();
+
+    private void Refresh()
+    {
+        var lines = BuildingPropertyLines.CollectBuildingPropertyLines(_properties!, _building, _source);
+        for (var index = 0; index < Lines.Count; index++)
+        {
+            Lines[index].Object.IsActive = index < lines.Count;
+            Timers[index].StopTimer();
+            if (index < lines.Count)
+                Show(lines[index], Lines[index], Timers[index]);
+        }
+    }
+
+    private static void Show(BuildingPropertyLine line, PropertyRow row, TimingTimerView timer)
+    {
+        row.Icon.Sprite = line.Icon;
+        row.Name.LocalizedString = line.NameText;
+        row.ShowGain(line.UpgradeAmountText);
+        if (line.AmountTimingProcess != null)
+            timer.StartTimer(line.AmountTimingProcess);
+        else
+            row.Value.LocalizedString = line.AmountText;
+    }
+}

@@ -1,0 +1,13 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>One card of the shop. A building has two while the player can have it, and one more at a later level.</summary>
+public sealed record BuildingShopItemElement(
+    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, BuildingUnlockStatus BuildingUnlockStatus)
+    : IRecyclerElement
+{
+    public Vector2 Size => new(Build.CardWidth, 376);
+}

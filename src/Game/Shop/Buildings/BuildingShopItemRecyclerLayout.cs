@@ -1,0 +1,66 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>The cards of all buildings of one type: those that can be bought, and those that a later level brings.</summary>
+public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<BuildingShopItemView, BuildingShopItemElement>
+{
+    private static readonly ShopPopupComparer Comparer = new();
+
+    private Core.Game _game = null!;
+    private BuildingType _buildingType;
+
+    public static BuildingShopItemRecyclerLayout Create() => Build.Scrolled(new BuildingShopItemRecyclerLayout
+    {
+        Template = BuildingShopItemView.Template,
+        Layout = new RecyclerLayout { Columns = 5, Spacing = new Vector2(Build.Near), ForceExpand = true },
+    });
+
+    public void Initialize(Core.Game game)
+    {
+        _game = game;
+        game.BuildingsManager.BuildingUnlockedWithCurrencyEvent += OnBuildingUnlocked;
+    }
+
+    public void Initialize(BuildingType type)
+    {
+        _buildingType = type;
+        Initialize([.. CreateElements().Order(Comparer)]);
+    }
+
+    protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element) =>
+        view.Initialize(element, _game);
+
+    protected override void DeinitializeElementView(BuildingShopItemView view) => view.Deinitialize();
+
+    protected override void OnDestroyed()
+    {
+        if (_game != null)
+            _game.BuildingsManager.BuildingUnlockedWithCurrencyEvent -= OnBuildingUnlocked;
+        base.OnDestroyed();
+    }
+
+    private IEnumerable<BuildingShopItemElement> CreateElements()
+    {
+        var manager = _game.BuildingsManager;
+        foreach (var building in _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, _buildingType))
+        {
+            if (building.UnlockLevels.First() > _game.XPLevel.MaxLevel)
+                continue;
+            var status = manager.GetBuildingUnlockStatus(building);
+            var isNew = building.BuildingType is not BuildingType.Decoration && !manager.HasViewedShopBuilding(building);
+            var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
+            yield return new BuildingShopItemElement(building, image, isNew, status);
+            if (status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
+                yield return new BuildingShopItemElement(building, image, IsNew: false, next);
+        }
+    }
+
+    private void OnBuildingUnlocked(BuildingProperties building)
+    {
+        if (Elements?.Any(element => element.BuildingProperties == building) == true)
+            Initialize(_buildingType);
+    }
+}

@@ -1,0 +1,135 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>A building that is for sale, or what it takes to have it one day.</summary>
+public sealed class BuildingShopItemView : Component
+{
+    public static readonly Template<BuildingShopItemView> Template = new(Create);
+
+    private BuildingShopItemElement? _element;
+    private Core.Game _game = null!;
+
+    public required Card Card { get; init; }
+
+    public required House House { get; init; }
+
+    public required IReadOnlyList<Sign> PropertyBadges { get; init; }
+
+    public required CurrencyButton Price { get; init; }
+
+    /// <summary>Takes the place of the price.</summary>
+    public required Component LockedRoot { get; init; }
+
+    public required QVBText LockedText { get; init; }
+
+    public required TextBadge NewBanner { get; init; }
+
+    public void Initialize(BuildingShopItemElement element, Core.Game game)
+    {
+        (_element, _game) = (element, game);
+        var (building, status) = (element.BuildingProperties, element.BuildingUnlockStatus);
+        var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+        House.Show(building, element.BuildingImageData);
+        Card.Name.LocalizedString = building.LocalizedName;
+        Card.ShowLocked(!isUnlocked);
+        Card.ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(building, !isUnlocked));
+        NewBanner.Object.IsActive = isUnlocked && element.IsNew;
+        Price.Object.IsActive = isUnlocked;
+        LockedRoot.Object.IsActive = !isUnlocked;
+        ShowBadges(building, isUnlocked);
+        if (isUnlocked)
+        {
+            Price.Initialize(game.BuildingsManager.GetConstructionCost(building), game.Balance);
+            game.BuildingsManager.AddViewedShopBuilding(building);
+        }
+        else
+        {
+            LockedText.LocalizedString = status.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
+                ? Localization.Format(Localization.Key("level_x"), Localization.Integer(status.UnlockLevel))
+                : Localization.Key("locked");
+        }
+    }
+
+    public void Deinitialize()
+    {
+        Price.Deinitialize();
+        _element = null;
+    }
+
+    private static BuildingShopItemView Create()
+    {
+        var (house, price) = (Build.House(), Build.Price());
+        Sign[] badges = [Build.Chip(), Build.Chip()];
+        var words = Build.Strong().White();
+        var locked = Build.Row(Build.Tight, Build.Icon("lock", 44), words).High(68);
+        var card = Build.Card(
+            default, Tone.Gray, house, Build.Row(Build.Tight, badges), Build.Column(0, price.Stand(Stand.Fill), locked.Centred()));
+        var banner = Build.Flag("new");
+        card.With(banner, 0.15f, 0.17f);
+        var view = card.Object.Add(new BuildingShopItemView
+        {
+            Card = card,
+            House = house,
+            PropertyBadges = badges,
+            Price = price,
+            LockedRoot = locked,
+            LockedText = words,
+            NewBanner = banner,
+        });
+        card.Clicked += view.OnItemClicked;
+        price.Button.Clicked += view.OnItemClicked;
+        return view;
+    }
+
+    private void ShowBadges(BuildingProperties building, bool isUnlocked)
+    {
+        var properties = isUnlocked && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
+            ? _game.Properties.BuildingPreviewBadgeProperties.GetBadgeProperties(building.BuildingType)
+            : [];
+        for (var index = 0; index < PropertyBadges.Count; index++)
+        {
+            var line = index < properties.Count
+                ? BuildingPropertyLines.GetPropertyLine(properties[index], building, building: null, building.GetShopObtainSource())
+                : null;
+            var badge = PropertyBadges[index];
+            badge.Object.IsActive = line != null;
+            if (line != null)
+                (badge.Picture!.Sprite, badge.Words!.LocalizedString) = (line.Icon, line.AmountText);
+        }
+    }
+
+    private void OnItemClicked()
+    {
+        if (_element is not { BuildingProperties: var building } element)
+            return;
+        switch (element.BuildingUnlockStatus)
+        {
+            case { UnlockStatusType: BuildingUnlockStatusType.Unlocked }:
+                _game.PopupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
+                    building, element.BuildingImageData, building.GetShopObtainSource(), buildingSaleEvent: null, allowPurchasing: true));
+                break;
+            case { UnlockStatusType: BuildingUnlockStatusType.CurrencyLocked } status when building is RareDecorationBuildingProperties rare:
+                Unlock(rare, status.UnlockCurrency);
+                break;
+        }
+    }
+
+    private void Unlock(RareDecorationBuildingProperties building, Currency price)
+    {
+        if (_game.Balance.CanAfford(price))
+        {
+            _game.BuildingsManager.SpendCurrencyToUnlockRareDecoration(building, price);
+            return;
+        }
+        var currency = CurrencySpriteAssetCollection.GetAsset(price).PluralName;
+        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
+            .SetTexts(
+                Localization.Format(Localization.Key("not_enough_x"), currency),
+                Localization.Format(Localization.Key("earn_more_x_daily_quests"), currency))
+            .SetLeftOkButton());
+    }
+}

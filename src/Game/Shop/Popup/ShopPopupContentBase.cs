@@ -1,0 +1,31 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>What one tab of the shop shows.</summary>
+public abstract class ShopPopupContentBase : Component
+{
+    private PopupHeader _header = null!;
+
+    public required ShopMenuTabs Tab { get; init; }
+
+    public required string TitleLocalizationKey { get; init; }
+
+    /// <summary>Its part of the shop's name in reports.</summary>
+    public required string AnalyticsName { get; init; }
+
+    public bool IsVisible { get; private set; }
+
+    public virtual void Initialize(Core.Game game, PopupHeader header)
+    {
+        _header = header;
+        Object.IsActive = false;
+    }
+
+    public virtual void SetVisible(bool isVisible)
+    {
+        IsVisible = Object.IsActive = isVisible;
+        if (isVisible)
+            _header.SetTitle(Localization.Key(TitleLocalizationKey));
+    }
+}
