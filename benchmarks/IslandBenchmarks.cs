@@ -2,6 +2,8 @@ using System.Diagnostics;
 using Harborside.Engine;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
@@ -47,7 +49,8 @@ public static class IslandBenchmarks
         view.CameraOperatorView.CameraToOperate.HalfHeight = 1000;
         view.Initialize(city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
-            world.Add(new IslandInputLayerMask())));
+            world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
+            PopupManagerView.Create(ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10))));
         return city;
     }
 

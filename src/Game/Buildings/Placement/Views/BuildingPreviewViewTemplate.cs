@@ -36,8 +36,8 @@ public static class BuildingPreviewViewTemplate
             BuildingCollider = pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = pictures.MainRenderer }),
             FloorCollider = root.Add(new PolygonCollider { Paths = [], Renderer = floor }),
             IntroTweener = lifted.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, Lift)).Over(0.25f, Ease.BackOut))),
-            IdleTweener = lifted.Add(new Tweener(
-                Tween.Shift(new Vector2(0, Lift), new Vector2(0, Lift + 8)).Over(1.4f, Ease.ThereAndBack)) { Loop = true }),
+            IdleTweener = lifted.Add(
+                new Tweener(Tween.Shift(new Vector2(0, Lift), new Vector2(0, Lift + 8)).Over(1.4f, Ease.ThereAndBack)) { Loop = true }),
             OutroTweener = lifted.Add(new Tweener(Tween.Shift(new Vector2(0, Lift), Vector2.Zero).Over(0.16f, Ease.In))),
             FlipTweener = turned.Add(new Tweener(Tween.Scale(Vector2.One, new Vector2(0.05f, 1)).Over(0.09f, Ease.In))),
         });
