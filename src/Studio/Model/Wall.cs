@@ -25,6 +25,14 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         }
     }
 
+    /// <summary>A flat place on a round wall that looks where the angle points: 0 is u, 90 is v.</summary>
+    public static Wall Facing(Mesh mesh, Vector3 middle, float radius, float degrees, float width)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        var along = new Vector3(sin, -cos, 0);
+        return new(mesh, middle + new Vector3(cos, sin, 0) * radius - along * width / 2, along, new(cos, sin, 0), width, 0);
+    }
+
     /// <summary>Box standing out of the wall. A negative depth start sinks it in.</summary>
     public void Panel(float x, float y, float width, float height, float depth, Material material, float from = 0) =>
         Mesh.Box(Place(x, y, from), Along * width, Out * depth, Vector3.UnitZ * height, material);

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>What grows in the sand.</summary>
+public sealed class Dryland : ICatalogue
+{
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. GridObject.Scenery("cactus",
+            () => Cactus(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cactus(0.72f, 0.34f, 0.42f, 0xFFC83C),
+            () => Cactus(0.98f, 0.62f, 0.40f, 0xFF8A5C), () => Cactus(0.80f, 0.54f, 0.34f, 0xFFFFFF).Mirrored()),
+        .. GridObject.Scenery("duneGrass", () => DuneGrass(11, 0), () => DuneGrass(15, 4), () => DuneGrass(8, 7)),
+    ];
+
+    /// <summary>The small one raises its arms, too.</summary>
+    private static Mesh Cactus(float height, float left, float right, uint blossom)
+    {
+        var mesh = new Mesh();
+        var foot = new Vector3(0.44f, 0.46f, -0.02f);
+        Ribbed(mesh, t => foot + new Vector3(0, 0, t * height), 0.125f, 11);
+        foreach (var (side, at) in new[] { (-1, left), (1, right) })
+        {
+            var (root, out1) = (foot + new Vector3(0, 0, height * at), new Vector3(side * 0.21f, side * -0.21f, 0));
+            Ribbed(mesh, Shaping.Bow(root, root + out1 * 1.25f, root + out1 * 1.05f, root + out1 + new Vector3(0, 0, 0.34f)), 0.070f, 8);
+        }
+        Flower(mesh, foot + new Vector3(0, 0, height), 0.085f, blossom);
+        var small = new Vector3(0.76f, 0.74f, 0.07f);
+        mesh.Ellipsoid(small, new(0.095f, 0.095f, 0.10f), Green(12 / MathF.Tau), 20);
+        foreach (var side in new[] { -1, 1 })
+            Ribbed(mesh, Shaping.Bow(small, small + new Vector3(side * 0.13f, side * -0.13f, 0),
+                small + new Vector3(side * 0.12f, side * -0.12f, 0.02f), small + new Vector3(side * 0.11f, side * -0.11f, 0.12f)), 0.030f,
+                5);
+        Flower(mesh, small + new Vector3(0, 0, 0.10f), 0.036f, blossom);
+        foreach (var (u, v, size) in new[] { (0.30f, 0.78f, 0.045f), (0.22f, 0.70f, 0.03f), (0.74f, 0.36f, 0.04f) }) mesh.Rock(new(u, v,
+            0), size, 3, 0xE8D0A4);
+        return mesh.AboveGround();
+    }
+
+    /// <summary>A round stem with folds along it and a blunt end.</summary>
+    private static void Ribbed(Mesh mesh, Func<float, Vector3> path, float radius, int ribs) => mesh.Sheet((around, t) =>
+    {
+        var along = Vector3.Normalize(path(t + 0.01f) - path(t - 0.01f));
+        var side = Vector3.Normalize(Vector3.Cross(along, new(0.7071f, 0.7071f, 0)));
+        var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+        var end = MathF.Max(0, (t - 0.84f) / 0.16f);
+        var reach = radius * (0.90f + 0.14f * MathF.Abs(MathF.Cos(around * ribs * MathF.PI))) * MathF.Sqrt(1 - end * end * 0.999f);
+        return path(t) + (side * cos + Vector3.Cross(along, side) * sin) * reach;
+    }, Green(ribs), ribs * 6, 26);
+
+    private static Material Green(float ribs) => Paint.Plaster(0x4FB04E) with
+    {
+        Pattern = (uv, c) =>
+        {
+            var crest = MathF.Abs(MathF.Cos(uv.X * ribs * MathF.PI));
+            return crest > 0.93f && uv.Y * 17 % 1 < 0.30f ? Colour.Linear(0xFFF8D0) : c * (0.68f + 0.46f * crest);
+        },
+    };
+
+    private static void Flower(Mesh mesh, Vector3 place, float size, uint colour)
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
+            mesh.Ellipsoid(place + new Vector3(cos * size * 0.62f, sin * size * 0.62f, size * 0.28f),
+                new(size * 0.44f, size * 0.44f, size * 0.34f), Paint.Lamp(colour) with { Glow = 0.3f }, 8);
+        }
+        mesh.Ellipsoid(place + new Vector3(0, 0, size * 0.45f), new(size * 0.36f), Paint.Lacquer(0xFFD23C), 8);
+    }
+
+    /// <summary>A lizard sleeps in the shadow of a single stalk.</summary>
+    private static Mesh DuneGrass(int stalks, int seed)
+    {
+        var mesh = new Mesh();
+        mesh.Dune(0.48f, 0.48f, 0.44f, 0.17f, seed, 0xFFD68A);
+        Stalk(mesh, new(0.76f, 0.58f, 0.03f), 0.30f, 0.4f, seed);
+        for (var i = 0; i < stalks * 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            var reach = 0.15f * MathF.Sqrt(i / (stalks * 3f));
+            Stalk(mesh, new(0.40f + cos * reach, 0.40f + sin * reach, 0.12f), 0.34f + 0.22f * Noise.Hash(i, seed),
+                0.35f + 0.65f * Noise.Hash(i, seed, 2), i);
+        }
+        mesh.Put(Lizard(), new(0.80f, 0.70f, 0.025f), heading: 152);
+        mesh.Rock(new(0.34f, 0.76f, 0.01f), 0.075f, seed + 2, 0xF6EEDC);
+        return mesh.AboveGround();
+    }
+
+    /// <summary>All bend the way the wind blows: to the right.</summary>
+    private static void Stalk(Mesh mesh, Vector3 foot, float length, float bend, int seed)
+    {
+        var wind = new Vector3(0.7071f, -0.7071f, 0) * length * bend;
+        var way = Shaping.Bow(foot, foot + new Vector3(0, 0, length * 0.5f), foot + wind * 0.4f + new Vector3(0, 0, length),
+            foot + wind * 1.25f + new Vector3(0, 0, length * (1.05f - 0.45f * bend)));
+        mesh.Tube(way, t => 0.017f * (1.1f - t), Paint.Plaster(seed % 3 == 0 ? 0xB4DC70u : seed % 3 == 1 ? 0xD8EC98u
+            : 0x9CCC64u) with
+        { Glow = 0.35f }, 8, 5);
+    }
+
+    private static Mesh Lizard() => Clay.Model(0.13f, figure =>
+    {
+        var skin = new Coat(0x2FA89A) { Gloss = 0.4f, Pattern = (p, c) => MathF.Sin(p.Z * 13) > 0.4f ? c * 1.6f : c };
+        figure.Add(Shape.Melt(0.12f, Shape.Limb(new(0, 0.13f, -0.35f), new(0, 0.15f, 0.35f), 0.14f, 0.16f),
+            Shape.Ball(new(0, 0.17f, 0.66f), new Vector3(0.17f, 0.13f, 0.22f)),
+            Shape.Lock(new(0, 0.12f, -0.4f), new(0.12f, 0.08f, -0.95f), new(-0.25f, 0.06f, -1.25f), 0.12f, 0.03f)), skin);
+        foreach (var side in new[] { -1, 1 })
+            foreach (var z in new[] { -0.3f, 0.32f }) figure.Add(Shape.Limb(new(side * 0.1f, 0.12f, z),
+                new(side * 0.36f, 0.04f, z + 0.10f), 0.055f, 0.05f), skin);
+    });
+}
