@@ -8,12 +8,13 @@ internal sealed class TitleBackdrop : Component
 {
     private const float Beyond = 500;
 
+    private static readonly Vector2 MapSize = new(1920, 1080);
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f);
 
-    private static readonly (string Picture, float X, float Y, float Scale)[] Islands =
+    // The sea is painted around the islands: their places on it are fixed.
+    private static readonly (string Picture, float X, float Y)[] Islands =
     [
-        ("map-islandE", -640, 330, 0.9f), ("map-islandD", 640, 300, 0.9f), ("map-islandB", -690, -250, 1.1f), ("map-islandC", 690, -270, 1.1f),
-        ("map-islandA", 0, -60, 1.6f),
+        ("map-islandE", -565, 240), ("map-islandD", 540, 220), ("map-islandA", -20, -20), ("map-islandB", -575, -275), ("map-islandC", 570, -275),
     ];
 
     private static readonly (string Picture, float X, float Y, float Scale, float Speed)[] Clouds =
@@ -23,6 +24,7 @@ internal sealed class TitleBackdrop : Component
     ];
 
     private readonly List<(UIRect Place, float Speed)> _clouds = [];
+    private UIRect _map = null!;
 
     /// <summary>The pictures that must be there before it is shown.</summary>
     public static WaitForPictures Pictures => new(
@@ -32,18 +34,22 @@ internal sealed class TitleBackdrop : Component
     {
         var backdrop = new SceneObject("Backdrop", new UIRect(), screen);
         backdrop.Rect.Fill();
-        var sea = new SceneObject("Sea", new UIRect(), backdrop).Add(new Image { Sprite = Resources.Pictures["map-sea"], CatchesPointer = true });
-        sea.Object.Rect.Fill();
-        var view = new TitleBackdrop();
-        foreach (var (picture, x, y, scale) in Islands)
+        var map = new SceneObject("Map", new UIRect { Size = MapSize }, backdrop);
+        map.Add(new Image { Sprite = Resources.Pictures["map-sea"], CatchesPointer = true });
+        foreach (var (picture, x, y) in Islands)
         {
-            AddPicture(backdrop, $"{picture}-shadow", x, y, scale).Object.Get<Image>()!.Colour = Shadow;
-            AddPicture(backdrop, picture, x, y, scale);
+            AddPicture(map, $"{picture}-shadow", x, y).Object.Get<Image>()!.Colour = Shadow;
+            AddPicture(map, picture, x, y);
         }
+        var view = new TitleBackdrop { _map = map.Rect };
         foreach (var (picture, x, y, scale, speed) in Clouds)
             view._clouds.Add((AddPicture(backdrop, picture, x, y, scale), speed));
         return backdrop.Add(view);
     }
+
+    protected override void OnCreated() => FillWindow();
+
+    protected override void OnSizeChanged() => FillWindow();
 
     protected override void OnUpdate()
     {
@@ -55,7 +61,14 @@ internal sealed class TitleBackdrop : Component
         }
     }
 
-    private static UIRect AddPicture(SceneObject parent, string name, float x, float y, float scale)
+    // A little larger than the window, so that no edge shows.
+    private void FillWindow()
+    {
+        var size = Object.Rect.Size / MapSize;
+        _map.Scale = new Vector2(Math.Max(size.X, size.Y) * 1.12f);
+    }
+
+    private static UIRect AddPicture(SceneObject parent, string name, float x, float y, float scale = 1)
     {
         var sprite = Resources.Pictures[name];
         var picture = new SceneObject(name, new UIRect { Size = sprite.Size * scale, Pivot = sprite.Pivot }, parent).Add(new Image { Sprite = sprite });

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -28,6 +29,7 @@ public static partial class GridTileIconAssetCollection
         [GridTileIconType.UnlockPortalBalloon] = root => AddButton(root, "lock", priority: 45),
         [GridTileIconType.UnlockLevelBalloon] = AddUnlockAtLevel,
         [GridTileIconType.ExpansionBalloon] = root => AddButton(root, "map", priority: 35),
+        [GridTileIconType.WalkerBalloon] = AddWalkerBalloon,
         [GridTileIconType.BuildingLevelBalloon] = AddLevel,
         [GridTileIconType.ProgressOverlay] = AddProgress,
     };
@@ -57,6 +59,12 @@ public static partial class GridTileIconAssetCollection
         var picture = AddIcon(root, icon);
         picture.Object.Add(new Tweener(Tween.Shift(new Vector2(0, -6), new Vector2(0, 6)).Over(1.4f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         return root.Add(new GridTileIcon { Tweener = AddPop(root), Priority = priority });
+    }
+
+    private static WalkerBalloonView AddWalkerBalloon(SceneObject root)
+    {
+        var icon = AddIcon(root, "warning");
+        return root.Add(new WalkerBalloonView { Icon = icon, Button = AddBalloonButton(root), Tweener = AddPop(root), Priority = 20 });
     }
 
     private static ProfitBalloon AddProfit(SceneObject root) => root.Add(new ProfitBalloon

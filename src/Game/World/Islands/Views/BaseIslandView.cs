@@ -17,6 +17,8 @@ public abstract class BaseIslandView : Component
 
     public required Sea Sea { get; init; }
 
+    public required RoadAgentManagerView RoadAgentManagerView { get; init; }
+
     public required GridOverlay GridOverlay { get; init; }
 
     public required IslandCameraOperatorView CameraOperatorView { get; init; }
@@ -37,6 +39,7 @@ public abstract class BaseIslandView : Component
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         BackgroundLoader.Initialize(Island.IslandSetup);
         Sea.Initialize(Island.IslandSetup);
+        RoadAgentManagerView.Initialize(Island.RoadAgentManager, isometricGridView, OverlayManager);
         GridOverlay.Initialize(Island.IsometricGrid.Size);
         CameraOperatorView.Initialize(
             dependencies.Timing, dependencies.InputDisableRequestHandler, Island.CameraOperator, IslandInput,

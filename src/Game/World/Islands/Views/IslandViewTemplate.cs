@@ -25,6 +25,7 @@ public static class IslandViewTemplate
             IslandInput = input,
             BackgroundLoader = land.Add(new BackgroundLoader()),
             Sea = sea.Add(new Sea()),
+            RoadAgentManagerView = stage.Add(new RoadAgentManagerView()),
             GridOverlay = GridOverlay.Create(new SceneObject("Tiles", stage)),
             GridColorManager = stage.Add(new GridColorManager()),
             GridView = new SceneObject("Grid", stage).Add(new IslandIsometricGridView()),

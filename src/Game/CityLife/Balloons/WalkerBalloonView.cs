@@ -1,0 +1,27 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>The balloon above a walker: a tap takes what hangs on it.</summary>
+public sealed class WalkerBalloonView : ButtonGridTileIcon
+{
+    public required Image Icon { get; init; }
+
+    public void Initialize(WalkerBalloon walkerBalloon)
+    {
+        Initialize(walkerBalloon.Collect);
+        Icon.Sprite = walkerBalloon switch
+        {
+            CashWalkerBalloon => GetSprite(CurrencyType.Cash),
+            XPWalkerBalloon => GetSprite(CurrencyType.XP),
+            SilverKeyWalkerBalloon => GetSprite(CurrencyType.SilverKey),
+            PresentWalkerBalloon => GetSprite(CurrencyType.Present),
+            _ => UISpriteAssetCollection.GetAsset(UISpriteType.ExclamationMark),
+        };
+        walkerBalloon.Shown();
+    }
+
+    private static Sprite? GetSprite(CurrencyType type) => CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
+}
