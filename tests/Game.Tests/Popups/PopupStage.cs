@@ -23,6 +23,7 @@ internal sealed class PopupStage : IDisposable
         {
             HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater()),
             InputDisableRequestHandler = Look.Root.Add(new InputDisableRequestHandler()),
+            InputFilters = new InputFilters(),
             SceneLoader = Look.Root.Add(new SceneLoader()),
             IslandsManagerView = Look.Root.Add(new IslandsManagerView()),
         });

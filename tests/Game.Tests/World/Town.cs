@@ -67,11 +67,11 @@ internal sealed class Town : IDisposable
     }
 
     /// <summary>Presses the ground in the middle of something that stands on the island.</summary>
-    public void Click(IGridObject gridObject)
-    {
-        var grid = View.CurrentIslandView!.IsometricGridView;
-        Click(Camera.CameraToOperate.WorldToScreen(new Vector3(grid.GridPointToWorldPosition(gridObject.Area.Center), 0)));
-    }
+    public void Click(IGridObject gridObject) => Click(ScreenAt(gridObject.Area.Center));
+
+    /// <summary>Where the player sees a place of the island.</summary>
+    public Vector2 ScreenAt(GridPoint place) =>
+        Camera.CameraToOperate.WorldToScreen(new Vector3(View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(place), 0));
 
     public void Click(Vector2 point)
     {

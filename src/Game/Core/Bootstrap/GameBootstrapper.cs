@@ -36,14 +36,16 @@ internal sealed class GameBootstrapper : Component
             return;
         }
         var game = model.Game;
+        var inputFilters = new InputFilters();
         IslandsManagerView.Initialize(game.IslandsManager, new IslandViewDependencies(
-            game.Timing, new InputFilters(), new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
+            game.Timing, inputFilters, new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
             HUDRegionUpdater, PopupManagerView));
         HUDView.Initialize(game, InputDisableRequestHandler);
         PopupManagerView.Initialize(game.PopupManager, model, new PopupViewModel
         {
             HUDRegionUpdater = HUDRegionUpdater,
             InputDisableRequestHandler = InputDisableRequestHandler,
+            InputFilters = inputFilters,
             SceneLoader = SceneLoader,
             IslandsManagerView = IslandsManagerView,
         });

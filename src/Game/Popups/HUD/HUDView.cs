@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
@@ -18,6 +19,8 @@ public sealed class HUDView : Component, IInputHandler
 
     public required QVBButton ShopButton { get; init; }
 
+    public required QVBButton RoadsButton { get; init; }
+
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.DefaultHUD;
 
     public static HUDView Create(SceneObject screen)
@@ -29,10 +32,21 @@ public sealed class HUDView : Component, IInputHandler
             BalanceCurrencyView.Create(CurrencyType.Cash, "cash", 224),
             BalanceCurrencyView.Create(CurrencyType.Gold, "gold", 168),
         ];
-        var shop = Round("shop", Tone.Green, 124);
-        return root.Add(new HUDView { CanvasGroup = root.Add(new CanvasGroup()), CurrencyBars = bars, ShopButton = shop })
+        var (shop, roads) = (Round("shop", Tone.Green, 124), Round("road"));
+        return root.Add(new HUDView
+        {
+            CanvasGroup = root.Add(new CanvasGroup()),
+            CurrencyBars = bars,
+            ShopButton = shop,
+            RoadsButton = roads,
+        })
             .Over(Region(HUDRegionType.CurrencyBars, Row(Edge, bars), new Vector2(0, 120)), 0, 0, Edge, 24)
-            .Over(Row(Near, Region(HUDRegionType.ShopButton, Captioned(shop, "shop"), new Vector2(0, -220))), 0, 1, 24, -18);
+            .Over(
+                Row(
+                    Near,
+                    Region(HUDRegionType.ShopButton, Captioned(shop, "shop"), new Vector2(0, -220)),
+                    Region(HUDRegionType.RoadsButton, Captioned(roads, "roads"), new Vector2(0, -220))),
+                0, 1, 24, -18);
     }
 
     public void Initialize(Core.Game game, InputDisableRequestHandler inputDisableRequestHandler)
@@ -42,6 +56,7 @@ public sealed class HUDView : Component, IInputHandler
         foreach (var bar in CurrencyBars)
             bar.Initialize(game.Balance);
         ShopButton.Clicked += () => game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        RoadsButton.Clicked += () => (game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
     }
 
     void IInputHandler.EnableInput() => CanvasGroup.IsInteractable = true;

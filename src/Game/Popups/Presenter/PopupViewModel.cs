@@ -11,6 +11,8 @@ public sealed class PopupViewModel
 
     public required InputDisableRequestHandler InputDisableRequestHandler { get; init; }
 
+    public required InputFilters InputFilters { get; init; }
+
     public required SceneLoader SceneLoader { get; init; }
 
     public required IslandsManagerView IslandsManagerView { get; init; }

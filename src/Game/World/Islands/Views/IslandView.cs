@@ -13,6 +13,8 @@ public sealed class IslandView : BaseIslandView
 
     public required BuildingBuilderView BuildingBuilderView { get; init; }
 
+    public required RoadBuilderView RoadBuilderView { get; init; }
+
     public void Initialize(Island island, IslandViewDependencies dependencies)
     {
         Initialize(island);
@@ -22,5 +24,8 @@ public sealed class IslandView : BaseIslandView
         ExpansionManagerView.Initialize(island.ExpansionManager, GridView, IslandInput);
         BuildingBuilderView.Initialize(
             island.BuildingBuilder, GridView, CameraOperatorView, dependencies.InputDisableRequestHandler, dependencies.HUDRegionUpdater);
+        RoadBuilderView.Initialize(
+            island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, GridView, IslandInput,
+            dependencies.InputDisableRequestHandler);
     }
 }

@@ -31,6 +31,7 @@ public static class IslandViewTemplate
             GridView = new SceneObject("Grid", stage).Add(new IslandIsometricGridView()),
             ExpansionManagerView = stage.Add(new ExpansionManagerView()),
             BuildingBuilderView = stage.Add(new BuildingBuilderView()),
+            RoadBuilderView = stage.Add(new RoadBuilderView()),
             OverlayManager = OverlayManager.Create(
                 stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility),
             CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView { CameraToOperate = camera }),

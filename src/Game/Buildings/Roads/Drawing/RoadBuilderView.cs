@@ -1,0 +1,187 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// Lets the player draw roads: a tap lays one, holding begins a stroke that follows the finger. Whoever moves sooner moves the island.
+/// </summary>
+public sealed class RoadBuilderView : Component, IIslandPointerHandler
+{
+    private const float LongPressDelay = 0.35f;
+
+    private static readonly InputDisableRequest IslandDisableRequest = new(
+        InputDisableRequestSource.RoadBuilder, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
+
+    private static readonly InputDisableRequest CameraDisableRequest = new(
+        InputDisableRequestSource.RoadBuilder, InputHandlerFlags.IslandCamera);
+
+    private readonly List<RoadPreviewView> _previewViews = [];
+    private RoadBuilder _roadBuilder = null!;
+    private InputFilters _inputFilters = null!;
+    private PopupManagerView _popupManagerView = null!;
+    private IsometricGridView _isometricGridView = null!;
+    private IslandInput _islandInput = null!;
+    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
+    private RoadBuilderProcess? _process;
+    private Pointer? _pressingPointer;
+    private GridIndex _longPressIndex;
+    private GridIndex _previousDragIndex;
+
+    public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.RoadBuilder;
+
+    public bool AllowWhileBlocked => true;
+
+    public void Initialize(
+        RoadBuilder roadBuilder, InputFilters inputFilters, PopupManagerView popupManagerView, IsometricGridView isometricGridView,
+        IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler)
+    {
+        (_roadBuilder, _inputFilters, _popupManagerView) = (roadBuilder, inputFilters, popupManagerView);
+        (_isometricGridView, _islandInput, _inputDisableRequestHandler) = (isometricGridView, islandInput, inputDisableRequestHandler);
+        islandInput.RegisterPointerHandler(this);
+        roadBuilder.ProcessStartedEvent += OnProcessStarted;
+        roadBuilder.ProcessEndedEvent += OnProcessEnded;
+        if (roadBuilder.CurrentProcess is { } process)
+            OnProcessStarted(process);
+    }
+
+    public bool HandlePointerDown(Pointer pointer)
+    {
+        if (GetProcess() == null)
+            return false;
+        _longPressIndex = _previousDragIndex = GetIndex(pointer);
+        _pressingPointer = pointer;
+        if (!this.IsInvoking(OnLongPressed))
+            this.Invoke(OnLongPressed, LongPressDelay);
+        return true;
+    }
+
+    public bool HandlePointerUp(Pointer pointer)
+    {
+        if (GetProcess() is not { } process)
+            return false;
+        this.CancelInvoke(OnLongPressed);
+        process.StopDragging();
+        return true;
+    }
+
+    public bool HandlePointerClick(Pointer pointer)
+    {
+        if (GetProcess() is not { } process)
+            return false;
+        var index = GetIndex(pointer);
+        if (!CanInteractWithIndex(index, process))
+            return true;
+        if (pointer.Button is PointerButton.Right)
+            process.RemoveRoad(index);
+        else
+            process.PlaceRoad(index, canRotate: true, canRemove: true);
+        return true;
+    }
+
+    public bool HandleDrag(Pointer pointer)
+    {
+        if (GetProcess() is not { } process)
+            return false;
+        this.CancelInvoke(OnLongPressed);
+        var index = GetIndex(pointer);
+        if (!process.IsDragging || !CanInteractWithIndex(index, process))
+            return true;
+        process.TryRotateRoad(_previousDragIndex, _previousDragIndex.GetSingleMoveDirection(index));
+        _previousDragIndex = index;
+        if (process.CanUpdateIndex(index))
+            process.PlaceRoad(index, canRotate: false, canRemove: false);
+        return true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _roadBuilder.ProcessStartedEvent -= OnProcessStarted;
+        _roadBuilder.ProcessEndedEvent -= OnProcessEnded;
+        Release();
+        _islandInput.UnregisterPointerHandler(this);
+    }
+
+    /// <summary>The drawing that takes strokes. It has to wait while a question lies over it.</summary>
+    private RoadBuilderProcess? GetProcess() => _popupManagerView.TopPopup is RoadSelectionPopup ? _process : null;
+
+    private GridIndex GetIndex(Pointer pointer) => _isometricGridView.WorldPositionToGridIndex(pointer.Current.Point);
+
+    private bool CanInteractWithIndex(GridIndex index, RoadBuilderProcess process) =>
+        _inputFilters.IsInteractionAllowed<IRoadBuilderInputFilter>(filter => filter.CanInteractWithIndex(index, process.CurrentRoadType));
+
+    private void OnLongPressed()
+    {
+        if (GetProcess() is not { } process)
+            return;
+
+        // Lifting the finger would take away again what it has just laid.
+        if (_pressingPointer != null)
+            _pressingPointer.MayClick = false;
+        if (CanInteractWithIndex(_longPressIndex, process))
+            process.PlaceRoad(_longPressIndex, canRotate: false, canRemove: false);
+        process.StartDragging();
+    }
+
+    private void OnProcessStarted(RoadBuilderProcess process)
+    {
+        Release();
+        _process = process;
+        process.RoadPreviewAddedEvent += OnRoadPreviewAdded;
+        process.RoadPreviewRemovedEvent += OnRoadPreviewRemoved;
+        process.IsDraggingChangedEvent += OnIsDraggingChanged;
+        foreach (var preview in process.AllRoadPreviews)
+            CreatePreviewView(preview);
+        _inputDisableRequestHandler.RequestDisableInput(IslandDisableRequest);
+    }
+
+    private void OnProcessEnded()
+    {
+        Release();
+        foreach (var view in _previewViews)
+            view.DestroyRoadPreview();
+        _previewViews.Clear();
+    }
+
+    private void Release()
+    {
+        this.CancelInvoke(OnLongPressed);
+        _inputDisableRequestHandler.RequestEnableInput(IslandDisableRequest);
+        _inputDisableRequestHandler.RequestEnableInput(CameraDisableRequest);
+        if (_process == null)
+            return;
+        _process.RoadPreviewAddedEvent -= OnRoadPreviewAdded;
+        _process.RoadPreviewRemovedEvent -= OnRoadPreviewRemoved;
+        _process.IsDraggingChangedEvent -= OnIsDraggingChanged;
+        _process = null;
+    }
+
+    private void OnIsDraggingChanged(bool isDragging) => _inputDisableRequestHandler.ToggleInput(CameraDisableRequest, isDragging);
+
+    private void OnRoadPreviewAdded(GridIndex index, RoadPreview preview)
+    {
+        if (_previewViews.Exists(view => view.Index == index))
+            return;
+        CreatePreviewView(preview).PlayPlaceAnimation();
+        AudioManager.PlayClip(Clip.PlaceRoad);
+    }
+
+    private void OnRoadPreviewRemoved(GridIndex index, RoadPreview preview)
+    {
+        if (_previewViews.Find(view => view.Index == index) is not { } view)
+            return;
+        _previewViews.Remove(view);
+        view.DestroyRoadPreview();
+        AudioManager.PlayClip(Clip.Demolish);
+    }
+
+    private RoadPreviewView CreatePreviewView(RoadPreview preview)
+    {
+        var view = RoadPreviewViewTemplate.Template.Instantiate(_isometricGridView.Object);
+        view.Initialize(preview, _isometricGridView);
+        _previewViews.Add(view);
+        return view;
+    }
+}
