@@ -1,6 +1,8 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -19,6 +21,13 @@ public sealed class PopupPictureTests
                 smallIcon: Resources.Pictures["icon-bin"])
             .SetLeftButton(Currency.GoldCurrency(35), null, ButtonStyleType.RectangleLarge_Gold, Localization.Key("demolish"))
             .SetRightCancelButton(),
+        ["speedup"] = stage => Tap(stage, stage.Place("bakery", isFinished: false)),
+        ["land"] = stage => new BuyExpansionPopupRequest(
+            stage.Model.Game!.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.CanPurchase)!),
+        ["offer"] = stage => new PurchaseBuildingPopupRequest(
+            stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
+            BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),
+        ["building"] = stage => Tap(stage, stage.Place("bakery")),
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 
@@ -41,5 +50,14 @@ public sealed class PopupPictureTests
                 stage.Look.AssertTextsFit();
             }
         }
+    }
+
+    /// <summary>What the building asks for when it is tapped.</summary>
+    private static PopupRequest Tap(PopupStage stage, IBuilding building)
+    {
+        building.OnPressed();
+        var request = stage.Popups.TopPopupRequest!;
+        stage.Popups.ClosePopup(request, instant: true);
+        return request;
     }
 }

@@ -1,5 +1,7 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -37,6 +39,23 @@ internal sealed class PopupStage : IDisposable
     public PopupManager Popups => Model.Game!.PopupManager;
 
     public PopupManagerView View { get; }
+
+    /// <summary>A building on the home island, still under construction or in use.</summary>
+    public IBuilding Place(string key, bool isFinished = true)
+    {
+        var game = Model.Game!;
+        var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        var builder = game.IslandsManager.Islands[0].BuildingBuilder;
+        var duration = isFinished ? 0 : properties.ConstructionDurationSeconds;
+        var request = new ShopBuildingBuilderRequest(
+            properties, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), duration, isCashBuilding: true, allowBuildMore: false);
+        IBuilding? placed = null;
+        builder.StartBuilding(request, GridIndex.Invalid, moveCameraToTarget: false);
+        builder.FinishProcess(building => placed = building);
+        if (isFinished)
+            placed!.FinishConstruction(isNewBuilding: false);
+        return placed!;
+    }
 
     public void Dispose()
     {

@@ -18,11 +18,8 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
 
     public ButtonSettings? CancelButton { get; private set; }
 
-    /// <summary>The building that is waited for.</summary>
-    public (IBuildingProperties Properties, IBuildingImageData ImageData)? Icon { get; private set; }
-
-    /// <summary>The name of the icon beside it, which tells what is being done.</summary>
-    public string? SmallIcon { get; private set; }
+    /// <summary>What is waited for, with a sign that tells what is being done.</summary>
+    public IIconSettings? IconSettings { get; private set; }
 
     /// <summary>Nobody can shorten what has ended.</summary>
     public override bool IsValid => process.KeepWaiting;
@@ -35,13 +32,14 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
 
     public SpeedupPopupRequest SetCancelButton(ILocalizedString text, string icon, Action? action = null)
     {
-        CancelButton = new ButtonSettings(text, action, ButtonStyleType.RectangleLarge_Red, UpperText: null, Resources.Pictures[$"icon-{icon}"]);
+        CancelButton = new ButtonSettings(
+            text, action, ButtonStyleType.RectangleLarge_Gray, UpperText: null, Resources.Pictures[$"icon-{icon}"]);
         return this;
     }
 
     public SpeedupPopupRequest SetIcon(IBuildingProperties properties, IBuildingImageData imageData, string smallIcon)
     {
-        (Icon, SmallIcon) = ((properties, imageData), smallIcon);
+        IconSettings = new BuildingIconSettings(properties, imageData, Resources.Pictures[$"icon-{smallIcon}"]);
         return this;
     }
 }

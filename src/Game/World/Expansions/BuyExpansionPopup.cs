@@ -1,0 +1,84 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Offers a block of land, for cash or for gold.</summary>
+public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupTemplate
+{
+    private Balance _balance = null!;
+    private IExpansionBlock? _expansionBlock;
+
+    public required QVBText Size { get; init; }
+
+    public required CurrencyButton CashButton { get; init; }
+
+    public required CurrencyButton GoldButton { get; init; }
+
+    public override string AnalyticsScreenName => "buy_expansion";
+
+    public static Popup Create()
+    {
+        var (size, cash, gold) = (Build.Chip("build"), Build.Price(), Build.Price());
+        var popup = new BuyExpansionPopup { Size = size.Words!, CashButton = cash, GoldButton = gold };
+        cash.Button.Clicked += () => popup.OnPurchaseClicked(block => block.CashPrice);
+        gold.Button.Clicked += () => popup.OnPurchaseClicked(block => block.GoldPrice);
+        return popup.In(Build.Window(
+            "land_for_sale",
+            Tone.Blue,
+            Build.Column(
+                Build.Near,
+                Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), size).Wide(300).High(290).Centred(),
+                Build.Strong("land_for_sale_body").Middle().Wrapped()),
+            Build.Row(Build.Near, cash.High(76).Grow(), gold.High(76).Grow()),
+            width: Build.Narrow));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        _balance = model.Game!.Balance;
+    }
+
+    protected override void OnPopupOpen(BuyExpansionPopupRequest request)
+    {
+        _expansionBlock = request.Block;
+        _expansionBlock.UnlockedEvent += OnExpansionUnlocked;
+        Size.LocalizedString = Localization.Format(
+            Localization.Key("x_tiles"), Localization.Integer(_expansionBlock.BuildableIndices.Count));
+        GoldButton.Initialize(_expansionBlock.GoldPrice, _balance);
+        CashButton.Initialize(_expansionBlock.CashPrice, _balance);
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Release();
+        base.OnPopupClosed();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Release();
+        base.OnDestroyed();
+    }
+
+    private void OnPurchaseClicked(Func<IExpansionBlock, Currency> getPrice)
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (_expansionBlock is { } block)
+            block.TryPurchase(getPrice(block));
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Currency price) => ClosePopup();
+
+    private void Release()
+    {
+        CashButton.Deinitialize();
+        GoldButton.Deinitialize();
+        if (_expansionBlock != null)
+            _expansionBlock.UnlockedEvent -= OnExpansionUnlocked;
+        _expansionBlock = null;
+    }
+}
