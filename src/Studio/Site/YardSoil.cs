@@ -5,10 +5,10 @@ namespace Harborside.Studio;
 /// <summary>What waits on a building site to be used.</summary>
 public enum Heap { None, Sand, Bricks, Planks }
 
-/// <summary>The dug-up ground of a building site, behind a barrier where the site ends.</summary>
-public sealed class YardSoil(RoadShape shape, Heap heap) : ITerrain
+/// <summary>The dug-up ground of a building site, or the deck of one at sea, behind a barrier where the site ends.</summary>
+public sealed class YardSoil(RoadShape shape, Heap heap, bool isAfloat) : ITerrain
 {
-    private const float Level = 0.02f, Barrier = 0.14f, Brick = 0.034f;
+    private const float Level = 0.02f, Deck = 0.05f, Barrier = 0.14f, Brick = 0.034f;
     private static readonly Vector3 Dry = Colour.Linear(0xC08A58), Damp = Colour.Linear(0x9C683F), Pebble = Colour.Linear(0xD9C4A0);
     private static readonly Vector3 Orange = Colour.Linear(0xFF7A2C), White = Colour.Linear(0xFFFFFF);
     private static readonly Vector3 Sand = Colour.Linear(0xF6D58C), Clay = Colour.Linear(0xE07C52), Wood = Colour.Linear(0xDCA262);
@@ -20,14 +20,15 @@ public sealed class YardSoil(RoadShape shape, Heap heap) : ITerrain
         var edge = shape.ToEdge(p, 0.05f);
         if (edge < 0.015f) return float.NaN;
         if (edge < 0.045f) return IsFoot(p) ? Barrier - 0.03f : Barrier;
-        var ground = Level + 0.012f * Noise.Cloud(Whole(p) * 5, 71);
+        var ground = isAfloat ? IsJoint(p.X, 0.1f) ? 0 : Deck : Level + 0.012f * Noise.Cloud(Whole(p) * 5, 71);
         return MathF.Max(ground, HeapAt(p));
     }
 
     public Vector3 ColourAt(Vector2 p, float height)
     {
         if (shape.ToEdge(p, 0.05f) < 0.045f) return IsFoot(p) || height < 0.05f ? Damp : Stripe(p) ? Orange : White;
-        if (HeapAt(p) > Level) return HeapColour(p, height);
+        if (HeapAt(p) > (isAfloat ? Deck : Level)) return HeapColour(p, height);
+        if (isAfloat) return Wood * (IsJoint(p.X, 0.1f) ? 0.45f : 0.72f + 0.20f * Noise.Hash((int)MathF.Floor(p.X / 0.1f), 78));
         var soil = Vector3.Lerp(Damp, Dry, Noise.Step(0.25f, 0.70f, Noise.Cloud(Whole(p) * 3, 72)));
         return Noise.Spots(Whole(p) * 5, 73).Nearest < 0.09f ? Pebble : soil * (0.94f + 0.12f * Noise.Smooth(Whole(p) * 40, 74));
     }

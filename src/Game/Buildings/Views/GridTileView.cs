@@ -20,6 +20,9 @@ public class GridTileView : GridObjectView
     private BuildingUnderlay? _underlay;
     private Routine? _pulseColorRoutine;
 
+    /// <summary>Whether it stands on water.</summary>
+    public bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
+
     /// <summary>Whether the town is hidden.</summary>
     protected bool IsHidden { get; private set; }
 

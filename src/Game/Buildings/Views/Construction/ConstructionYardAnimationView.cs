@@ -58,7 +58,7 @@ public sealed class ConstructionYardAnimationView : Component
 
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
-        _pieces = new YardPieces(Object, size, layers, sortingOrder, pictureOrder);
+        _pieces = new YardPieces(Object, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
         foreach (var particles in (ReadOnlySpan<BuildingParticles>)[Smoke, Bang])
         {
             particles.Initialize(size);

@@ -20,14 +20,16 @@ internal sealed class YardPieces
 
     private readonly SceneObject _root;
     private readonly GridSize _size;
+    private readonly string _floorKind;
     private readonly int _sortingOrder;
     private readonly SceneObject _floor;
     private readonly List<(SpriteRenderer Picture, Sprite[] Stages)> _scaffolds = [];
 
+    /// <param name="isAfloat">Whether it lies on water.</param>
     /// <param name="pictureOrder">The order of the building's picture, which stands between the scaffolds.</param>
-    public YardPieces(SceneObject root, GridSize size, int layers, int sortingOrder, int pictureOrder)
+    public YardPieces(SceneObject root, GridSize size, bool isAfloat, int layers, int sortingOrder, int pictureOrder)
     {
-        (_root, _size, _sortingOrder) = (root, size, sortingOrder);
+        (_root, _size, _floorKind, _sortingOrder) = (root, size, isAfloat ? "-afloat" : "", sortingOrder);
         _floor = new SceneObject("Floor", root);
         AddFloor();
         for (var layer = 0; layer < layers; layer++)
@@ -78,7 +80,7 @@ internal sealed class YardPieces
 
     private static string PickVariation(int count) => FloorVariations[GameRandom.Shared.Next(0, count)];
 
-    private void AddFloorTile(string name, int u, int v) => Add(_floor, $"yardFloor-{name}", u, v, 0, _sortingOrder);
+    private void AddFloorTile(string name, int u, int v) => Add(_floor, $"yardFloor-{name}{_floorKind}", u, v, 0, _sortingOrder);
 
     /// <summary>The direction in which the site ends there, in letters.</summary>
     private string GetEdge(int u, int v)

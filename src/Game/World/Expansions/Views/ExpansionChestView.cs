@@ -33,8 +33,6 @@ public sealed class ExpansionChestView : GridTileView
 
     protected override bool CanHide => false;
 
-    private bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(_chest.Area.Index) is SurfaceType.Water;
-
     public static ExpansionChestView Create()
     {
         var root = new SceneObject("Chest");

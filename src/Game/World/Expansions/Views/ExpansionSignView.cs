@@ -26,8 +26,7 @@ public sealed class ExpansionSignView : GridTileView
         GridTileViewDependencies gridTileViewDependencies)
     {
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        var isAfloat = isometricGridView.IsometricGrid.GetSurfaceType(gridTile.Area.Index) is SurfaceType.Water;
-        var picture = isAfloat ? "buySign-afloat" : "buySign";
+        var picture = IsAfloat ? "buySign-afloat" : "buySign";
         RendererGroup!.Show(picture);
         AnimatedSprite.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
     }

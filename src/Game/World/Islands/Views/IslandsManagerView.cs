@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -34,6 +35,9 @@ public sealed class IslandsManagerView : Component
 
     protected override void OnDestroyed()
     {
+        // Whoever comes back finds the town as usual.
+        IsometricGridView.TilesHidden = false;
+        BuildingView.ToggleLevelIcons(active: false);
         if (IslandsManager != null)
             IslandsManager.IslandChangedEvent -= OnIslandChanged;
     }
