@@ -16,11 +16,16 @@ public static class Shore
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
-                var depth = MathF.Max(0, ground.DepthAt((x + 0.5f) / cells - margin, (y + 0.5f) / cells - margin) + 0.4f);
-                var grey = (byte)MathF.Round(255 * depth / (depth + 1.6f));
-                pixels.AsSpan((y * width + x) * 4, 4).Fill(grey);
+                var depth = ground.DepthAt((x + 0.5f) / cells - margin, (y + 0.5f) / cells - margin);
+                pixels.AsSpan((y * width + x) * 4, 4).Fill(ToGrey(depth));
                 pixels[(y * width + x) * 4 + 3] = 255;
             }
         return Pixels.ToBitmap(pixels, width, height);
+    }
+
+    public static byte ToGrey(float depth)
+    {
+        depth = MathF.Max(0, depth + 0.4f);
+        return (byte)MathF.Round(255 * depth / (depth + 1.6f));
     }
 }

@@ -14,6 +14,10 @@ public static class MovingObject
     public static IEnumerable<IStudioWork> Vehicle(string key, Func<Mesh> build) =>
         InAllHeadings(Category.Vehicles, key, 2, () => [build().Centred()]);
 
+    /// <summary>A vehicle with parts that move, built round its own origin: a frame for each step.</summary>
+    public static IEnumerable<IStudioWork> Vehicle(string key, int frames, Func<int, Mesh> build) =>
+        InAllHeadings(Category.Vehicles, key, 2, () => [.. Enumerable.Range(0, frames).Select(build)]);
+
     /// <summary>People are made twice as large as the rest: zoomed in, one looks at faces.</summary>
     public static IEnumerable<IStudioWork> Pedestrian(Pedestrian who)
     {

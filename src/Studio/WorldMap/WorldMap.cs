@@ -4,27 +4,35 @@ namespace Harborside.Studio;
 
 /// <summary>
 /// The pieces of the world map, laid by the game from back to front: sea, islands with their shadows, ships and planes, clouds.
-/// Places are pixels of a map of 1920×1080.
 /// </summary>
 public sealed class WorldMap : ICatalogue
 {
+    /// <summary>All places are units of a map of this size, y down.</summary>
+    public static readonly Vector2 Size = new(1920, 1080);
+
     private static readonly (float Width, float Height)[] CloudSizes = [(520, 250), (560, 190), (420, 260), (300, 170), (200, 92),
         (170, 76)];
 
     public IEnumerable<IStudioWork> Works =>
     [
-        new PaintedPicture(Category.WorldMap, "map-sea", Sea.Version, () => Sea.Paint(1920, 1080)) { PixelsPerUnit = 1 },
+        new PaintedPicture(Category.WorldMap, "map-shore", MapShore.Version, MapShore.Paint)
+        {
+            PixelsPerUnit = MapShore.PixelsPerUnit,
+            IsExact = true,
+        },
         .. Islands.All.SelectMany(i => Solid(i.Name, i.Settled)),
         .. CloudSizes.Select((c, i) => new PaintedPicture(Category.WorldMap, $"map-cloud-{(char)('a' + i)}", Clouds.Version,
             () => Clouds.Paint(new(0, 0, c.Width, c.Height, i + 1))) { PixelsPerUnit = 1 }),
-        .. Solid("ferry", () => Traffic.Ferry(0xE8403E).Scaled(0.34f, Vector3.Zero)),
         .. Solid("plane", () => Traffic.Plane(0xF0503C).Scaled(0.30f, new(0, 0, -2.2f))),
         .. Solid("whale", () => Traffic.Whale().Scaled(0.36f, Vector3.Zero)),
     ];
 
     private static IEnumerable<IStudioWork> Solid(string key, Func<Mesh> build)
     {
-        var picture = new SolidPicture(Category.WorldMap, $"map-{key}", Vector3.Zero, () => [build()]) { PixelsPerUnit = 1 };
+        var picture = new SolidPicture(Category.WorldMap, $"map-{key}", Vector3.Zero, () => [build().Scaled(2, Vector3.Zero)])
+        {
+            CanBeTapped = true,
+        };
         return [picture, new ShadowPicture(picture)];
     }
 }
