@@ -16,6 +16,8 @@ internal sealed class GrownCity : IDisposable
     private const int Height = 48;
     private const int BuildingsOnIsland = 300;
 
+    private static readonly string[] IslandKeys = ["tarry", "spares", "longnoon", "kettle", "mitten"];
+
     private static readonly string[] BuildingKeys =
         ["sistersHouse", "bakery", "villa", "piggyBank", "postOffice", "balconyHouse", "cinema", "fireStation"];
 
@@ -26,7 +28,7 @@ internal sealed class GrownCity : IDisposable
         Application = new Application(_time);
         var storageController = new StorageController();
         var device = new Game.Device.Device(storageController.DeviceRoot);
-        Game = new Game.Core.Game(storageController, device, [.. "ABCDE".Select(CreateMap)]);
+        Game = new Game.Core.Game(storageController, device, [.. IslandKeys.Select(CreateMap)]);
         foreach (var island in Game.IslandsManager.Islands)
         {
             if (!island.IsActive)
@@ -76,11 +78,11 @@ internal sealed class GrownCity : IDisposable
     public void Dispose() => Application.Dispose();
 
     /// <summary>One meadow, all of which is the player's.</summary>
-    private static IslandSetup CreateMap(char island)
+    private static IslandSetup CreateMap(string key, int number)
     {
         var ground = string.Join('\n', Enumerable.Repeat(new string('G', Width), Height));
         var land = string.Join('\n', Enumerable.Repeat(string.Concat(Enumerable.Repeat("start ", Width / 8)), Height / 8));
-        return IslandSetupReader.Read($"{island}", $"island = Island{island}\nname = {island}\nversion = 0\n[ground]\n{ground}\n[land]\n{land}");
+        return IslandSetupReader.Read(key, $"island = {(IslandId)number}\nname = island_{key}\nversion = 0\n[ground]\n{ground}\n[land]\n{land}");
     }
 
     // Streets with a row of buildings between them.

@@ -15,6 +15,8 @@ Benchmark[] benchmarks =
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("from the game's start to its first picture", 1500, "ms", DrawingBenchmarks.StartGame),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),
+    new("from one grown island to the next", 1000, "ms", TravelBenchmarks.SwitchIslands),
+    new("from an island to the map, or back", 1000, "ms", TravelBenchmarks.OpenMap),
     new("placing a building in a grown city", 1, "ms", CityBenchmarks.PlaceBuilding),
     new("placing a building in a grown city, allocated", 16, "KB", CityBenchmarks.AllocateForBuilding),
     new("beginning to draw roads in a grown city", 2, "ms", CityBenchmarks.StartDrawing),

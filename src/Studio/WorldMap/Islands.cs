@@ -28,8 +28,8 @@ public static class Islands
                 (-0.10f, 0.62f), (-0.32f, 0.62f), (0.56f, 0.84f), (-0.85f, 0.60f), (-0.62f, 0.82f), (-1.05f, 0.84f), (-0.62f, 0.56f),
                 (0.62f, -0.62f), (1.10f, 0.10f)];
             for (var i = 0; i < cottages.Length; i++) s.Build(Homes.Cottage(colours[i % 4]), cottages[i].U, cottages[i].V, 0.19f);
-            s.Harbour(-0.10f, Vehicles.Sailboat(0xFF6A4A));
-            s.Harbour(0.45f, Traffic.Ferry(0x2F86E0));
+            s.Clear(1.16f, -1.36f, 0.30f);   // where the game puts the airfield
+            s.Clear(-1.36f, 0.20f, 0.20f);   // and the helipad
             s.Grow(i => Scenery.Plant(m => m.Tree(0.5f, 0.5f, 0.95f, Leaves[i], i)), 0.17f, 0.66f);
         },
     };
@@ -91,6 +91,7 @@ public static class Islands
             for (var i = 0; i < cottages.Length; i++) s.Build(Homes.Cottage(i % 2 == 0 ? Homes.Coral : Homes.Sky, level: 2), cottages[i].U,
                 cottages[i].V, 0.22f);
             foreach (var (u, v) in new[] { (-0.72f, 0.46f), (-0.72f, 0.80f) }) s.Igloo(u, v);
+            s.Clear(1.10f, -0.10f, 0.20f);   // where the game puts the helipad
             s.Grow(i => Scenery.Plant(m => m.Pine(0.5f, 0.5f, 0.95f + i * 0.12f, seed: i)), 0.17f, 0.85f);
         },
     };

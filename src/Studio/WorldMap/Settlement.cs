@@ -33,16 +33,8 @@ public sealed class Settlement(Island island, Mesh mesh)
             }
     }
 
-    private void Clear(float u, float v, float radius) => _taken.Add(new(u, v, radius));
-
-    /// <summary>A pier from the shore into the sea, with a boat beside it.</summary>
-    public void Harbour(float u, Mesh boat)
-    {
-        var v = 0f;
-        while (island.Inside(new(u, v)) > 0.03f) v += 0.02f;
-        mesh.Merge(Scenery.Pier(2).Scaled(0.26f, new(0.5f, 0, 0)), new(u, v, 0.01f));
-        mesh.Merge(boat.Scaled(0.24f, Vector3.Zero).Facing(1), new(u + 0.20f, v + 0.25f, 0));
-    }
+    /// <summary>Keeps a place free of plants.</summary>
+    public void Clear(float u, float v, float radius) => _taken.Add(new(u, v, radius));
 
     public void Lake(float u, float v, float radius, Material water)
     {

@@ -33,6 +33,8 @@ internal sealed class Town : IDisposable
 
     public IslandsManagerView View => Application.Scenes.Find<IslandsManagerView>()!;
 
+    public WorldMapView Map => Application.Scenes.Find<WorldMapView>()!;
+
     public IslandCameraOperatorView Camera => View.CurrentIslandView!.CameraOperatorView;
 
     public Vector2 Centre => Application.Screen.Size / 2;
@@ -50,6 +52,14 @@ internal sealed class Town : IDisposable
     public void Move(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerMove, point, pointer);
 
     public void Up(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerUp, point, pointer);
+
+    public void Tap(Vector2 point)
+    {
+        Down(point);
+        Frames();
+        Up(point);
+        Frames();
+    }
 
     public void Wheel(Vector2 point, float notches) =>
         Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });

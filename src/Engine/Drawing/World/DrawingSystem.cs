@@ -8,6 +8,9 @@ internal sealed class DrawingSystem(Application application)
     private readonly ComponentList _renderers = new();
     private readonly List<Camera> _cameras = [];
 
+    /// <summary>Whether something was drawn in the last frame whose picture is still on its way.</summary>
+    public bool LacksPictures => _cameras.Exists(static camera => camera is { IsLive: true, List.Missing.Count: > 0 });
+
     public void Add(Renderer renderer) => _renderers.Add(renderer);
 
     public void Remove(Renderer renderer) => _renderers.Remove(renderer);

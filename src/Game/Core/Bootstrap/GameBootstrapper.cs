@@ -18,6 +18,8 @@ internal sealed class GameBootstrapper : Component
 
     public required IslandsManagerView IslandsManagerView { get; init; }
 
+    public required WorldMapView WorldMapView { get; init; }
+
     public required InputDisableRequestHandler InputDisableRequestHandler { get; init; }
 
     public required IslandInputLayerMask IslandInputLayerMask { get; init; }
@@ -40,6 +42,8 @@ internal sealed class GameBootstrapper : Component
         IslandsManagerView.Initialize(game.IslandsManager, new IslandViewDependencies(
             game.Timing, inputFilters, new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
             HUDRegionUpdater, PopupManagerView));
+        WorldMapView.Initialize(
+            game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, InputDisableRequestHandler, HUDRegionUpdater);
         HUDView.Initialize(game, InputDisableRequestHandler);
         PopupManagerView.Initialize(game.PopupManager, model, new PopupViewModel
         {

@@ -22,6 +22,7 @@ internal static class GameScene
             PopupManagerView = PopupManagerView.Create(screen),
             BackButtonHandler = screen.Add(new BackButtonHandlerViewGame()),
             IslandsManagerView = world.Add(new IslandsManagerView()),
+            WorldMapView = WorldMapTemplate.Create(world),
             InputDisableRequestHandler = world.Add(new InputDisableRequestHandler()),
             IslandInputLayerMask = world.Add(new IslandInputLayerMask()),
             SceneLoader = screen.Add(new SceneLoader()),

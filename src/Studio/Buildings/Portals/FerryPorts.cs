@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where the ferry "Second Try" ties up, on both sides of the water.</summary>
+/// <summary>Where the ferry "Second Try" ties up, on both sides of the water. It lies along the front edge.</summary>
 public sealed class FerryPorts : ICatalogue
 {
     private static readonly Material Rope = Paint.Plaster(0xEAD2A0);
@@ -45,7 +45,6 @@ public sealed class FerryPorts : ICatalogue
         mesh.Wheel(new(2.30f, 1.22f, deck + 0.16f), new(0.16f, 0, 0), new(0, 0.16f, 0), 0.024f, Paint.Planks(0x9A5A30), reach: 1.35f);
         foreach (var (u, v) in new[] { (0.20f, 1.26f), (0.40f, 1.30f), (0.28f, 1.12f) }) Barrel(mesh, new(u, v, deck));
         mesh.Lamp(1.40f, 1.36f, 0.78f);
-        Ferry(mesh, new(1.36f, 2.18f, 0));
         Gangplank(mesh, new(1.96f, 1.36f, deck), 0x2FA8B8);
         return mesh;
     }
@@ -83,7 +82,6 @@ public sealed class FerryPorts : ICatalogue
         RopeRail(mesh, new(2.20f, 1.38f, deck), new(2.60f, 1.22f, deck));
         Barrel(mesh, new(2.44f, 0.52f, deck));
         Barrel(mesh, new(2.62f, 0.66f, deck));
-        Ferry(mesh, new(1.36f, 2.20f, 0));
         const float plank = 1.96f;
         Gangplank(mesh, new(plank, 1.36f, deck), 0xE23B3B);
         foreach (var side in new[] { -1, 1 })
@@ -112,33 +110,6 @@ public sealed class FerryPorts : ICatalogue
                 plot.Mesh.Foam(x, y, 0.055f, 0.035f, seed: (int)(x * 7));
             }
         plot.Box(u, v + sizeV - 0.03f, sizeU, 0.05f, 0.07f, Paint.Wood, 0.13f);
-    }
-
-    /// <summary>Fat, blue, and on its second sail.</summary>
-    private static void Ferry(Mesh mesh, Vector3 place)
-    {
-        var plot = new Plot(1, 1);
-        var ship = plot.Mesh;
-        var hull = new Hull(2.36f, 1.02f, 0.36f) { Stern = 0.86f, Sheer = 0.14f };
-        ship.Merge(hull.Build(Paint.Lacquer(0x2F7FD8), Paint.Planks(0xD8A262), Paint.White, Paint.White), Vector3.Zero);
-        ship.Foam(hull, 0.06f);
-        var cabin = plot.Box(-0.92f, -0.30f, 0.92f, 0.60f, 0.34f, Paint.White, 0.34f);
-        cabin.Left.Windows(4, 0.12f, 0.15f, 0.13f, cross: false);
-        cabin.Right.Windows(2, 0.12f, 0.17f, 0.13f, cross: false);
-        cabin.Flat(Paint.Planks(0xD8A262), Paint.Lacquer(0xFFC21E), 0.05f, 0.05f);
-        var bridge = plot.Box(-0.40f, -0.20f, 0.34f, 0.40f, 0.26f, Paint.White, 0.68f);
-        foreach (var face in bridge.Walls) face.Windows(1, 0.08f, 0.27f, 0.13f, cross: false);
-        bridge.Flat(Paint.Lacquer(0xFFC21E), Paint.Lacquer(0xFFC21E), 0.03f, 0.05f);
-        ship.Lathe(new(-0.68f, 0, 0.68f), [new(0.09f, 0), new(0.08f, 0.30f), new(0.095f, 0.30f), new(0.095f, 0.36f), new(0, 0.34f)],
-            Paint.Lacquer(0x2F7FD8), 18);
-        ship.Beam(new(0.30f, 0, 0.34f), new(0.30f, 0, 1.62f), 0.05f, Paint.Wood);
-        ship.Beam(new(0.26f, 0.02f, 0.62f), new(1.00f, 0.04f, 0.70f), 0.036f, Paint.Wood);
-        Vector3 Sail(float x, float y) => new(0.33f + x * 0.66f * (1 - 0.94f * y), 0.02f + 0.16f * MathF.Sin(x * 3) * (1 - y),
-            0.66f + 0.07f * x + y * 0.88f);
-        ship.Sheet(Sail, Paint.Plaster(0x3A3F52), 14, 16);
-        foreach (var (x, y, colour) in new[] { (0.22f, 0.14f, 0xFF8A5Cu), (0.62f, 0.08f, 0x2FB0A8u), (0.40f, 0.42f, 0xFFC83Cu) })
-            ship.Sheet((s, t) => Sail(x + s * 0.22f / (1 - y), y + t * 0.15f) + new Vector3(0, 0.012f, 0), Paint.Plaster(colour), 4, 4);
-        mesh.Put(ship, place);
     }
 
     private static void Gangplank(Mesh mesh, Vector3 from, uint carpet)

@@ -38,7 +38,7 @@ public abstract class BaseIslandView : Component
         OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         BackgroundLoader.Initialize(Island.IslandSetup);
-        Sea.Initialize(Island.IslandSetup);
+        Sea.Initialize($"ground-{Island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(Island.IslandSetup.Tiles));
         RoadAgentManagerView.Initialize(Island.RoadAgentManager, isometricGridView, OverlayManager);
         GridOverlay.Initialize(Island.IsometricGrid.Size);
         CameraOperatorView.Initialize(

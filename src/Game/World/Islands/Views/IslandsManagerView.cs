@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -10,14 +11,21 @@ public sealed class IslandsManagerView : Component
 {
     private const int FramesToSettle = 3;
 
+    // Whoever is late comes while the clouds open.
+    private const float LongestWaitForPictures = 0.3f;
+
     private IslandViewDependencies _islandViewDependencies = null!;
     private Routine? _loadingRoutine;
+    private string? _currentScreenName;
 
     /// <summary>Hands over the island that comes; none for the world map.</summary>
     public event Action<IslandId>? IslandLoadingStartedEvent;
 
     /// <summary>The view of the new island is there, or none for the world map. The clouds are still closed.</summary>
     public event Action<BaseIslandView?>? IslandChangedEvent;
+
+    /// <summary>A visit that had ended on the map is over. The clouds are still closed.</summary>
+    public event Action? ReturnedFromVisitingEvent;
 
     public bool IsLoading { get; private set; }
 
@@ -29,6 +37,7 @@ public sealed class IslandsManagerView : Component
     {
         (IslandsManager, _islandViewDependencies) = (islandsManager, islandViewDependencies);
         islandsManager.IslandChangedEvent += OnIslandChanged;
+        islandsManager.VisitingWorldMapStoppedEvent += OnVisitingStoppedOnWorldMap;
         if (islandsManager.CurrentIsland is { } island)
             LoadIsland(island, animateIn: false);
     }
@@ -38,16 +47,23 @@ public sealed class IslandsManagerView : Component
         // Whoever comes back finds the town as usual.
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
-        if (IslandsManager != null)
-            IslandsManager.IslandChangedEvent -= OnIslandChanged;
+        if (IslandsManager == null)
+            return;
+        IslandsManager.IslandChangedEvent -= OnIslandChanged;
+        IslandsManager.VisitingWorldMapStoppedEvent -= OnVisitingStoppedOnWorldMap;
     }
 
     private void OnIslandChanged(BaseIsland? island) => LoadIsland(island, animateIn: true);
 
-    private void LoadIsland(BaseIsland? island, bool animateIn)
+    private void OnVisitingStoppedOnWorldMap() => Start(ReturnFromVisitingRoutine());
+
+    private void LoadIsland(BaseIsland? island, bool animateIn) => Start(LoadingRoutine(island, animateIn));
+
+    // The last wish counts.
+    private void Start(IEnumerator routine)
     {
         _loadingRoutine?.Stop();
-        _loadingRoutine = StartRoutine(LoadingRoutine(island, animateIn));
+        _loadingRoutine = StartRoutine(routine);
     }
 
     private IEnumerator LoadingRoutine(BaseIsland? island, bool animateIn)
@@ -56,24 +72,54 @@ public sealed class IslandsManagerView : Component
         var clouds = CinematicEffect.Instance!;
         IsLoading = true;
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
+        var startsVisit = CurrentIslandView is IslandView && !entersIsland && IslandsManager.IsVisiting;
         if (animateIn && !clouds.IsShowing)
-            yield return clouds.ShowAnimated(scaleUp: entersIsland);
+            yield return clouds.ShowAnimated(scaleUp: entersIsland, showEventIslandInTransition: startsVisit);
         else
             clouds.ShowInstant();
         SpinnerManager.PushSpinnerRequest(this);
 
         if (CurrentIslandView.Exists())
             CurrentIslandView.Object.Destroy();
-        CurrentIslandView = island == null ? null : CreateView(island);
+        SetCurrentIslandView(island == null ? null : CreateView(island));
         if (CurrentIslandView != null)
             yield return CurrentIslandView.LoadIslandRoutine();
         IslandChangedEvent?.Invoke(CurrentIslandView);
-        for (var frame = 0; frame < FramesToSettle; frame++)
-            yield return WaitForEndOfFrame.Instance;
+        yield return Settle();
 
         SpinnerManager.PopSpinnerRequest(this);
         yield return clouds.HideAnimated(scaleUp: entersIsland);
         IsLoading = false;
+    }
+
+    private IEnumerator ReturnFromVisitingRoutine()
+    {
+        var clouds = CinematicEffect.Instance!;
+        IsLoading = true;
+        yield return clouds.ShowAnimated(scaleUp: false, showEventIslandOutTransition: true);
+        SpinnerManager.PushSpinnerRequest(this);
+        yield return Settle();
+        ReturnedFromVisitingEvent?.Invoke();
+        SpinnerManager.PopSpinnerRequest(this);
+        yield return clouds.HideAnimated(scaleUp: false);
+        IsLoading = false;
+    }
+
+    private static IEnumerator Settle()
+    {
+        for (var frame = 0; frame < FramesToSettle; frame++)
+            yield return WaitForEndOfFrame.Instance;
+        yield return new WaitForWholeScreen(LongestWaitForPictures);
+    }
+
+    private void SetCurrentIslandView(BaseIslandView? islandView)
+    {
+        if (_currentScreenName != null)
+            ScreenView.RemoveBottomScreenView(_currentScreenName);
+        CurrentIslandView = islandView;
+        _currentScreenName = islandView == null ? null : $"island_{islandView.Island.IslandId}";
+        if (_currentScreenName != null)
+            ScreenView.SetBottomScreenView(_currentScreenName);
     }
 
     private BaseIslandView? CreateView(BaseIsland baseIsland)

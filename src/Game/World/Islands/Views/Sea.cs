@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// The water around and in an island, as far as anybody can look. It is computed from how deep it is at every place: pale and clear at the
+/// The water around islands, as far as anybody can look. It is computed from how deep it is at every place: pale and clear at the
 /// shore, with foam that rolls in, and a net of light that wanders over the ground.
 /// </summary>
 public sealed class Sea : Component
@@ -43,29 +43,25 @@ public sealed class Sea : Component
 
     private static readonly Shader Shader = new("Sea", Water);
 
-    // Water is looked for in squares of so many tiles; beyond the island there is nothing else.
-    private const int Block = 4;
-
-    // What the map of the depths shows beyond the island's tiles.
-    private const int Margin = 6;
-
     // In lengths of the pattern a second, so that it never jumps: net of light, clouds in the water.
     private static readonly Vector4 DriftSpeed = new(0.011f, 0.007f, -0.006f, 0.004f);
     private static readonly Vector2 TideSpeed = new(0.13f, 0.11f);
 
     private readonly Material _material = new(Shader);
 
-    public void Initialize(IslandSetup islandSetup)
+    /// <param name="shore">The picture that tells how deep it is.</param>
+    /// <param name="surface">Where there is water, in rectangles, and which part of that picture lies there.</param>
+    public void Initialize(string shore, ReadOnlySpan<Vertex> surface)
     {
         _material.Set("_Waves", Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
         var renderer = Object.Add(new MeshRenderer
         {
-            Texture = Resources.Pictures.ReadTexture($"ground-{islandSetup.Key}-shore"),
+            Texture = Resources.Pictures.ReadTexture(shore),
             Material = _material,
             SortingLayer = SortingLayer.Background,
             SortingOrder = 1,
         });
-        renderer.SetMesh(BuildMesh(islandSetup.Tiles));
+        renderer.SetMesh(surface);
         OnUpdate();
     }
 
@@ -76,47 +72,5 @@ public sealed class Sea : Component
         _material.Set("_Tide", new Colour(Share(TideSpeed.X), Share(TideSpeed.Y), 0, 0));
 
         float Share(float speed) => (float)(time * speed % 1);
-    }
-
-    private static Vertex[] BuildMesh(TilesData tiles)
-    {
-        List<Vertex> corners = [];
-        var (width, height) = (tiles.Size.U, tiles.Size.V);
-        for (var v = 0; v < height; v += Block)
-        {
-            for (var u = 0; u < width; u += Block)
-            {
-                if (HasWater(tiles, u, v))
-                    AddRectangle(u, v, u + Block, v + Block);
-            }
-        }
-        var reach = Math.Max(width, height);
-        AddRectangle(-reach, -reach, width + reach, 0);
-        AddRectangle(-reach, height, width + reach, height + reach);
-        AddRectangle(-reach, 0, 0, height);
-        AddRectangle(width, 0, width + reach, height);
-        return [.. corners];
-
-        void AddRectangle(float left, float top, float right, float bottom) =>
-            corners.AddRange(Corner(left, top), Corner(right, top), Corner(right, bottom), Corner(left, bottom));
-
-        Vertex Corner(float u, float v) => new(
-            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
-            new Vector2((u + Margin) / (width + (2 * Margin)), 1 - ((v + Margin) / (height + (2 * Margin)))),
-            uint.MaxValue);
-    }
-
-    // Shores are not as straight as tiles are, so the next ones count, too.
-    private static bool HasWater(TilesData tiles, int left, int top)
-    {
-        for (var v = top - 1; v <= top + Block; v++)
-        {
-            for (var u = left - 1; u <= left + Block; u++)
-            {
-                if (tiles.GetSurfaceType(new GridIndex(u, v)) is SurfaceType.None or SurfaceType.Water)
-                    return true;
-            }
-        }
-        return false;
     }
 }

@@ -1,0 +1,10 @@
+namespace Harborside.Engine;
+
+/// <summary>Waits until nothing on the screen lacks its picture any more, but never for long. Cameras that something covers count, too.</summary>
+public sealed class WaitForWholeScreen(float longestSeconds) : IWait
+{
+    private readonly double _end = Application.Current.Clock.RealTime + longestSeconds;
+
+    public bool KeepWaiting =>
+        Application.Current.Window != null && Application.Current.Clock.RealTime < _end && Application.Current.Drawing.LacksPictures;
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Harborside.Game.World;
+
+/// <summary>Where there is water on an island, and around it.</summary>
+internal static class IslandWaters
+{
+    // Water is looked for in squares of so many tiles; beyond the island there is nothing else.
+    private const int Block = 4;
+
+    // What the map of the depths shows beyond the island's tiles.
+    private const int Margin = 6;
+
+    public static Vertex[] BuildSurface(TilesData tiles)
+    {
+        List<Vertex> corners = [];
+        var (width, height) = (tiles.Size.U, tiles.Size.V);
+        for (var v = 0; v < height; v += Block)
+        {
+            for (var u = 0; u < width; u += Block)
+            {
+                if (HasWater(tiles, u, v))
+                    AddRectangle(u, v, u + Block, v + Block);
+            }
+        }
+        var reach = Math.Max(width, height);
+        AddRectangle(-reach, -reach, width + reach, 0);
+        AddRectangle(-reach, height, width + reach, height + reach);
+        AddRectangle(-reach, 0, 0, height);
+        AddRectangle(width, 0, width + reach, height);
+        return [.. corners];
+
+        void AddRectangle(float left, float top, float right, float bottom) =>
+            corners.AddRange(Corner(left, top), Corner(right, top), Corner(right, bottom), Corner(left, bottom));
+
+        Vertex Corner(float u, float v) => new(
+            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
+            new Vector2((u + Margin) / (width + (2 * Margin)), 1 - ((v + Margin) / (height + (2 * Margin)))),
+            uint.MaxValue);
+    }
+
+    // Shores are not as straight as tiles are, so the next ones count, too.
+    private static bool HasWater(TilesData tiles, int left, int top)
+    {
+        for (var v = top - 1; v <= top + Block; v++)
+        {
+            for (var u = left - 1; u <= left + Block; u++)
+            {
+                if (tiles.GetSurfaceType(new GridIndex(u, v)) is SurfaceType.None or SurfaceType.Water)
+                    return true;
+            }
+        }
+        return false;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.World;
+
+/// <summary>The clouds over the map: dense around the known sea, and over islands that the player has not seen yet.</summary>
+public sealed class WorldMapCloudController : Component
+{
+    /// <summary>Seconds of a breath.</summary>
+    public const float AnimationDuration = 20;
+
+    public const float MinimumCloudScale = 1;
+    public const float MaximumCloudScale = 1.3f;
+
+    /// <summary>How high they fly above the map.</summary>
+    public const float MinZ = 70;
+    public const float MaxZ = 150;
+
+    private const float FlightDuration = 0.6f;
+    private const float FadeDuration = 2;
+
+    // Where the sun puts the shadow of a cloud.
+    private static readonly Vector2 ShadowOffset = new(46, -38);
+
+    private readonly List<CloudData> _clouds = [];
+    private Timing? _timing;
+    private CameraOperatorView _cameraOperatorView = null!;
+    private float _animationProgress;
+
+    /// <summary>How far they are apart.</summary>
+    public Vector2 CloudSize { get; init; } = new(400, 200);
+
+    public required Rect CloudBounds { get; init; }
+
+    public IReadOnlyList<CloudData> Clouds => _clouds;
+
+    public void Initialize(Timing timing, CameraOperatorView cameraOperatorView)
+    {
+        (_timing, _cameraOperatorView) = (timing, cameraOperatorView);
+        CreateClouds();
+    }
+
+    public void RegisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.RegisterObject(view));
+
+    /// <summary>Flies to something and lets the clouds part over it.</summary>
+    public IEnumerator FadeCloudsAround(WorldMapObjectView view)
+    {
+        var clouds = _clouds.FindAll(cloud => view.CloudArea.Contains(cloud.Position));
+        if (clouds.Count == 0)
+            yield break;
+        _cameraOperatorView.ScrollAndZoomTo(view.Object, null, WorldMapCameraOperatorView.SoftCenterZoom, yOffset: 0, FlightDuration);
+        yield return new WaitSeconds(FlightDuration);
+        foreach (var cloud in clouds)
+        {
+            if (IsLive)
+                StartRoutine(cloud.FadeRoutine(view.CloudArea.Centre));
+            else
+                cloud.Hide();
+        }
+        yield return new WaitSeconds(FadeDuration);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_timing == null)
+            return;
+        _animationProgress = (_animationProgress + _timing.GetDeltaTime(DeltaTimeType.Animation)) % AnimationDuration;
+        foreach (var cloud in _clouds)
+        {
+            if (cloud.IsVisible)
+                cloud.SetScale(GetScale((_animationProgress / AnimationDuration) + cloud.AnimationOffset));
+        }
+    }
+
+    // Wider and lower, then narrower and higher.
+    private static Vector2 GetScale(float phase)
+    {
+        var breath = Ease.InOut(1 - MathF.Abs((2 * (phase % 1)) - 1)) * (MaximumCloudScale - MinimumCloudScale);
+        return new Vector2(MinimumCloudScale + breath, MaximumCloudScale - breath);
+    }
+
+    private void CreateClouds()
+    {
+        var (clouds, shadows) = (new SceneObject("Clouds", Object), new SceneObject("Shadows", Object));
+        var columns = (int)MathF.Ceiling(CloudBounds.Width / CloudSize.X) + 1;
+        var rows = (int)MathF.Ceiling(CloudBounds.Height / CloudSize.Y) + 1;
+        for (var column = 0; column < columns; column++)
+        {
+            for (var row = rows - 1; row >= 0; row--)
+                _clouds.Add(CreateCloud(clouds, shadows, (column * rows) + row, CloudBounds.Min + (new Vector2(column, row) * CloudSize)));
+        }
+    }
+
+    private static CloudData CreateCloud(SceneObject clouds, SceneObject shadows, int number, Vector2 place)
+    {
+        var random = Random.Shared;
+        var (sizeFactor, height) = (float.Lerp(0.9f, 1.1f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
+        var picture = Resources.Pictures[$"map-cloud-{"abc"[random.Next(3)]}"];
+        return new CloudData(
+            Create($"Cloud_{number}", clouds, new Vector3(place, -height), 1),
+            Create($"CloudShadow_{number}", shadows, new Vector3(place + ShadowOffset, 0), 0),
+            random.NextSingle());
+
+        SpriteRenderer Create(string name, SceneObject parent, Vector3 position, int order)
+        {
+            var sized = new SceneObject(name, parent);
+            sized.Transform.Position = position;
+            sized.Transform.Scale = new Vector2(sizeFactor);
+            return new SceneObject("Picture", sized).Add(
+                new SpriteRenderer { Sprite = picture, SortingLayer = SortingLayer.BuildingPreview, SortingOrder = order });
+        }
+    }
+}

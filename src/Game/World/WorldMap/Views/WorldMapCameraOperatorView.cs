@@ -1,0 +1,47 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.World;
+
+/// <summary>The camera over the map. It sees far things smaller, and zoom is its distance.</summary>
+public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
+{
+    /// <summary>The farthest at which it rests.</summary>
+    public const float SoftMinZoom = 2000;
+
+    /// <summary>The nearest at which it rests.</summary>
+    public const float SoftMaxZoom = 800;
+
+    public const float SoftCenterZoom = 1400;
+
+    /// <summary>The farthest that fingers can pull it.</summary>
+    public const float MinZoom = 2500;
+
+    public const float MaxZoom = 600;
+
+    protected override float CameraZoom
+    {
+        get => -CameraToOperate.Transform.Position.Z;
+        set => CameraToOperate.Transform.Position = CameraToOperate.Transform.Position with { Z = -value };
+    }
+
+    protected override float NearestZoom => SoftMaxZoom;
+
+    protected override float FarthestZoom => SoftMinZoom;
+
+    protected override (float Nearer, float Farther) ZoomRange => (SoftMaxZoom - MaxZoom, MinZoom - SoftMinZoom);
+
+    public void Initialize(Timing timing, InputDisableRequestHandler inputDisableRequestHandler, CameraInput input, Rect cameraBounds)
+    {
+        InitializeCameraOperator(timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera);
+        FollowFingers(input, cameraBounds);
+    }
+
+    protected override float GetHalfHeight(float zoom) => CameraToOperate.GetView(CameraToOperate.Transform.Position.Z + zoom).Height / 2;
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        StopAllAnimations();
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Harborside.Game.World;
+
+/// <summary>Where everything lies on the map. Places are units from its middle, y up.</summary>
+internal static class WorldMapLayout
+{
+    public static readonly Rect CameraBounds = Between(-1380, -780, 1380, 780);
+
+    /// <summary>More than any window shows.</summary>
+    public static readonly Rect CloudBounds = Between(-2400, -1300, 2400, 1300);
+
+    public static readonly IReadOnlyList<MapIsland> Islands =
+    [
+        new(IslandId.IslandA, new(-20, -20), Sign: new(-20, -215), Between(-450, -230, 420, 240)),
+        new(IslandId.IslandB, new(-575, -275), Sign: new(-575, -430), Between(-930, -460, -240, -60)),
+        new(IslandId.IslandC, new(570, -275), Sign: new(570, -400), Between(250, -440, 930, -60)),
+        new(IslandId.IslandD, new(540, 220), Sign: new(540, 40), Between(240, 20, 930, 560)),
+        new(IslandId.IslandE, new(-565, 240), Sign: new(-565, 110), Between(-930, 80, -230, 560)),
+    ];
+
+    public static readonly IReadOnlyList<MapWay> Ways =
+    [
+        new(PortalBuildingType.Port, "secondTry", IslandId.IslandB, new(-200, -152), new(-338, -236), new(new(-222, -162), new(-250, -236), new(-322, -246)), 0.2f),
+        new(PortalBuildingType.CruiseShipPlatform, "eventually", IslandId.IslandC, new(196, -150), new(312, -256), new(new(180, -164), new(190, -256), new(282, -262)), 0.18f),
+        new(PortalBuildingType.Airport, "whistler", IslandId.IslandD, new(272, -26), new(352, 196), new(new(262, -8), new(330, 110), new(342, 214)), 0.28f, Altitude: 70),
+        new(PortalBuildingType.HelicopterPlatform, "bobble", IslandId.IslandE, new(-200, 40), new(-424, 172), new(new(-200, 52), new(-300, 150), new(-424, 184)), 0.28f, Altitude: 60),
+    ];
+
+    /// <summary>What lies between the islands.</summary>
+    public static readonly IReadOnlyList<Rect> OpenSea =
+    [
+        Between(-230, 240, 240, 560), Between(-930, -60, -450, 80), Between(420, -60, 930, 20), Between(-240, -540, 250, -230),
+    ];
+
+    // The depths of the sea are drawn for this part; beyond it is deep.
+    private static readonly Rect Depths = Between(-1280, -750, 1280, 750);
+
+    public static Vertex[] BuildSea()
+    {
+        var area = CloudBounds.Grow(1000);
+        return [Corner(area.X, area.Y), Corner(area.X, area.Top), Corner(area.Right, area.Top), Corner(area.Right, area.Y)];
+
+        static Vertex Corner(float x, float y) =>
+            new(new Vector2(x, y), (new Vector2(x, y) - Depths.Min) / Depths.Size, uint.MaxValue);
+    }
+
+    private static Rect Between(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);
+}
+
+/// <param name="Clouds">The area that is hidden until the island is known.</param>
+internal sealed record MapIsland(IslandId Id, Vector2 Place, Vector2 Sign, Rect Clouds);
+
+/// <summary>The way from the first island to another one.</summary>
+/// <param name="Vehicle">Who travels there, as in the names of his pictures.</param>
+/// <param name="Here">The front corner of the portal on the first island.</param>
+/// <param name="There">That of the other one.</param>
+internal sealed record MapWay(
+    PortalBuildingType Portal, string Vehicle, IslandId To, Vector2 Here, Vector2 There, WorldMapRoute Route, float Scale, float Altitude = 0);

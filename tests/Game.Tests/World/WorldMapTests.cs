@@ -1,0 +1,146 @@
+using System.Numerics;
+using Harborside.Game.Analytics;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>The player flies over the map from island to island.</summary>
+[Collection("Window")]
+public sealed class WorldMapTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    private WorldMapView Map => _town.Map;
+
+    private IslandsManager Islands => _town.Game.IslandsManager;
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void From_island_to_map_to_island()
+    {
+        Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        Leave();
+        Assert.True(Map.IsVisible);
+        Assert.Null(_town.View.CurrentIslandView);
+        Assert.Equal("worldmap", ScreenView.CurrentScreen);
+        _town.Picture("map");
+
+        _town.Tap(OnScreen(IslandId.IslandB));
+        _town.Frames(20);
+        _town.Picture("map-leaving");
+        Travel();
+        Assert.Equal(IslandId.IslandB, _town.Island.IslandId);
+        Assert.False(Map.IsVisible);
+        Assert.False(Map.Root.IsActive);
+        Assert.Equal("island_IslandB", ScreenView.CurrentScreen);
+        _town.Picture("map-arrived");
+    }
+
+    [Fact]
+    public void Clouds_part_over_islands_that_can_be_reached_one_after_the_other()
+    {
+        var (island, next) = (Map.Islands[1], Map.Islands[2]);
+        Islands.CloseCurrentIsland();
+        _town.Frames(40);
+        Assert.False(island.IsVisible);
+        Assert.True(CountClouds(island) > 0);
+        _town.Picture("map-covered");
+
+        _town.Frames(80);
+        Assert.True(island.IsVisible);
+        Assert.False(next.IsVisible);
+        _town.Picture("map-parting");
+        _town.Tap(_town.Centre);
+        Assert.Null(Islands.CurrentIsland);
+
+        Travel();
+        Assert.All(Map.Islands, view => Assert.True(view.WorldMapIsland.HasBeenRevealed));
+        Assert.Equal(0, CountClouds(island));
+    }
+
+    [Fact]
+    public void A_locked_island_tells_how_to_unlock_it_but_not_after_a_drag()
+    {
+        Leave();
+        _town.Game.PopupManager.CloseAllPopups();
+        var requests = new List<IslandId>();
+        _town.Game.PopupManager.PopupOpenedEvent += request => requests.Add(((IslandPopupRequest)request).IslandId);
+
+        var point = OnScreen(IslandId.IslandC);
+        _town.Down(point);
+        _town.Frames();
+        _town.Move(point + new Vector2(-60, 0));
+        _town.Frames();
+        _town.Up(point + new Vector2(-60, 0));
+        _town.Frames(90);
+        Assert.Empty(requests);
+
+        _town.Tap(OnScreen(IslandId.IslandC));
+        Assert.Equal([IslandId.IslandC], requests);
+        Assert.Null(Islands.CurrentIsland);
+    }
+
+    [Fact]
+    public void The_map_is_pulled_and_zoomed_softly_and_never_ends()
+    {
+        Leave();
+        var camera = Map.CameraOperatorView;
+        var point = _town.Centre + new Vector2(200, 100);
+        var seen = camera.CameraToOperate.ScreenToWorld(point);
+        _town.Wheel(point, 3);
+        _town.Frames(40);
+        Assert.InRange(camera.Zoom, WorldMapCameraOperatorView.SoftMaxZoom, 1100);
+        Assert.True(Vector2.Distance(seen, camera.CameraToOperate.ScreenToWorld(point)) < 1);
+
+        for (var turn = 0; turn < 4; turn++)
+            _town.Wheel(point, -5);
+        _town.Frames(8);
+        Assert.InRange(camera.Zoom, WorldMapCameraOperatorView.SoftMinZoom, WorldMapCameraOperatorView.MinZoom);
+        _town.Frames(90);
+        Assert.Equal(WorldMapCameraOperatorView.SoftMinZoom, camera.Zoom, 0.01f);
+        var view = camera.CameraToOperate.GetView();
+        Assert.Equal(view, view.Intersect(WorldMapLayout.CameraBounds.Grow(0.1f)));
+        _town.Picture("map-far");
+    }
+
+    [Fact]
+    public void The_last_wish_counts()
+    {
+        var arrivals = new List<IslandId?>();
+        _town.View.IslandChangedEvent += view => arrivals.Add(view?.Island.IslandId);
+        Islands.CloseCurrentIsland();
+        _town.Frames(10);
+        Islands.OpenIsland(IslandId.IslandA);
+        Travel();
+        Assert.Equal([IslandId.IslandA], arrivals);
+        Assert.False(_town.View.IsLoading);
+    }
+
+    /// <summary>To the map, when all clouds have parted.</summary>
+    private void Leave()
+    {
+        Islands.CloseCurrentIsland();
+        Travel();
+        Map.CameraOperatorView.CameraPosition = Vector2.Zero;
+    }
+
+    private void Travel()
+    {
+        _town.Frames(90);
+        while (_town.View.IsLoading || Map.IsShowingNewIslands || CinematicEffect.Instance!.IsShowing)
+            _town.Frames();
+        _town.Frames(90);
+    }
+
+    private Vector2 OnScreen(IslandId id)
+    {
+        var island = Map.Islands.Single(view => view.IslandId == id);
+        return Map.CameraOperatorView.CameraToOperate.WorldToScreen(island.Transform.WorldPosition);
+    }
+
+    private int CountClouds(WorldMapIslandView island) =>
+        Map.CloudController.Clouds.Count(cloud => cloud.IsVisible && island.CloudArea.Contains(cloud.Position));
+}
