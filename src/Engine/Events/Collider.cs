@@ -11,7 +11,7 @@ public abstract class Collider : Component
     /// <summary>The area that it covers, in the coordinates of its object.</summary>
     public abstract Rect Bounds { get; }
 
-    internal SortKey SortKey => (Renderer ??= Object.GetInChildren<Renderer>().FirstOrDefault())?.Key ?? default;
+    internal SortKey SortKey => (Renderer ??= Object.GetInChildren<Renderer>().FirstOrDefault())?.FindKey() ?? default;
 
     public bool IsHit(Vector2 world)
     {

@@ -40,6 +40,13 @@ public abstract class Renderer : Component
 
     internal SceneObject? Stage { get; private set; }
 
+    /// <summary>The key as it is now, also where nothing is drawn.</summary>
+    internal SortKey FindKey()
+    {
+        Refresh();
+        return Key;
+    }
+
     /// <summary>Says that the mesh must be built again before the next drawing.</summary>
     protected void Change() => _hasChanged = true;
 

@@ -26,7 +26,8 @@ public static class WorldMapTemplate
         var camera = new SceneObject("Camera", root).Add(new Camera { FieldOfView = FieldOfView, Background = Shallows });
         camera.Transform.Position = new Vector3(0, 0, -WorldMapCameraOperatorView.SoftCenterZoom);
         camera.Object.Add(new Raycaster(camera));
-        root.Add(new BoxCollider { Area = WorldMapLayout.CloudBounds });
+        var sea = new SceneObject("Sea", root);
+        sea.Add(new BoxCollider { Area = WorldMapLayout.CloudBounds });
 
         var land = new SceneObject("Islands", root);
         var signs = new SceneObject("Signs", new UIRect { Size = new(6000, 4000) }, root);
@@ -36,7 +37,7 @@ public static class WorldMapTemplate
             Root = root,
             Input = root.Add(new CameraInput()),
             CameraOperatorView = camera.Object.Add(new WorldMapCameraOperatorView { CameraToOperate = camera }),
-            Sea = new SceneObject("Sea", root).Add(new Sea()),
+            Sea = sea.Add(new Sea()),
             Islands = [.. WorldMapLayout.Islands.Select(island => AddIsland(land, signs, island))],
             OpenSea = [.. WorldMapLayout.OpenSea.Select(area => root.Add(new WorldMapObjectView { CloudArea = area }))],
             CloudController = new SceneObject("Clouds", root).Add(new WorldMapCloudController { CloudBounds = WorldMapLayout.CloudBounds }),
