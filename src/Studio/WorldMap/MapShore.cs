@@ -34,7 +34,7 @@ public static class MapShore
     }
 
     /// <summary>Distance to the nearest shore in tiles.</summary>
-    private static float Offshore(Vector2 place) => Islands.All.Min(island =>
+    public static float Offshore(Vector2 place) => Islands.All.Min(island =>
     {
         var ground = Iso.Ground(place - island.Place, Layer.Tile * Island.Zoom);
         return -island.Inside(new(ground.X, ground.Y));

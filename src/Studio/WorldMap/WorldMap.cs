@@ -15,6 +15,7 @@ public sealed class WorldMap : ICatalogue
 
     public IEnumerable<IStudioWork> Works =>
     [
+        new PaintedPicture(Category.WorldMap, "map-sea", Sea.Version, () => Sea.Paint((int)Size.X, (int)Size.Y)) { PixelsPerUnit = 1 },
         new PaintedPicture(Category.WorldMap, "map-shore", MapShore.Version, MapShore.Paint)
         {
             PixelsPerUnit = MapShore.PixelsPerUnit,

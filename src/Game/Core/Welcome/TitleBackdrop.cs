@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
@@ -12,10 +13,8 @@ internal sealed class TitleBackdrop : Component
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f);
 
     // The sea is painted around the islands: their places on it are fixed.
-    private static readonly (string Picture, float X, float Y)[] Islands =
-    [
-        ("map-islandE", -565, 240), ("map-islandD", 540, 220), ("map-islandA", -20, -20), ("map-islandB", -575, -275), ("map-islandC", 570, -275),
-    ];
+    private static readonly (string Picture, Vector2 Place)[] Islands =
+        [.. WorldMapLayout.Islands.Select(island => (IslandSpriteAssetCollection.GetName(island.Id), island.Place))];
 
     private static readonly (string Picture, float X, float Y, float Scale, float Speed)[] Clouds =
     [
@@ -36,10 +35,10 @@ internal sealed class TitleBackdrop : Component
         backdrop.Rect.Fill();
         var map = new SceneObject("Map", new UIRect { Size = MapSize }, backdrop);
         map.Add(new Image { Sprite = Resources.Pictures["map-sea"], CatchesPointer = true });
-        foreach (var (picture, x, y) in Islands)
+        foreach (var (picture, place) in Islands)
         {
-            AddPicture(map, $"{picture}-shadow", x, y).Object.Get<Image>()!.Colour = Shadow;
-            AddPicture(map, picture, x, y);
+            AddPicture(map, $"{picture}-shadow", place.X, place.Y).Object.Get<Image>()!.Colour = Shadow;
+            AddPicture(map, picture, place.X, place.Y);
         }
         var view = new TitleBackdrop { _map = map.Rect };
         foreach (var (picture, x, y, scale, speed) in Clouds)
