@@ -28,6 +28,12 @@ public sealed class PopupPictureTests
             stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),
         ["building"] = stage => Tap(stage, stage.Place("bakery")),
+        ["reward"] = stage => new ReceiveRewardPopupRequest(
+            new Reward(
+                new Currencies(Currency.CashCurrency(500), Currency.GoldCurrency(25)),
+                stage.Model.Game!.Properties.BuildingPropertiesList.GetAllBuildingProperties(["flowerBed", "flowerBed", "fountain"]),
+                [RoadType.Path]),
+            CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest),
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 

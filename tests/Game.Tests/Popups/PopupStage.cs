@@ -18,6 +18,9 @@ internal sealed class PopupStage : IDisposable
         Model = new Model();
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);
         Model.StartGame();
+
+        // Every newcomer gets a gift.
+        Popups.CloseAllPopups(instant: true);
         Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
         Look.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
         View = PopupManagerView.Create(Look.Root);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -23,6 +24,9 @@ internal sealed class Town : IDisposable
         _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
         Frames(120);
+
+        // Every newcomer gets a gift.
+        Click(Find<ReceiveRewardPopup>().CollectButton);
     }
 
     public Application Application => _time.Application;
