@@ -11,7 +11,7 @@ public static class Shaping
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(heading));
         var tip = Quaternion.CreateFromAxisAngle(-Vector3.UnitX, float.DegreesToRadians(lean));
-        mesh.Triangles.AddRange(part.Posed(new(tip * turn, place), scale).Triangles);
+        mesh.Merge(part.Posed(new(tip * turn, place), scale), Vector3.Zero);
     }
 
     /// <summary>Like <see cref="Mesh.Lathe"/>, but round any axis: wheels, clock faces, barrels that lie.</summary>

@@ -9,6 +9,7 @@ public static class Waterline
     {
         var kept = new Mesh();
         foreach (var t in mesh.Triangles) kept.AddAboveGround([t.A, t.B, t.C], t.Material);
+        kept.Marks.AddRange(mesh.Marks);
         return kept;
     }
 
