@@ -20,9 +20,10 @@ public sealed class FirstHouseTests
 
         town.Click(town.Find<HUDView>().ShopButton);
         town.Picture("shop");
-        town.Click(town.Find<BuildingShopItemView>().Card);
+        town.Click(town.Find<BuildingShopItemView>());
         town.Picture("offer");
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        town.Drag(town.Centre, town.Centre + new Vector2(300, 0));
         town.Picture("ghost");
         town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
 
@@ -38,6 +39,16 @@ public sealed class FirstHouseTests
         town.Click(house);
         Assert.Equal(BuildingState.Normal, house.State);
         town.Picture("opened");
+
+        town.Click(house);
+        town.Picture("house");
+        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        Assert.Equal(1, house.CurrentLevel);
+
+        town.Click(house);
+        town.Click(town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
+        Assert.DoesNotContain(house, buildings);
+        Assert.Equal(1, town.Game.BuildingWarehouseManager.GetBuildingCount(house.BuildingProperties.BaseKey, includeStored: true, includeNew: true));
     }
 
     [Fact]
@@ -47,15 +58,7 @@ public sealed class FirstHouseTests
         var start = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(town.Camera.CameraPosition);
 
         town.Click(town.Find<HUDView>().RoadsButton);
-        town.Down(Middle(0));
-        town.Frames(30);
-        for (var tile = 1; tile <= 4; tile++)
-        {
-            town.Move(Middle(tile));
-            town.Frames(2);
-        }
-        town.Up(Middle(4));
-        town.Frames(30);
+        town.Drag(Middle(0), Middle(1), Middle(2), Middle(3), Middle(4));
         town.Picture("road");
         Assert.Empty(town.Island.Roads);
         town.Click(town.Find<RoadSelectionPopup>().ApplyButton);

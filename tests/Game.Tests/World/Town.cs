@@ -97,6 +97,20 @@ internal sealed class Town : IDisposable
         Frames(60);
     }
 
+    /// <summary>Holds something for a moment, and draws it along.</summary>
+    public void Drag(params ReadOnlySpan<Vector2> way)
+    {
+        Down(way[0]);
+        Frames(30);
+        foreach (var point in way)
+        {
+            Move(point);
+            Frames(2);
+        }
+        Up(way[^1]);
+        Frames(30);
+    }
+
     public void Picture(string name)
     {
         if (Folder != null)

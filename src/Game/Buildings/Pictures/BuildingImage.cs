@@ -18,14 +18,15 @@ public sealed class BuildingImage : Component
     /// <param name="action">What can be done with it.</param>
     public static BuildingImage Create(Component? action, bool showsRarity, params ReadOnlySpan<BuildingImageSign> signs)
     {
-        var house = Build.House();
         List<(BuildingImageSign, Sign)> chips = [];
         foreach (var sign in signs)
             chips.Add((sign, Build.Chip()));
-        var row = chips.Count == 0 ? null : Build.Row(Build.Tight, [.. chips.Select(chip => chip.Item2)]);
-        var card = Build.Card(default, Tone.Gray, house, row, action);
-        return card.Object.Add(new BuildingImage { Card = card, House = house, Signs = chips, ShowsRarity = showsRarity });
+        return Create(chips.Count == 0 ? null : Build.Row(Build.Tight, [.. chips.Select(chip => chip.Item2)]), action, showsRarity, chips);
     }
+
+    /// <param name="chips">What it gives; whoever shows the building fills them.</param>
+    /// <param name="action">What can be done with it.</param>
+    public static BuildingImage Create(Component chips, Component action) => Create(chips, action, showsRarity: false, []);
 
     public void Initialize(BuildingReward reward) => Initialize(reward.BuildingProperties, reward.BuildingImageData);
 
@@ -40,6 +41,14 @@ public sealed class BuildingImage : Component
         House.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
         foreach (var (type, sign) in Signs)
             Show(sign, type.Find(properties, data));
+    }
+
+    private static BuildingImage Create(
+        Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, Sign)> signs)
+    {
+        var house = Build.House();
+        var card = Build.Card(default, Tone.Gray, house, chips, action);
+        return card.Object.Add(new BuildingImage { Card = card, House = house, Signs = signs, ShowsRarity = showsRarity });
     }
 
     private static void Show(Sign sign, (Sprite Icon, ILocalizedString? Text)? content)

@@ -11,11 +11,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     private PopupManager _popupManager = null!;
     private IslandsManager _islandsManager = null!;
 
-    public required Card Card { get; init; }
-
-    public required House House { get; init; }
-
-    public required QVBText LevelText { get; init; }
+    public required BuildingImage BuildingImage { get; init; }
 
     public required BuildingPropertyLinesLayout PropertyLines { get; init; }
 
@@ -33,17 +29,14 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
 
     public static Popup Create()
     {
-        var (house, level) = (Build.House(), Build.Strong().Middle());
-        var card = Build.Card(default, Tone.Gray, house, Build.Framed(Surfaces.Chip, level, new Insets(12, 0, 12, 0)).High(38));
+        var image = BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted);
         var lines = BuildingPropertyLinesLayout.Create();
         var buttons = BuildingPopupButtonsContent.Create();
         var purchase = BuildingPopupPurchaseButtonsContent.Create();
         var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow());
         var popup = new BuildingPopup
         {
-            Card = card,
-            House = house,
-            LevelText = level,
+            BuildingImage = image,
             PropertyLines = lines,
             ButtonsContent = buttons,
             PurchaseButtonsContent = purchase,
@@ -57,7 +50,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
             Tone.Blue,
             Build.Row(
                 Build.Far,
-                Build.Column(Build.Near, card.Grow(), buttons).Wide(390),
+                Build.Column(Build.Near, image.Grow(), buttons).Wide(390),
                 Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase).Grow()).High(520)));
     }
 
@@ -73,10 +66,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     {
         var (properties, building) = (request.BuildingProperties, request.Building);
         Window!.Header.SetTitle(properties.LocalizedName);
-        Card.Name.LocalizedString = Localization.Key($"rarity_{properties.BuildingRarity.ToString().ToLowerInvariant()}");
-        Card.ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(properties, isLocked: false));
-        House.Show(properties, request.BuildingImageData);
-        LevelText.LocalizedString = Localization.Format(Localization.Key("level_x"), Localization.Integer(request.BuildingImageData.Level));
+        BuildingImage.Initialize(properties, request.BuildingImageData);
         PropertyLines.Show(properties, building, request.BuildingObtainSource);
         ButtonsContent.Show(building);
         RoadRequiredNotice.Object.IsActive = building is { HasRoad: false };

@@ -13,9 +13,7 @@ public sealed class BuildingShopItemView : Component
     private BuildingShopItemElement? _element;
     private Core.Game _game = null!;
 
-    public required Card Card { get; init; }
-
-    public required House House { get; init; }
+    public required BuildingImage BuildingImage { get; init; }
 
     public required IReadOnlyList<Sign> PropertyBadges { get; init; }
 
@@ -33,10 +31,7 @@ public sealed class BuildingShopItemView : Component
         (_element, _game) = (element, game);
         var (building, status) = (element.BuildingProperties, element.BuildingUnlockStatus);
         var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
-        House.Show(building, element.BuildingImageData);
-        Card.Name.LocalizedString = building.LocalizedName;
-        Card.ShowLocked(!isUnlocked);
-        Card.ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(building, !isUnlocked));
+        BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         NewBanner.Object.IsActive = isUnlocked && element.IsNew;
         Price.Object.IsActive = isUnlocked;
         LockedRoot.Object.IsActive = !isUnlocked;
@@ -62,25 +57,23 @@ public sealed class BuildingShopItemView : Component
 
     private static BuildingShopItemView Create()
     {
-        var (house, price) = (Build.House(), Build.Price());
+        var price = Build.Price();
         Sign[] badges = [Build.Chip(), Build.Chip()];
         var words = Build.Strong().White();
         var locked = Build.Row(Build.Tight, Build.Icon("lock", 44), words).High(68);
-        var card = Build.Card(
-            default, Tone.Gray, house, Build.Row(Build.Tight, badges), Build.Column(0, price.Stand(Stand.Fill), locked.Centred()));
+        var image = BuildingImage.Create(
+            Build.Row(Build.Tight, badges), Build.Column(0, price.Stand(Stand.Fill), locked.Centred()));
         var banner = Build.Flag("new");
-        card.With(banner, 0.15f, 0.17f);
-        var view = card.Object.Add(new BuildingShopItemView
+        var view = image.With(banner, 0.15f, 0.17f).Object.Add(new BuildingShopItemView
         {
-            Card = card,
-            House = house,
+            BuildingImage = image,
             PropertyBadges = badges,
             Price = price,
             LockedRoot = locked,
             LockedText = words,
             NewBanner = banner,
         });
-        card.Clicked += view.OnItemClicked;
+        image.Card.Clicked += view.OnItemClicked;
         price.Button.Clicked += view.OnItemClicked;
         return view;
     }

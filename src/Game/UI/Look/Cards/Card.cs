@@ -38,13 +38,12 @@ public sealed class Card : FrameViewBase
     }
 
     /// <summary>Grey, with its picture: it can't be had yet.</summary>
-    public void ShowLocked(bool isLocked = true)
+    public void ShowLocked()
     {
-        var hasLawn = Look.Ground != null;
-        Look = isLocked ? CardLook.Off(hasLawn) : CardLook.Of(Tone.Gray, hasLawn);
-        var material = isLocked ? MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material : Material.Plain;
+        Look = CardLook.Off(Look.Ground != null);
+        var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale);
         foreach (var image in Picture.Object.GetInChildren<Image>())
-            image.Material = material;
+            image.Material = grey.Material;
     }
 
     public override void ApplyStyle(FrameStyleSettings settings)
