@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Simulator;
 
@@ -30,8 +31,17 @@ public sealed class SimulatedGame : IDisposable
         _application.RunFrame();
     }
 
-    /// <summary>The player quits, which saves the game, and starts it again later.</summary>
+    /// <summary>The player does something else and comes back to the running game.</summary>
     public void Leave(TimeSpan time)
+    {
+        _application.SetPaused(true);
+        _time.Advance(time);
+        _application.SetPaused(false);
+        _application.RunFrame();
+    }
+
+    /// <summary>The player quits and starts the game again later.</summary>
+    public void Quit(TimeSpan time)
     {
         _application.Dispose();
         _time.Advance(time);
@@ -39,7 +49,18 @@ public sealed class SimulatedGame : IDisposable
         _application.RunFrame();
     }
 
-    public void Dispose() => _application.Dispose();
+    /// <summary>Saves the game and hands over what the save holds of it.</summary>
+    public StorageDictionary Save()
+    {
+        _model.StorageController.Save();
+        return _model.StorageController.GameRoot;
+    }
+
+    public void Dispose()
+    {
+        _application.Dispose();
+        GameRandom.Shared = new GameRandom();
+    }
 
     private (Application Application, Model Model) Start()
     {

@@ -3,15 +3,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>Lets a player play the first hour and then come back five times a day.</summary>
+/// <summary>Lets a player play for an hour, and then come back four more times that day and five times on every other.</summary>
 public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Player> createPlayer)
 {
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan FirstVisit = TimeSpan.FromHours(1);
     private static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Night = TimeSpan.FromHours(6);
     private static readonly double[] Hours = [8, 12.5, 16.5, 20, 22.5];
 
-    private readonly DateTime _start = game.Now;
+    public DateTime Start { get; } = game.Now;
 
     public Diary Diary { get; } = new();
 
@@ -24,10 +25,8 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
             var (actions, earned) = (Diary.Entries.Count, player.CashEarned);
             foreach (var hour in Hours)
             {
-                var isFirst = game.Now == _start;
-                if (!isFirst)
-                    game.Leave(_start.Date.AddDays(day).AddHours(hour) - game.Now);
-                for (var end = game.Now + (isFirst ? FirstVisit : Visit); game.Now < end;)
+                ComeBack(Start.Date.AddDays(day).AddHours(hour));
+                for (var end = game.Now + (game.Now == Start ? FirstVisit : Visit); game.Now < end;)
                 {
                     game.Pass(Step);
                     player.Act();
@@ -37,22 +36,30 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
         }
     }
 
+    private void ComeBack(DateTime time)
+    {
+        var pause = time - game.Now;
+        if (pause > Night)
+            game.Quit(pause);
+        else if (pause > TimeSpan.Zero)
+            game.Leave(pause);
+    }
+
     private DayReport Describe(int day, long income, IReadOnlyList<Diary.Entry> actions)
     {
-        var session = game.Session;
-        var (state, islands) = (session.GameState, session.IslandsManager.Islands);
-        var home = islands[0].ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).ToList();
+        var (state, balance, islands) = (game.Session.GameState, game.Session.Balance, game.Session.IslandsManager.Islands);
         return new DayReport(
-            day, session.XPLevel.Level, session.Balance.GetValue(CurrencyType.Cash), income,
+            day, game.Session.XPLevel.Level, balance.GetValue(CurrencyType.Cash), income, balance.GetTotalSpent(CurrencyType.Gold),
             new IslandStats(
                 state.GlobalPopulation.Value, state.GlobalHousing.Value, state.GlobalHappiness.Value, state.GlobalEmployees.Value,
                 state.GlobalJobs.Value),
-            session.IslandsManager.GetTotalBuildingCount(),
+            game.Session.IslandsManager.GetTotalBuildingCount(),
             islands.Sum(island => island.ExpansionManager.NumberOfUnlockedExpansions),
-            1 - (home.Sum(block => block.NumberOfUsedElements) / (double)home.Sum(block => block.BuildableIndices.Count)),
+            new TownPlan(islands[0]).GetFreeShare(),
             islands.SelectMany(island => island.GridObjectCollection.Buildings)
                 .Select(building => building.ConstructionUpspeedableProcess ?? building.UpgradeUpspeedableProcess)
                 .Max(process => TimeSpan.FromSeconds(process?.Duration ?? 0)),
+            game.Session.IslandsManager.IslandsUnlocked,
             actions);
     }
 }

@@ -3,19 +3,44 @@ using System.Globalization;
 namespace Harborside.Simulator;
 
 /// <summary>What was written behind the program's name.</summary>
-internal sealed record SimulatorOptions(int Days, string Folder)
+internal sealed record SimulatorOptions
 {
-    public const string Usage = "[DAYS] [--save NEW-FOLDER]";
+    public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER]";
+
+    public int Days { get; private set; } = 60;
+
+    public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
+
+    /// <summary>Where the town is kept.</summary>
+    public string Folder { get => field ??= Directory.CreateTempSubdirectory("harborside-simulate-").FullName; private set; }
 
     /// <summary>Null when the words make no sense.</summary>
-    public static SimulatorOptions? Parse(string[] words) => words switch
+    public static SimulatorOptions? Parse(ReadOnlySpan<string> words)
     {
-        [] => Parse(["60"]),
-        [var days] => Parse([days, "--save", Directory.CreateTempSubdirectory("harborside-simulate-").FullName]),
-        [var text, "--save", var folder] when int.TryParse(text, CultureInfo.InvariantCulture, out var days) && days > 0 && IsFree(folder) =>
-            new SimulatorOptions(days, Path.GetFullPath(folder)),
-        _ => null,
-    };
+        var options = new SimulatorOptions();
+        while (words is [var word, .. var rest])
+        {
+            words = rest;
+            if (int.TryParse(word, CultureInfo.InvariantCulture, out var days) && days > 0)
+            {
+                options.Days = days;
+            }
+            else if (word == "--careless")
+            {
+                options.CreatePlayer = (game, diary) => new CarelessPlayer(game, diary);
+            }
+            else if (word == "--save" && rest is [var folder, ..] && IsFree(folder))
+            {
+                options.Folder = Path.GetFullPath(folder);
+                words = rest[1..];
+            }
+            else
+            {
+                return null;
+            }
+        }
+        return options;
+    }
 
     // Nobody's game is overwritten.
     private static bool IsFree(string folder) => !Directory.Exists(folder) || !Directory.EnumerateFileSystemEntries(folder).Any();

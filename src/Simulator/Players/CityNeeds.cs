@@ -62,7 +62,7 @@ internal sealed class CityNeeds
         }
     }
 
-    /// <summary>Every island fills up by itself: people move in as long as the whole city has more happiness than that island has people.</summary>
+    /// <summary>People move in as long as the whole city has more happiness than their island has people.</summary>
     public bool HasRoomForPeople(Island island) => _beds[island] < _happiness;
 
     private static bool IsBeingBuilt(IBuilding building) =>

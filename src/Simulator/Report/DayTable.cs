@@ -1,12 +1,26 @@
 namespace Harborside.Simulator;
 
-/// <summary>Reports as the lines of a table.</summary>
+/// <summary>Days as the lines of a table.</summary>
 internal static class DayTable
 {
     public const string Header =
-        " day level       cash     income  people  happy   jobs  built  land  free   wait  done  new";
+        """
+        free: of the first island's dry land. wait: the longest one under way.
+        done: built, upgraded, bought or reached; new: for the first time, with the headlines.
+
+         day level      income        cash people smiles   jobs built islands land  free  wait  done  new
+        """;
 
     public static string Format(DayReport day) =>
-        $"{day.Day,4} {day.Level,5} {day.Cash,10:n0} {day.Income,10:n0} {day.City.Population,7} {day.City.Happiness,6} {day.City.Jobs,6} "
-        + $"{day.Buildings,6} {day.Land,5} {day.FreeLand,5:p0} {day.LongestWait.TotalHours,5:0.0}h {day.Actions.Count,5}  {string.Join(", ", day.News)}";
+        $"{day.Day,4} {day.Level,5} {day.Income,11:n0} {day.Cash,11:n0} {day.City.Population,6} {day.City.Happiness,6} {day.City.Jobs,6} "
+        + $"{day.Buildings,5} {day.Islands,7} {day.Land,4} {day.FreeLand,5:p0} {FormatWait(day.LongestWait),5} {day.Actions.Count,5} {day.News,4}  "
+        + string.Join(", ", day.Actions.Where(action => action.IsHeadline).Select(action => action.What));
+
+    /// <summary>What was new, with the minute.</summary>
+    public static string FormatFirstHour(IReadOnlyList<Diary.Entry> actions, DateTime start) => string.Join(
+        ", ",
+        actions.Where(action => action.IsHeadline && action.Time <= start.AddHours(1))
+            .Select(action => $"{(action.Time - start).TotalMinutes:0} {action.What}"));
+
+    private static string FormatWait(TimeSpan wait) => wait.TotalMinutes < 100 ? $"{wait.TotalMinutes:0}min" : $"{wait.TotalHours:0}h";
 }

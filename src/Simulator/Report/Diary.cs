@@ -4,12 +4,18 @@ namespace Harborside.Simulator;
 public sealed class Diary
 {
     private readonly List<Entry> _entries = [];
-    private readonly HashSet<string> _known = [];
+    private readonly HashSet<(string, string)> _known = [];
 
     public IReadOnlyList<Entry> Entries => _entries;
 
-    public void Note(DateTime time, string what) => _entries.Add(new Entry(time, what, _known.Add(what)));
+    /// <param name="detail">Which copy of a building it is, or to which level it rises.</param>
+    public void Note(DateTime time, string what, string detail = "") =>
+        _entries.Add(new Entry(time, $"{what}{detail}", IsNew: _known.Add((what, detail)), IsDetail: detail != ""));
 
     /// <param name="IsNew">Whether it happened for the first time.</param>
-    public sealed record Entry(DateTime Time, string What, bool IsNew);
+    /// <param name="IsDetail">Whether it is more of what the player has already.</param>
+    public sealed record Entry(DateTime Time, string What, bool IsNew, bool IsDetail)
+    {
+        public bool IsHeadline => IsNew && !IsDetail;
+    }
 }

@@ -16,6 +16,10 @@ internal sealed class TownPlan
     private const int LargeSize = 5;
 
     private const int Misfit = 8;
+
+    // In tiles of street: one beside the raster wastes land, and one that leads nowhere is better than none.
+    private const int Shortcut = 5;
+    private const int NewStreet = 20;
     private const int Unreachable = int.MaxValue;
 
     // How deep the row is in which a tile lies, seen from the middle of the town; 0 is a street.
@@ -42,18 +46,12 @@ internal sealed class TownPlan
         _previous = new GridIndex[_grid.Size.Magnitude];
     }
 
-    /// <summary>How many tiles of the player's land are free, of how many that can be built on.</summary>
-    public (int Free, int All) CountLand()
+    /// <summary>How much of the player's dry land is free, from 0 to 1. What streets will need isn't.</summary>
+    public double GetFreeShare()
     {
-        var (free, all) = (0, 0);
-        foreach (var block in _island.ExpansionManager.AllExpansionBlocks)
-        {
-            if (!block.Unlocked)
-                continue;
-            all += block.BuildableIndices.Count;
-            free += block.BuildableIndices.Count - block.NumberOfUsedElements;
-        }
-        return (free, all);
+        var land = _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices)
+            .Where(index => _grid.IsSurfaceType(index, SurfaceType.AnyTypeOfLand)).ToList();
+        return land.Count(index => !_grid.IsOccupied(index) && !IsStreet(index)) / (double)land.Count;
     }
 
     /// <summary>The best place for a building, and the street that has to be laid to it; null when there is none.</summary>
@@ -146,11 +144,10 @@ internal sealed class TownPlan
         var queue = new PriorityQueue<GridIndex, int>();
         foreach (var road in _island.Roads)
             Reach(road.Area.Index, 0, GridIndex.Invalid);
-        if (_island.Roads.Count == 0)
+        foreach (var block in _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked))
         {
-            foreach (var index in _island.ExpansionManager.AllExpansionBlocks.SelectMany(block => block.BuildableIndices).Where(CanLayStreet))
-                Reach(index, 1, GridIndex.Invalid);
-            return;
+            foreach (var index in block.BuildableIndices.Where(index => IsStreet(index) && CanLayStreet(index)))
+                Reach(index, NewStreet, GridIndex.Invalid);
         }
         while (queue.TryDequeue(out var index, out var distance))
         {
@@ -159,7 +156,7 @@ internal sealed class TownPlan
             foreach (var neighbour in ExpansionUtilities.GetNeighbours(index))
             {
                 if (_grid.IsWithinBounds(neighbour) && CanLayStreet(neighbour))
-                    Reach(neighbour, distance + 1, index);
+                    Reach(neighbour, distance + (IsStreet(neighbour) ? 1 : Shortcut), index);
             }
         }
 
@@ -175,7 +172,7 @@ internal sealed class TownPlan
     }
 
     private bool CanLayStreet(GridIndex index) =>
-        IsStreet(index) && _grid.IsBuildable(index) && !_grid.IsOccupied(index)
+        _grid.IsBuildable(index) && !_grid.IsOccupied(index) && !_grid.IsSurfaceType(index, SurfaceType.Water)
         && _island.ExpansionManager.GetBlockForWorldIndex(index) is { Unlocked: true };
 
     private List<GridIndex> GetWay(GridIndex door)

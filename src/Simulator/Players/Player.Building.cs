@@ -1,0 +1,58 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Simulator;
+
+/// <summary>How a player builds.</summary>
+public abstract partial class Player
+{
+    /// <summary>Buys a building in the shop, puts it at the best place and lays a street to it.</summary>
+    protected bool TryBuild(Island island, BuildingProperties building)
+    {
+        if (new TownPlan(island).FindPlace(building) is not var (place, street) || !TryBuild(island, building, place))
+            return false;
+        LayStreet(island, street);
+        return true;
+    }
+
+    protected bool TryBuild(Island island, BuildingProperties building, GridIndex place)
+    {
+        Session.IslandsManager.OpenIsland(island);
+        var price = Session.BuildingsManager.GetConstructionCost(building);
+        var look = new ManualBuildingImageData(Session.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
+        var request = new ShopBuildingBuilderRequest(
+            building, look, price, building.ConstructionDurationSeconds, isCashBuilding: price.IsMatchingName(CurrencyType.Cash),
+            allowBuildMore: true);
+        IBuilding? built = null;
+        island.BuildingBuilder.StartBuilding(request, place, moveCameraToTarget: true);
+        island.BuildingBuilder.FinishProcess(finished => built = finished);
+        AnswerPopups();
+        island.BuildingBuilder.CancelProcess();
+        if (built == null)
+            return false;
+        Note(building.BaseKey, Session.BuildingsManager.GetTotalBuildingCount(building) is > 1 and var count ? $" #{count}" : "");
+        return true;
+    }
+
+    protected bool TryUpgrade(Building building)
+    {
+        building.StartUpgrade(building.TimedUpgradeCost, instant: false);
+        AnswerPopups();
+        if (building.IsUpgrading)
+            Note(building.BuildingProperties.BaseKey, $" +{building.CurrentLevel + 1}");
+        return building.IsUpgrading;
+    }
+
+    private void LayStreet(Island island, IReadOnlyList<GridIndex> street)
+    {
+        if (street.Count == 0)
+            return;
+        island.RoadBuilder.StartProcess(RoadType.Road);
+        var process = island.RoadBuilder.CurrentProcess!;
+        foreach (var index in street)
+            process.PlaceRoad(index, canRotate: false, canRemove: false);
+        process.ApplyRoads();
+        AnswerPopups();
+    }
+}

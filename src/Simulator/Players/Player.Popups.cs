@@ -1,0 +1,50 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Simulator;
+
+/// <summary>How a player answers popups: he takes gifts, pays what he has asked for, and closes all others.</summary>
+public abstract partial class Player
+{
+    protected void AnswerPopups()
+    {
+        while (Session.PopupManager.TopPopupRequest is { } request)
+        {
+            Answer(request);
+            Session.PopupManager.ClosePopup(request);
+        }
+    }
+
+    protected virtual void Answer(PopupRequest request)
+    {
+        switch (request)
+        {
+            case ReceiveRewardPopupRequest gift:
+                Session.RewardDistributor.AddPendingReward(
+                    gift.Reward, gift.BuildingObtainSource, gift.CurrenciesEarnedReason, earnSource: gift.EarnSource);
+                gift.OnCollect?.Invoke(gift.Reward);
+                break;
+            case DailyProgressPopupRequest:
+                Session.DailyProgressManager.Rewards.FirstOrDefault(reward => reward.State is DailyRewardState.Pending)?.Collect();
+                break;
+            case CollectVideoMultipliedRewardPopupRequest reward:
+                reward.OnCollect?.Invoke();
+                break;
+            case BuyExpansionPopupRequest land:
+                land.Block.TryPurchase(land.Block.CashPrice);
+                break;
+            case IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } way
+                when Session.IslandsManager.GetIsland(way.IslandId) is { LockState: IslandLockState.Locked } island:
+                island.StartUnlocking(island.TimedPrice, instant: false);
+                break;
+            case MoreCashGoldPopupRequest shortage:
+                shortage.PurchaseCallback?.Invoke(false);
+                break;
+            case CraneHireBuyPopupRequest hire:
+                hire.OnCancel();
+                break;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Harborside.Game.Persistence;
+using Harborside.Simulator;
+
+namespace Harborside.Game.Tests.Simulator;
+
+/// <summary>The first eight days of a sensible player, who also starts the game anew every evening.</summary>
+public sealed class PlayedWeek : IDisposable
+{
+    // Each session counts itself.
+    private static readonly string[] SessionCounters = ["/GameStats/NumberOfTimesPlayed", "/GameState/UndeterminedTime"];
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
+
+    public PlayedWeek()
+    {
+        using var log = new LogCapture();
+        using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), _folder.FullName);
+        var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+        foreach (var day in simulation.Run(8))
+        {
+            Days.Add(day);
+            var saved = Flatten(game.Save());
+            game.Quit(TimeSpan.Zero);
+            var loaded = Flatten(game.Save());
+            LostInSaves.AddRange(saved.Except(loaded).Concat(loaded.Except(saved))
+                .Where(value => !SessionCounters.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
+        }
+        FirstHour = [.. simulation.Diary.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
+        Errors = [.. log.Entries.Where(entry => entry.Type is not LogType.Log).Select(entry => entry.Text)];
+    }
+
+    public List<DayReport> Days { get; } = [];
+
+    public IReadOnlyList<Diary.Entry> FirstHour { get; }
+
+    /// <summary>Values that weren't the same before and after a game was loaded.</summary>
+    public List<string> LostInSaves { get; } = [];
+
+    public IReadOnlyList<string> Errors { get; }
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    private static Dictionary<string, object?> Flatten(StorageDictionary node)
+    {
+        var values = new Dictionary<string, object?>();
+        Add("", node.InternalDictionary);
+        return values;
+
+        void Add(string path, object? value)
+        {
+            if (value is Dictionary<string, object?> map)
+                map.ToList().ForEach(entry => Add($"{path}/{entry.Key}", entry.Value));
+            else if (value is List<object?> list)
+                list.Index().ToList().ForEach(item => Add($"{path}/{item.Index}", item.Item));
+            else
+                values.Add(path, value);
+        }
+    }
+}
