@@ -19,6 +19,8 @@ public sealed class IconCatalogue : ICatalogue
 
         ["people"] = Icons.People,
         ["happiness"] = Icons.Smile,
+        ["calm"] = Icons.Calm,
+        ["sadness"] = Icons.Sadness,
         ["jobs"] = Icons.Jobs,
         ["profit"] = Icons.Profit,
         ["noRoad"] = Icons.NoRoad,

@@ -86,11 +86,21 @@ public static partial class Icons
 
     public static void Smile(SKCanvas c)
     {
-        c.DrawRelief(Circle(50, 50, 44), Tint.Of(0xFFCB2C), 18, 0.8f);
-        c.DrawRelief(Ellipse(35, 40, 6, 9), Tint.Of(0x5A3A20), 2, 0.3f);
-        c.DrawRelief(Ellipse(65, 40, 6, 9), Tint.Of(0x5A3A20), 2, 0.3f);
+        Face(c, 0xFFCB2C);
         c.DrawRelief(Path("M22 56 Q50 64 78 56 Q74 82 50 82 Q26 82 22 56 Z"), Tint.Of(0x7A2A22), 3, 0);
         c.DrawRelief(Path("M33 75 Q50 64 67 75 Q60 81 50 81 Q40 81 33 75 Z"), Tint.Of(0xFF6A6A), 3, 0.2f);
+    }
+
+    public static void Calm(SKCanvas c)
+    {
+        Face(c, 0xFFC23A);
+        c.DrawRelief(Path("M30 60 Q50 71 70 60 Q75 61 73 67 Q50 82 27 67 Q25 61 30 60 Z"), Tint.Of(0x7A2A22), 2, 0);
+    }
+
+    public static void Sadness(SKCanvas c)
+    {
+        Face(c, 0xFF9C3C);
+        c.DrawRelief(Path("M26 76 Q30 58 50 58 Q70 58 74 76 Q74 81 68 79 Q50 66 32 79 Q26 81 26 76 Z"), Tint.Of(0x7A2A22), 2, 0);
     }
 
     public static void Jobs(SKCanvas c)
@@ -184,6 +194,13 @@ public static partial class Icons
         }
         sharp.Close();
         return Rounded(sharp.Detach(), radius * 0.22f);
+    }
+
+    private static void Face(SKCanvas c, uint colour)
+    {
+        c.DrawRelief(Circle(50, 50, 44), Tint.Of(colour), 18, 0.8f);
+        c.DrawRelief(Ellipse(35, 40, 6, 9), Tint.Of(0x5A3A20), 2, 0.3f);
+        c.DrawRelief(Ellipse(65, 40, 6, 9), Tint.Of(0x5A3A20), 2, 0.3f);
     }
 
     private static void Person(SKCanvas c, float x, float y, float size, uint skin, uint shirt)

@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
-/// <summary>A game whose popups are shown.</summary>
+/// <summary>A game with its HUD and its popups, over a meadow instead of a town.</summary>
 internal sealed class PopupStage : IDisposable
 {
     public PopupStage(int width = 1920, int height = 1080, string language = "English")
@@ -21,25 +21,35 @@ internal sealed class PopupStage : IDisposable
 
         // Every newcomer gets a gift.
         Popups.CloseAllPopups(instant: true);
-        Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
-        Look.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
+        Look.Root.Add(new RootCanvas { Canvas = Look.Root.Get<Canvas>()! });
+        Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C)) });
+        HUD = HUDViewTemplate.Create(Look.Root);
         View = PopupManagerView.Create(Look.Root);
+        var spawner = CurrencyAnimationSpawner.Create(Look.Root);
+        var input = Look.Root.Add(new InputDisableRequestHandler());
+        HUD.Initialize(Game, input);
         View.Initialize(Popups, Model, new PopupViewModel
         {
-            HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater()),
-            InputDisableRequestHandler = Look.Root.Add(new InputDisableRequestHandler()),
+            HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater { HudRegions = [.. HUD.Object.GetInChildren<HUDRegion>()] }),
+            InputDisableRequestHandler = input,
             InputFilters = new InputFilters(),
             SceneLoader = Look.Root.Add(new SceneLoader()),
             IslandsManagerView = Look.Root.Add(new IslandsManagerView()),
         });
+        spawner.Initialize(Game);
         Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);
+        Look.Frames(1);
     }
 
     public LookStage Look { get; }
 
     public Model Model { get; }
 
-    public PopupManager Popups => Model.Game!.PopupManager;
+    public Harborside.Game.Core.Game Game => Model.Game!;
+
+    public PopupManager Popups => Game.PopupManager;
+
+    public HUDView HUD { get; }
 
     public PopupManagerView View { get; }
 

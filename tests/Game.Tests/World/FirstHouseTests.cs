@@ -18,7 +18,7 @@ public sealed class FirstHouseTests
         var buildings = town.Island.GridObjectCollection.Buildings;
         var (before, cash) = (buildings.ToArray(), town.Game.Balance.GetValue(CurrencyType.Cash));
 
-        town.Click(town.Find<HUDView>().ShopButton);
+        town.Click(town.Find<HUDShopButton>());
         town.Picture("shop");
         town.Click(town.Find<BuildingShopItemView>());
         town.Picture("offer");

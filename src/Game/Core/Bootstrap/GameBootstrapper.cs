@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -12,7 +13,11 @@ internal sealed class GameBootstrapper : Component
 
     public required HUDRegionUpdater HUDRegionUpdater { get; init; }
 
+    public required BalanceView BalanceView { get; init; }
+
     public required PopupManagerView PopupManagerView { get; init; }
+
+    public required CurrencyAnimationSpawner CurrencyAnimationSpawner { get; init; }
 
     public required BackButtonHandlerViewGame BackButtonHandler { get; init; }
 
@@ -45,6 +50,7 @@ internal sealed class GameBootstrapper : Component
         WorldMapView.Initialize(
             game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, InputDisableRequestHandler, HUDRegionUpdater);
         HUDView.Initialize(game, InputDisableRequestHandler);
+        BalanceView.Initialize(game.Balance);
         PopupManagerView.Initialize(game.PopupManager, model, new PopupViewModel
         {
             HUDRegionUpdater = HUDRegionUpdater,
@@ -53,6 +59,7 @@ internal sealed class GameBootstrapper : Component
             SceneLoader = SceneLoader,
             IslandsManagerView = IslandsManagerView,
         });
+        CurrencyAnimationSpawner.Initialize(game);
         BackButtonHandler.Initialize(model.GameQuitter, PopupManagerView);
         AutoSaver.Initialize(model.StorageController);
         SessionRestarter.Initialize(model, SceneLoader);

@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -14,12 +15,14 @@ internal static class GameScene
         var world = scene.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
         CinematicEffectTemplate.Create(scene);
-        var hud = HUDView.Create(screen);
+        var hud = HUDViewTemplate.Create(screen);
         screen.Add(new GameBootstrapper
         {
             HUDView = hud,
             HUDRegionUpdater = world.Add(new HUDRegionUpdater { HudRegions = [.. hud.Object.GetInChildren<HUDRegion>()] }),
+            BalanceView = world.Add(new BalanceView()),
             PopupManagerView = PopupManagerView.Create(screen),
+            CurrencyAnimationSpawner = CurrencyAnimationSpawner.Create(screen),
             BackButtonHandler = screen.Add(new BackButtonHandlerViewGame()),
             IslandsManagerView = world.Add(new IslandsManagerView()),
             WorldMapView = WorldMapTemplate.Create(world),

@@ -37,6 +37,10 @@ public static class CurrencyTypeExtensions
     /// <summary>The name by which the currency travels and is saved.</summary>
     public static string ToCurrencyString(this CurrencyType type) => type.ToString();
 
+    /// <summary>Whether it brings cranes, for good or for some hours.</summary>
+    public static bool IsCrane(this CurrencyType type) => type is CurrencyType.Crane or CurrencyType.Crane12h or CurrencyType.Crane18h
+        or CurrencyType.Crane24h or CurrencyType.Crane48h or CurrencyType.Crane72h;
+
     /// <summary>The currency of that name or number; a name that is none gives <see cref="CurrencyType.Unknown"/>.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {

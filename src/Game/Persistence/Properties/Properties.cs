@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.World;
 
@@ -60,6 +61,8 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
     public SessionRestarterProperties SessionRestarterProperties { get; } = new(root.GetPropertyDictionary("sessionRestarter"));
 
     public WelcomeSceneSocialButtonsProperties WelcomeSceneSocialButtonsProperties { get; } = new(root.GetPropertyDictionary("socialButtons"));
+
+    public HUDProperties HUDProperties { get; } = new(root.GetPropertyDictionary("hud"));
 
     public XPLevelsProperties XPLevelsProperties { get; } = new(root.GetPropertyDictionary("xpLevels"), multipliers, buildings);
 

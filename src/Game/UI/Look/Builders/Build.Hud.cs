@@ -11,6 +11,7 @@ public static partial class Build
     public static Sign Counter(string icon, float width = 196, bool getsMore = true)
     {
         var glass = Ground("Counter", Surfaces.Glass);
+        glass.CatchesPointer = true;
         var amount = Strong().White().AtEnd();
         var picture = Icon(icon, 74);
         var more = getsMore ? Tool("plus", Tone.Green, 44) : null;
@@ -61,6 +62,7 @@ public static partial class Build
     {
         var root = New(name).Add(new Placement());
         var glass = Ground("Glass", Surfaces.Glass);
+        glass.CatchesPointer = true;
         var fill = New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
         var words = Words(default, new TextSize(20, true)).White().Middle();
         var picture = Icon(icon, iconSize);

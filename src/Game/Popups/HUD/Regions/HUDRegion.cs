@@ -1,18 +1,30 @@
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A part of the HUD that hides while anything asks for it.</summary>
+/// <summary>A part of the HUD that hides while anything asks for it. It waits for gains that are flying there.</summary>
 public sealed class HUDRegion : VisibilityStateMachine
 {
     private bool _isShowing = true;
+    private IReadOnlyList<CurrencyAnimationTarget> _targets = [];
 
     /// <summary>Raised after each request, also when nothing changed; tells what is wanted.</summary>
     public event Action<HUDRegion, bool>? HudRegionUpdated;
 
     public required HUDRegionType HudRegionType { get; init; }
 
-    public bool CanShow => _isShowing;
+    public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
+
+    /// <summary>Makes a view a region.</summary>
+    /// <param name="away">Where it goes while it hides.</param>
+    public static T Create<T>(HUDRegionType type, T view, Vector2 away)
+        where T : Component
+    {
+        var tweener = new Tweener(Tween.Shift(away, Vector2.Zero).Over(0.18f, Ease.Out), Tween.Fade(0, 1).Over(0.18f, Ease.Out));
+        view.Object.Add(new HUDRegion { HudRegionType = type, Tweener = view.Object.Add(tweener) });
+        return view;
+    }
 
     public void ToggleRegion(bool isShowing, bool instant)
     {
@@ -43,6 +55,9 @@ public sealed class HUDRegion : VisibilityStateMachine
     protected override void OnCreated()
     {
         base.OnCreated();
+        _targets = [.. Object.GetInChildren<CurrencyAnimationTarget>()];
+        foreach (var target in _targets)
+            target.FlyingCurrencyPlayingChangedEvent += _ => UpdateVisibility(instant: false);
         ShowInstant();
     }
 }

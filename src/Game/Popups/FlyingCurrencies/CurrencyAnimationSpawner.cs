@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>
+/// Lets pictures of all that the player gains fly to where it is shown. The gain itself is booked before; bars add it when they land.
+/// </summary>
+public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimationSpawner>
+{
+    private readonly List<CurrencyAnimationSource> _sources = [];
+    private readonly List<CurrencyAnimatorTargetFinder> _targetFinders = [];
+    private IReadOnlyList<CurrencyAnimatorTrigger> _triggers = [];
+
+    /// <summary>Sees the interface.</summary>
+    public required Camera Camera { get; init; }
+
+    /// <summary>Lets them fly in front of all that a screen shows already.</summary>
+    public static CurrencyAnimationSpawner Create(SceneObject screen)
+    {
+        var sky = new SceneObject("Gains", new UIRect(), screen);
+        sky.Rect.Fill();
+        return sky.Add(new CurrencyAnimationSpawner { Camera = screen.Get<Canvas>()!.Camera! });
+    }
+
+    public void Initialize(Core.Game game)
+    {
+        _triggers =
+        [
+            new BalanceCurrencyAnimatorTrigger(game.Balance),
+            new CraneCurrencyAnimatorTrigger(game.CraneManager),
+            new WarehouseCurrencyAnimatorTrigger(game.BuildingWarehouseManager),
+            new RoadsCurrencyAnimationTrigger(game.RoadsManager),
+        ];
+        foreach (var trigger in _triggers)
+            trigger.TriggeredEvent += OnTriggered;
+    }
+
+    public void RegisterCurrencySource(CurrencyAnimationSource source)
+    {
+        if (!_sources.Contains(source))
+            _sources.Add(source);
+    }
+
+    public void UnregisterCurrencySource(CurrencyAnimationSource source) => _sources.Remove(source);
+
+    public void RegisterCurrencyAnimationTargetFinder(CurrencyAnimatorTargetFinder finder)
+    {
+        _targetFinders.Add(finder);
+        _targetFinders.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+    }
+
+    public void UnregisterCurrencyAnimationTargetFinder(CurrencyAnimatorTargetFinder finder) => _targetFinders.Remove(finder);
+
+    protected override void OnDestroyed()
+    {
+        foreach (var trigger in _triggers)
+            trigger.Release();
+        base.OnDestroyed();
+    }
+
+    // Its source may be showing something else when a later picture starts.
+    private void OnTriggered(FlyingObjectData data)
+    {
+        var start = FindStart(data.EarnSource);
+        if (data.Delay > 0)
+            StartRoutine(SpawnLater(data, start));
+        else
+            Spawn(data, start);
+    }
+
+    private IEnumerator SpawnLater(FlyingObjectData data, Vector2 start)
+    {
+        yield return new WaitSeconds(data.Delay);
+        Spawn(data, start);
+    }
+
+    private void Spawn(FlyingObjectData data, Vector2 start)
+    {
+        CurrencyAnimationTarget[] targets =
+            [.. _targetFinders.Select(finder => finder.FindCurrencyAnimationTarget(data)).OfType<CurrencyAnimationTarget>().Distinct()];
+        if (targets.Length > 0)
+            FlyingCurrency.Create(data, Object).PlayAnimation(start, targets);
+        else
+            Log.Warning($"No {nameof(CurrencyAnimationTarget)} found for {nameof(FlyingObjectData)}: {data}");
+    }
+
+    private Vector2 FindStart(object? earnSource)
+    {
+        var source = earnSource == null ? null : _sources.Find(source => source.AnimationSource == earnSource);
+        return source?.FindStart(Camera) ?? Object.Rect.GetWorldRect().Centre;
+    }
+}

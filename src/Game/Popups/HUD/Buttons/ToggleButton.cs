@@ -1,0 +1,30 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>A switch of the HUD. It is golden while what it controls is on, whoever switched it.</summary>
+public abstract class ToggleButton : Component
+{
+    public required QVBButton Button { get; init; }
+
+    protected abstract bool IsToggleEnabled { get; }
+
+    protected abstract void PerformToggle();
+
+    protected void UpdateToggle() =>
+        Button.SetInteractableStyle(IsToggleEnabled ? ButtonStyleType.RectangleLarge_Gold : ButtonStyleType.RectangleLarge_Blue);
+
+    protected override void OnCreated()
+    {
+        Button.Clicked += OnToggleClicked;
+        UpdateToggle();
+    }
+
+    private void OnToggleClicked()
+    {
+        AudioManager.PlayClip(Clip.ToggleClick);
+        PerformToggle();
+        UpdateToggle();
+    }
+}

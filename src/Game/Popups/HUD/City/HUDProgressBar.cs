@@ -1,0 +1,116 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>One total of the city. Each tap tells something else about it: what is wrong, how much it is, what it is about.</summary>
+public sealed class HUDProgressBar : Component
+{
+    private const float CompactWidth = 150;
+
+    private readonly List<Tooltip> _enabledTooltips = [];
+    private Action<BuildingType> _callback = null!;
+    private WarningState _warningState;
+    private Tooltip? _activeTooltip;
+
+    private enum Tooltip
+    {
+        Warning,
+        Value,
+        Description,
+    }
+
+    public required Gauge Gauge { get; init; }
+
+    public required HUDProgressBarTooltip TooltipView { get; init; }
+
+    public required Button Button { get; init; }
+
+    public required NumberTweener NumberTweener { get; init; }
+
+    /// <summary>The key of its name; its description has the same with "_description".</summary>
+    public required string NameKey { get; init; }
+
+    /// <summary>The warnings that have to do with it.</summary>
+    public required IReadOnlyList<WarningState> AvailableWarningStates { get; init; }
+
+    public static HUDProgressBar Create(string icon, Tone tone, string nameKey, params IReadOnlyList<WarningState> warnings)
+    {
+        var gauge = Build.Stat(icon, tone);
+        return gauge.Object.Add(new HUDProgressBar
+        {
+            Gauge = gauge,
+            TooltipView = HUDProgressBarTooltip.Create(gauge),
+            Button = gauge.Object.Add(new Button()),
+            NumberTweener = gauge.Object.Add(new NumberTweener()),
+            NameKey = nameKey,
+            AvailableWarningStates = warnings,
+        });
+    }
+
+    public void Initialize(Action<BuildingType> callback, bool descriptionTooltip, bool valueTooltip)
+    {
+        _callback = callback;
+        if (valueTooltip)
+        {
+            _enabledTooltips.Add(Tooltip.Value);
+            Gauge.Wide(CompactWidth);
+        }
+        if (descriptionTooltip)
+            _enabledTooltips.Add(Tooltip.Description);
+        Gauge.Words.Object.IsActive = !valueTooltip;
+        Button.Clicked += OnOpenNextTooltipClicked;
+        TooltipView.ShopButton.Clicked += () => _callback(GetHelp(_warningState).BuildingType);
+    }
+
+    public void UpdateProgress(float progress, ILocalizedString label, bool instant)
+    {
+        Gauge.Words.LocalizedString = label;
+        if (instant)
+            Gauge.Fill.Amount = progress;
+        else
+            NumberTweener.StartTweening((decimal)Gauge.Fill.Amount, (decimal)progress, value => Gauge.Fill.Amount = (float)value);
+    }
+
+    public void UpdateWarningState(WarningState warningState)
+    {
+        _warningState = warningState;
+        var concernsIt = AvailableWarningStates.Contains(warningState);
+        Gauge.Warning!.Object.IsActive = concernsIt;
+        _enabledTooltips.Remove(Tooltip.Warning);
+        if (concernsIt)
+            _enabledTooltips.Insert(0, Tooltip.Warning);
+    }
+
+    // After the last one comes nothing, then the first again.
+    private void OnOpenNextTooltipClicked()
+    {
+        var next = TooltipView.Hint.IsVisible && _activeTooltip is { } active ? _enabledTooltips.IndexOf(active) + 1 : 0;
+        _activeTooltip = next < _enabledTooltips.Count ? _enabledTooltips[next] : null;
+        switch (_activeTooltip)
+        {
+            case Tooltip.Warning:
+                var (key, buildingType, icon) = GetHelp(_warningState);
+                TooltipView.Show(
+                    Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"), Localization.Key($"{key}_description"), hasShopButton: true);
+                break;
+            case Tooltip.Value:
+                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(NameKey), Gauge.Words.LocalizedString!, hasShopButton: false);
+                break;
+            case Tooltip.Description:
+                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(NameKey), Localization.Key($"{NameKey}_description"), hasShopButton: false);
+                break;
+            default:
+                TooltipView.Hint.Hide();
+                break;
+        }
+    }
+
+    private static (string Key, BuildingType BuildingType, string Icon) GetHelp(WarningState state) => state switch
+    {
+        WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park"),
+        WarningState.NotEnoughCitizens => ("need_more_citizens", BuildingType.Residential, "home"),
+        WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home"),
+        _ => ("need_more_jobs", BuildingType.Commercial, "shop"),
+    };
+}

@@ -1,0 +1,11 @@
+namespace Harborside.Game.Popups;
+
+/// <summary>What the city lacks most.</summary>
+public enum WarningState
+{
+    None = 0,
+    NotEnoughHappiness = 1,
+    NotEnoughCitizens = 2,
+    RoomForHousing = 3,
+    RoomForJobs = 4,
+}

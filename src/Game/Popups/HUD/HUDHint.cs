@@ -1,0 +1,84 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>A note that hangs below a part of the HUD. It goes by itself, and as soon as another one comes.</summary>
+public sealed class HUDHint : VisibilityStateMachine, ILayoutController
+{
+    private const float Margin = 24, Gap = 34, NearestTip = 60;
+
+    [ThreadStatic]
+    private static HUDHint? _shown;
+
+    /// <summary>What it hangs on.</summary>
+    public required Component Anchor { get; init; }
+
+    public required Surface Ground { get; init; }
+
+    /// <summary>How long it stays.</summary>
+    public required float Seconds { get; init; }
+
+    bool ILayoutController.PlacesItself => true;
+
+    public static HUDHint Create(Component anchor, Component content, float seconds)
+    {
+        var frame = Build.Hint(content);
+        Placement.Of(frame).IgnoresLayout = true;
+        frame.Object.IsActive = false;
+        return frame.Object.Add(new HUDHint
+        {
+            Anchor = anchor,
+            Ground = frame.Object.Get<Surface>()!,
+            Seconds = seconds,
+            Tweener = frame.Object.Add(new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f))),
+        });
+    }
+
+    /// <summary>Shows it, in front of the whole HUD.</summary>
+    public void Open()
+    {
+        if (_shown.Exists() && _shown != this)
+            _shown.Hide();
+        _shown = this;
+        Object.SetParent(Anchor.Object.GetInParents<SafeAreaRect>()!.Object);
+        Show();
+        this.CancelInvoke(Hide);
+        this.Invoke(Hide, Seconds, realTime: true);
+    }
+
+    void ILayoutController.Measure(Axis axis)
+    {
+    }
+
+    void ILayoutController.Place(Axis axis)
+    {
+        var (rect, room) = (Object.Rect, Object.Parent!.Rect);
+        var anchor = Anchor.Object.Rect.GetWorldRect();
+        var place = Rect.Between(room.ToLocal(anchor.Min), room.ToLocal(anchor.Max));
+        var size = Object.GetLayoutSize(axis).Preferred;
+        if (axis == Axis.Horizontal)
+        {
+            var left = Math.Clamp(place.Centre.X - (size / 2), room.Rect.X + Margin, room.Rect.Right - Margin - size);
+            var tip = Math.Clamp(place.Centre.X - left, NearestTip, size - NearestTip) / size;
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
+            rect.SizeDelta = rect.SizeDelta with { X = size };
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };
+            Ground.Style = Surfaces.HintAt(Reading.IsRightToLeft ? 1 - tip : tip);
+        }
+        else
+        {
+            rect.SizeDelta = rect.SizeDelta with { Y = size };
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = place.Y - Gap - room.Rect.Top };
+        }
+    }
+
+    // Its anchor may have left without it.
+    protected override void OnUpdate()
+    {
+        if (!Anchor.Object.IsActiveInScene)
+            HideInstant();
+    }
+
+    protected override void OnHidden() => this.CancelInvoke(Hide);
+}

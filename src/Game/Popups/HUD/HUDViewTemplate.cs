@@ -1,0 +1,130 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>
+/// The tree of the HUD. Wealth is top left, the city top right, travel and building bottom left, side jobs bottom right. Every part is a
+/// region, so that it can hide on its own.
+/// </summary>
+public static class HUDViewTemplate
+{
+    // Pictures stand out at the beginning of a counter.
+    private const float Edge = 24, Pictures = 40;
+
+    private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Right = new(130, 0);
+
+    public static HUDView Create(SceneObject screen)
+    {
+        var level = LevelBarView.Create();
+        CurrencyBarView[] currencies =
+            [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
+        var cranes = CraneBarView.Create(160);
+        var happiness = HUDProgressBar.Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
+        var people = HUDProgressBar.Create(
+            "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
+        var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
+        var (shop, roads, warehouse) = (HUDShopButton.Create(), HUDRoadsButton.Create(), HUDWarehouseButton.Create());
+
+        var root = new SceneObject("HUD", new UIRect(), screen);
+        root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        root.Add(new CurrencyAnimatorTargetFinder
+        {
+            CurrencyTargets = new Dictionary<CurrencyType, CurrencyAnimationTarget>
+            {
+                [CurrencyType.XP] = level.CurrencyAnimationTarget,
+                [CurrencyType.LevelUp] = level.CurrencyAnimationTarget,
+                [CurrencyType.LevelPercentage] = level.CurrencyAnimationTarget,
+                [CurrencyType.Cash] = currencies[0].CurrencyAnimationTarget,
+                [CurrencyType.Gold] = currencies[1].CurrencyAnimationTarget,
+                [CurrencyType.Crane] = cranes.CurrencyAnimationTarget,
+                [CurrencyType.Crane12h] = cranes.CurrencyAnimationTarget,
+                [CurrencyType.Crane18h] = cranes.CurrencyAnimationTarget,
+                [CurrencyType.Crane24h] = cranes.CurrencyAnimationTarget,
+                [CurrencyType.Crane48h] = cranes.CurrencyAnimationTarget,
+                [CurrencyType.Crane72h] = cranes.CurrencyAnimationTarget,
+            },
+            CurrencyFallbackTarget = shop.CurrencyAnimationTarget,
+            BuildingTargets = new Dictionary<BuildingSource, CurrencyAnimationTarget>
+            {
+                [BuildingSource.Shop] = shop.CurrencyAnimationTarget,
+                [BuildingSource.Warehouse] = warehouse.CurrencyAnimationTarget,
+                [BuildingSource.Road] = roads.CurrencyAnimationTarget,
+            },
+        });
+        return root.Add(new HUDView
+        {
+            CanvasGroup = root.Add(new CanvasGroup()),
+            LevelView = level,
+            CurrencyBars = currencies,
+            CraneCurrencyBar = cranes,
+            CityProgressBars = root.Add(new HUDGameStateCityProgressBars
+            {
+                HappinessProgressBar = happiness,
+                PopulationProgressBar = people,
+                JobsProgressBar = jobs,
+            }),
+            ShopButton = shop,
+            RoadsButton = roads,
+            WarehouseButton = warehouse,
+        })
+            .Lay(
+                Column(
+                    0,
+                    Row(
+                        Pictures,
+                        Region(HUDRegionType.Level, level, Up),
+                        Region(HUDRegionType.CurrencyBars, Row(Pictures, [.. currencies, cranes]), Up),
+                        Spring(),
+                        Region(HUDRegionType.PopulationBars, Row(Near, happiness, people, jobs), Up)),
+                    Spring()),
+                new Insets(Edge, 0, Edge, Edge))
+            .Over(Region(HUDRegionType.SettingsButtonFoldout, CreateFoldout(), Right), 1, 0, -17, 122)
+            .Over(
+                Row(
+                    Near,
+                    Region(HUDRegionType.ShopButton, Captioned(shop.Button, "hud_shop"), Down),
+                    HasWindow<RoadSelectionPopupRequest>()
+                        ? Region(HUDRegionType.RoadsButton, Captioned(roads.Button, "hud_roads"), Down)
+                        : null),
+                0, 1, Edge, -18)
+            .Over(
+                Row(
+                    Near,
+                    HasWindow<BuildingWarehousePopupRequest>()
+                        ? Region(HUDRegionType.WarehouseButton, Captioned(warehouse.Button, "hud_warehouse"), Down)
+                        : null),
+                1, 1, -Edge, -18);
+    }
+
+    // A button that leads nowhere is none.
+    private static bool HasWindow<TRequest>()
+        where TRequest : PopupRequest =>
+        PopupTemplates.Find(typeof(TRequest)) != null;
+
+    private static Inset CreateFoldout()
+    {
+        HUDMagnifyingGlassToggle glass = new() { Button = Round("glass", size: 66) };
+        HUDUpgradeToggle levels = new() { Button = Round("up", size: 66) };
+        glass.Button.Object.Add(glass);
+        levels.Button.Object.Add(levels);
+
+        // They are switched on and off by the rail, and have no motion of their own.
+        HUDRegion[] regions =
+        [
+            glass.Button.Object.Add(new HUDRegion { HudRegionType = HUDRegionType.MagnifyingGlassButton }),
+            levels.Button.Object.Add(new HUDRegion { HudRegionType = HUDRegionType.UpgradesButton }),
+        ];
+        var arrow = Tool("arrow", size: 44);
+        var rail = Rail(glass.Button, levels.Button, arrow);
+        rail.Object.Add(new UIFoldout { Regions = regions, ArrowButton = arrow });
+        return rail;
+    }
+
+    private static T Region<T>(HUDRegionType type, T view, Vector2 away)
+        where T : Component =>
+        HUDRegion.Create(type, view, away);
+}
