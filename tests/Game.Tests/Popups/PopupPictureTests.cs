@@ -24,6 +24,15 @@ public sealed class PopupPictureTests
         ["speedup"] = stage => Tap(stage, stage.Place("bakery", isFinished: false)),
         ["land"] = stage => new BuyExpansionPopupRequest(
             stage.Model.Game!.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.CanPurchase)!),
+        ["island"] = _ => new IslandPopupRequest(IslandId.IslandC),
+        ["island-ready"] = stage => new IslandPopupRequest(FindOpenPortal(stage, IslandId.IslandB)),
+        ["island-waiting"] = stage =>
+        {
+            var island = stage.Model.Game!.IslandsManager.GetIsland(IslandId.IslandB)!;
+            stage.Model.Game.Balance.EarnCurrencies(new Currencies(island.TimedPrice), CurrenciesEarnedReason.CheatMenu);
+            island.StartUnlocking(island.TimedPrice, instant: false);
+            return new IslandPopupRequest(IslandId.IslandB);
+        },
         ["offer"] = stage => new PurchaseBuildingPopupRequest(
             stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),
@@ -56,6 +65,16 @@ public sealed class PopupPictureTests
                 stage.Look.AssertTextsFit();
             }
         }
+    }
+
+    /// <summary>The way to an island, on land that is the player's.</summary>
+    private static PortalBuilding FindOpenPortal(PopupStage stage, IslandId to)
+    {
+        var home = stage.Model.Game!.IslandsManager.Islands[0];
+        var portal = home.GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Single(portal => portal.UnlocksIslandId == to);
+        foreach (var block in home.ExpansionManager.AllExpansionBlocks)
+            block?.TryPurchase(Currency.Invalid);
+        return portal;
     }
 
     /// <summary>What the building asks for when it is tapped.</summary>

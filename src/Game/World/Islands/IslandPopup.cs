@@ -1,0 +1,163 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Shows an island: what its land is like, and what it takes to get there.</summary>
+public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
+{
+    private const int MostSurfaces = 4;
+
+    private Balance _balance = null!;
+    private IslandsManager _islandsManager = null!;
+    private Island? _island;
+
+    public required Image IslandImage { get; init; }
+
+    public required Image LockIcon { get; init; }
+
+    /// <summary>The kinds of land, the most frequent first.</summary>
+    public required IReadOnlyList<Sign> Surfaces { get; init; }
+
+    public required QVBText Instructions { get; init; }
+
+    public required CurrencySaleButton TimedButton { get; init; }
+
+    public required CurrencySaleButton InstantButton { get; init; }
+
+    public required CurrencyUpspeedableProcessView ProcessView { get; init; }
+
+    public required QVBButton OpenIslandButton { get; init; }
+
+    public override string AnalyticsScreenName => "island_popup";
+
+    public static Popup Create()
+    {
+        var (picture, lockIcon) = (Build.Picture(null, 560, 270), Build.Icon("lock", 110));
+        Sign[] surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
+        var instructions = Build.Strong().Middle().Wrapped();
+        var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), CurrencyUpspeedableProcessView.Create());
+        var open = Build.Button("open_island");
+        var popup = new IslandPopup
+        {
+            IslandImage = picture,
+            LockIcon = lockIcon,
+            Surfaces = surfaces,
+            Instructions = instructions,
+            TimedButton = timed,
+            InstantButton = instant,
+            ProcessView = process,
+            OpenIslandButton = open,
+        };
+        timed.Button.Clicked += () => popup.OnPurchaseClicked(instant: false);
+        instant.Button.Clicked += () => popup.OnPurchaseClicked(instant: true);
+        open.Clicked += popup.OnOpenIslandClicked;
+        return popup.In(Build.Window(
+            "locked",
+            Tone.Blue,
+            Build.Column(
+                Build.Near, picture.With(lockIcon, 0.5f, 0.62f).Centred(), Build.Row(Build.Tight, surfaces).Centred(), process, instructions),
+            Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow()),
+            width: Build.Narrow));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        (_balance, _islandsManager) = (model.Game!.Balance, model.Game.IslandsManager);
+    }
+
+    protected override void OnPopupOpen(IslandPopupRequest request)
+    {
+        _island = _islandsManager.GetIsland(request.IslandId);
+        Window!.Header.SetTitle(_island?.IslandName ?? Localization.Key("tessaro.coming"));
+        IslandImage.Object.IsActive = _island != null;
+        if (_island != null)
+            IslandImage.Sprite = IslandSpriteAssetCollection.GetAsset(_island.IslandId);
+        ShowSurfaces();
+
+        var lockState = _island?.LockState ?? IslandLockState.Unavailable;
+        var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
+        LockIcon.Object.IsActive = lockState is IslandLockState.Locked or IslandLockState.Unlocking;
+        ShowPrices(lockState is IslandLockState.Locked, canUnlock);
+        ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
+        OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
+        Instructions.Object.IsActive = lockState is IslandLockState.Locked && !canUnlock;
+        if (Instructions.Object.IsActive)
+            Instructions.LocalizedString = request.PortalBuilding == null ? GetUnlockInstructions(_island!) : Localization.Key("returningRewards.unlockExpansion");
+    }
+
+    protected override void OnPopupClosed()
+    {
+        ProcessView.Deinitialize();
+        _island = null;
+        base.OnPopupClosed();
+    }
+
+    private void ShowSurfaces()
+    {
+        var shares = _island?.IsometricGrid.SurfaceTypePercentages.Where(share => share.Key is not SurfaceType.None)
+            .OrderByDescending(share => share.Value).ToArray() ?? [];
+        foreach (var (index, chip) in Surfaces.Index())
+        {
+            chip.Object.IsActive = index < shares.Length;
+            if (index >= shares.Length)
+                continue;
+            chip.Picture!.Sprite = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key).Floor;
+            chip.Words!.LocalizedString = Localization.Percentage(shares[index].Value, 0);
+        }
+    }
+
+    private void ShowPrices(bool isShown, bool canUnlock)
+    {
+        (TimedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
+        if (!isShown)
+            return;
+        Show(TimedButton, _island!.TimedPrice);
+        Show(InstantButton, _island.InstantPrice);
+        TimedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
+            TimeSpan.FromSeconds(_island.UnlockDurationSeconds), hideSecondPartWhenZero: true);
+
+        void Show(CurrencySaleButton button, Currency price) => button.Initialize(
+            price, price, canUnlock && (_balance.CanAfford(price) || Balance.CanPurchaseMissingCurrencies(price)));
+    }
+
+    private void ShowProcess(IUpspeedableProcess? process)
+    {
+        (ProcessView.Object.IsActive, ProcessView.SpeedupButton.Object.IsActive) = (process != null, process != null);
+        if (process != null)
+            ProcessView.Initialize(process, null, ClosePopup);
+    }
+
+    /// <summary>Names the portal that leads there, best one on an island where the player can go.</summary>
+    private ILocalizedString GetUnlockInstructions(Island island)
+    {
+        var neighbours = island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>().ToList();
+        var neighbour = neighbours.Find(neighbour => neighbour.IsActive) ?? neighbours.FirstOrDefault();
+        var portal = neighbour?.GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Find(portal => portal.UnlocksIslandId == island.IslandId);
+        return portal == null
+            ? Localization.Literal("")
+            : Localization.Format(
+                Localization.Key("island_unlock_instructions4"), island.IslandName, portal.PortalBuildingProperties.LocalizedName, neighbour!.IslandName);
+    }
+
+    private void OnPurchaseClicked(bool instant)
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (_island is not { } island)
+            return;
+        island.StartUnlocking(instant ? island.InstantPrice : island.TimedPrice, instant);
+        ClosePopup();
+    }
+
+    private void OnOpenIslandClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (_island is not { LockState: IslandLockState.Unlocked } island)
+            return;
+        _islandsManager.OpenIsland(island.IslandId);
+        ClosePopup();
+    }
+}
