@@ -17,7 +17,7 @@ public sealed partial class SensiblePlayer
     // In blocks: about the middle of every island.
     private static readonly GridIndex Middle = new(4, 4);
 
-    /// <summary>What found no room on his land.</summary>
+    /// <summary>What found no room on his land. The game data is read anew every morning, so he looks again then.</summary>
     private readonly HashSet<BuildingProperties> _homeless = [];
 
     private SurfaceType _wantedLand;

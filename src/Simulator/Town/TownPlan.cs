@@ -38,9 +38,10 @@ internal sealed class TownPlan
     {
         _island = island;
         _grid = island.IsometricGrid;
-        _centre = ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(island.ExpansionManager, out var centre)
-            ? new GridIndex(centre)
-            : new GridIndex(_grid.Size.U / 2, _grid.Size.V / 2);
+        var firstLand = island.ExpansionManager.AllExpansionBlocks
+            .Where(block => block.IslandSetupExpansion is { InitiallyUnlocked: true } or { PortalUnlockable: true }).ToList();
+        _centre = new GridIndex(
+            (int)firstLand.Average(block => block.GridArea.Center.U), (int)firstLand.Average(block => block.GridArea.Center.V));
         _origin = new GridIndex((_centre.U % CrossingDistance) - CrossingDistance, (_centre.V % Rows.Length) - Rows.Length);
         _distances = new int[_grid.Size.Magnitude];
         _previous = new GridIndex[_grid.Size.Magnitude];
