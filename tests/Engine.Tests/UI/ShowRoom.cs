@@ -9,10 +9,21 @@ internal sealed class ShowRoom
     private static readonly TextLook White = TextLook.Label(Colour.White, Colour.Hex(0x23305A));
     private static readonly TextFormat Body = new() { Weight = FontWeight.Bold, Anchor = TextAnchor.MiddleLeft };
 
+    private const int Birds = 40;
+
+    private static readonly ParticleEffect Spray = new()
+    {
+        IsLooping = true, Rate = 60, Lifetime = new Spread(0.8f, 1.6f), Speed = new Spread(120, 220), Scatter = 40, Gravity = new Vector2(0, -160), Size = 9,
+    };
+
     private readonly SceneObject _screen;
 
     public ShowRoom(SceneObject parent)
     {
+        Sea = new SceneObject("Sea", parent).Add(new Flock(Birds));
+        var spray = new SceneObject("Spray", parent) { Transform = { Position = new Vector3(980, 250, 0) } }.Add(new ParticleSystem(Spray));
+        spray.Object.Add(new ParticleRenderer(spray));
+        Spraying = spray;
         var stage = new SceneObject("Interface", parent) { IsStage = true };
         Camera = new SceneObject("UI camera", stage).Add(new Camera { SortingOrder = 1 });
         Camera.Object.Add(new Raycaster(Camera));
@@ -27,6 +38,10 @@ internal sealed class ShowRoom
         Popup = AddPopup();
         Open.Clicked += () => Popup.IsActive = true;
     }
+
+    public Flock Sea { get; }
+
+    public ParticleSystem Spraying { get; }
 
     public Camera Camera { get; }
 
@@ -115,5 +130,33 @@ internal sealed class ShowRoom
         Close.Clicked += () => shade.Object.IsActive = false;
         shade.Object.IsActive = false;
         return shade.Object;
+    }
+
+    /// <summary>Sprites that move every frame.</summary>
+    internal sealed class Flock(int birds) : Component
+    {
+        private readonly List<Transform> _birds = [];
+
+        public IReadOnlyList<Transform> Places => _birds;
+
+        protected internal override void OnCreated()
+        {
+            var sprite = new Sprite(Texture.White) { PixelsPerUnit = 1 / 12f };
+            for (var number = 0; number < birds; number++)
+            {
+                var bird = new SceneObject("Bird", Object) { Transform = { Rotation = 45 } };
+                bird.Add(new SpriteRenderer { Sprite = sprite, Colour = Colour.Lerp(Colour.Hex(0x8AEBDD), Colour.Hex(0x1E9AD2), number / (float)birds) });
+                _birds.Add(bird.Transform);
+            }
+        }
+
+        protected internal override void OnUpdate()
+        {
+            for (var number = 0; number < _birds.Count; number++)
+            {
+                var (sin, cos) = MathF.SinCos((float)Application.Current.Clock.Time + (number * MathF.Tau / _birds.Count));
+                _birds[number].Position = new Vector3(740 + (220 * cos), 420 + (110 * sin), 0);
+            }
+        }
     }
 }

@@ -18,6 +18,16 @@ public sealed class ShowRoomTests : IDisposable
     public void Dispose() => _screen.Dispose();
 
     [Fact]
+    public void Sprites_fly_and_particles_rise_behind_the_interface()
+    {
+        var before = _room.Sea.Places[0].Position;
+        _screen.Show(60);
+        Assert.NotEqual(before, _room.Sea.Places[0].Position);
+        Assert.InRange(_room.Spraying.Particles.Length, 30, 120);
+        SavePicture("world");
+    }
+
+    [Fact]
     public void A_popup_opens_covers_what_is_behind_and_closes()
     {
         Click(_room.Open);
