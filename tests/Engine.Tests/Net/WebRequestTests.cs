@@ -78,15 +78,15 @@ public sealed class WebRequestTests : IDisposable
     {
         using var server = new LoopbackServer(async (_, stream) =>
         {
-            await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\n"u8.ToArray());
-            for (var piece = 0; piece < 5; piece++)
+            await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 12\r\n\r\n"u8.ToArray());
+            for (var piece = 0; piece < 12; piece++)
             {
                 await Task.Delay(250);
                 await stream.WriteAsync("."u8.ToArray());
             }
         });
         using var request = WebRequest.Post(server.Address, [1, 2], "application/octet-stream");
-        request.Timeout = TimeSpan.FromSeconds(1);
+        request.Timeout = TimeSpan.FromSeconds(2.5);
         request.TimeoutRestartsWithProgress = restarts;
         WaitFor(request.Send());
         Assert.Equal(result, request.Result);

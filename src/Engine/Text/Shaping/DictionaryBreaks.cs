@@ -12,6 +12,8 @@ internal static unsafe class DictionaryBreaks
     private const int NewestVersion = 99;
     private const int OldestVersion = 50;
 
+    // The iterator remembers its text, so only one thread at a time may use it.
+    private static readonly Lock Gate = new();
     private static readonly delegate* unmanaged[Cdecl]<void*, char*, int, int*, void> SetText;
     private static readonly delegate* unmanaged[Cdecl]<void*, int> Next;
     private static readonly void* Iterator;
@@ -34,13 +36,16 @@ internal static unsafe class DictionaryBreaks
     {
         if (Iterator == null)
             return false;
-        fixed (char* text = phrase)
+        lock (Gate)
         {
-            var error = 0;
-            SetText(Iterator, text, phrase.Length, &error);
-            for (var next = Next(Iterator); next > 0 && next < phrase.Length; next = Next(Iterator))
-                mayBegin[next] = true;
-            return error <= 0;
+            fixed (char* text = phrase)
+            {
+                var error = 0;
+                SetText(Iterator, text, phrase.Length, &error);
+                for (var next = Next(Iterator); next > 0 && next < phrase.Length; next = Next(Iterator))
+                    mayBegin[next] = true;
+                return error <= 0;
+            }
         }
     }
 
