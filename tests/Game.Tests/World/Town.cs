@@ -16,14 +16,12 @@ internal sealed class Town : IDisposable
 
     private readonly TestTime _time = new();
 
+    private readonly (int Width, int Height) _size;
+
     public Town(int width = 1280, int height = 720)
     {
-        if (Folder != null)
-            Application.OpenWindow(new WindowOptions("Town", width, height, IsOffscreen: true));
-        Application.Screen.Set(new Vector2(width, height));
-        _time.EnterTown();
-        _time.Await(() => View.CurrentIslandView != null);
-        Frames(120);
+        _size = (width, height);
+        Enter();
 
         // Every newcomer gets a gift.
         Click(Find<ReceiveRewardPopup>().CollectButton);
@@ -117,7 +115,24 @@ internal sealed class Town : IDisposable
             File.WriteAllBytes(Path.Combine(Folder, $"town-{name}.png"), Application.ReadScreen().ToPng());
     }
 
+    /// <summary>The player quits and comes back another time.</summary>
+    public void Restart(TimeSpan later)
+    {
+        _time.Restart(later);
+        Enter();
+    }
+
     public void Dispose() => _time.Dispose();
+
+    private void Enter()
+    {
+        if (Folder != null)
+            Application.OpenWindow(new WindowOptions("Town", _size.Width, _size.Height, IsOffscreen: true));
+        Application.Screen.Set(new Vector2(_size.Width, _size.Height));
+        _time.EnterTown();
+        _time.Await(() => View.CurrentIslandView != null);
+        Frames(120);
+    }
 
     private void Send(InputKind kind, Vector2 point, int pointer) =>
         Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = PointerButton.Left });

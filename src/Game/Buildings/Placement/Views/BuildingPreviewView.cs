@@ -22,6 +22,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private IBuilding? _placedBuilding;
     private bool _transferDrag = true;
 
+    public BuildingPreview Preview => _buildingPreview;
+
     /// <summary>What is lifted: the picture and its ground.</summary>
     public required SceneObject Hover { get; init; }
 
@@ -91,11 +93,10 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     public void OnDrag(Pointer pointer)
     {
-        // The finger holds the middle of the ground.
-        var size = _buildingPreview.Area.Size;
-        var corner = pointer.Current.Point - new Vector2(0, size.V * IsometricProjection.ElementSize.Y / 2);
-        var index = _isometricGridView.WorldPositionToGridIndex(corner);
-        MoveTo(index);
+        // The finger holds the middle of the ground, and the nearest tiles count.
+        var halfTile = new Vector2(0, IsometricProjection.ElementSize.Y / 2);
+        var corner = pointer.Current.Point - (halfTile * _buildingPreview.Area.Size.V);
+        MoveTo(_isometricGridView.WorldPositionToGridIndex(corner + halfTile));
         Hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(_buildingPreview.Area.Index), 0);
     }
 

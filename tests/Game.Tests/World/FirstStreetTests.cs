@@ -1,0 +1,84 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>The first minutes of a newcomer: a street where people live, work and pay. Everything is done with the mouse.</summary>
+[Collection("Window")]
+public sealed class FirstStreetTests : IDisposable
+{
+    private readonly Town _town = new(1920, 1080);
+    private readonly GridIndex _corner;
+
+    public FirstStreetTests() =>
+        _corner = _town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(_town.Camera.CameraPosition) + new GridIndex(-3, 3);
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void A_street_earns_its_first_money_and_is_still_there_tomorrow()
+    {
+        _town.Click(_town.Find<HUDView>().RoadsButton);
+        _town.Drag([.. Enumerable.Range(0, 7).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
+        _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
+        Assert.Equal(7, _town.Island.Roads.Count());
+
+        Build(ShopMenuTabs.Community, 0);
+        var home = (ResidentialBuilding)Build(ShopMenuTabs.Residential, 3);
+        var cafe = (CommercialBuilding)Build(ShopMenuTabs.Commercial, 6);
+        _town.Picture("street");
+
+        Pass(minutes: 5);
+        _town.Picture("street-lives");
+        Assert.NotEqual(0, home.People);
+        Assert.NotEqual(0, cafe.Employees);
+        var cash = _town.Game.Balance.GetValue(CurrencyType.Cash);
+        _town.Click(cafe);
+        Assert.Equal(cash + 15, _town.Game.Balance.GetValue(CurrencyType.Cash));
+
+        var (balance, buildings) = (_town.Game.Balance.GetValue(CurrencyType.Cash), Describe());
+        _town.Restart(TimeSpan.FromHours(20));
+        Assert.Equal(balance, _town.Game.Balance.GetValue(CurrencyType.Cash));
+        Assert.Equal(buildings, Describe());
+        _town.Picture("street-tomorrow");
+    }
+
+    /// <summary>Buys the first building of a tab, puts it beside the street, waits for it and opens it.</summary>
+    private IBuilding Build(ShopMenuTabs tab, int tile)
+    {
+        var before = _town.Island.GridObjectCollection.Buildings.ToArray();
+        _town.Click(_town.Find<HUDShopButton>());
+        if (_town.Find<ShopPopup>().LastOpenedTab != tab)
+            _town.Click(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
+        _town.Click(_town.Find<BuildingShopItemView>());
+        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        var ghost = _town.Find<BuildingPreviewView>().Preview;
+        var size = ghost.Area.Size;
+        var place = new GridArea(_corner + new GridIndex(tile, -1), size);
+        _town.Drag(_town.ScreenAt(ghost.Area.Center), _town.ScreenAt(place.Center));
+        Assert.Equal(place, ghost.Area);
+        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+
+        var building = Assert.Single(_town.Island.GridObjectCollection.Buildings.Except(before));
+        _town.Pass(building.ConstructionTimeLeft + 1);
+        _town.Frames(30);
+        _town.Click(building);
+        Assert.Equal((BuildingState.Normal, true), (building.State, building.HasRoad));
+        return building;
+    }
+
+    private GridPoint Middle(int u, int v) => new GridArea(_corner + new GridIndex(u, v), GridSize.One).Center;
+
+    private void Pass(int minutes)
+    {
+        for (var second = 0; second < 60 * minutes; second += 5)
+            _town.Pass(5);
+        _town.Frames(30);
+    }
+
+    private string[] Describe() =>
+        [.. _town.Island.GridObjectCollection.Buildings.Select(building => $"{building.Properties.BaseKey} {building.Area} {building.State}").Order()];
+}
