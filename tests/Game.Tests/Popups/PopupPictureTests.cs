@@ -43,6 +43,7 @@ public sealed class PopupPictureTests
                 stage.Model.Game!.Properties.BuildingPropertiesList.GetAllBuildingProperties(["flowerBed", "flowerBed", "fountain"]),
                 [RoadType.Path]),
             CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest),
+        ["levelup"] = stage => new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!),
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 

@@ -8,16 +8,13 @@ namespace Harborside.Game.Economy;
 /// <summary>Something has arrived for the player, who takes it by leaving.</summary>
 public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopupTemplate
 {
-    private const float ItemSize = 150;
-
-    private readonly List<RewardView> _items = [];
     private Balance _balance = null!;
     private RewardDistributor _rewardDistributor = null!;
     private ReceiveRewardPopupRequest? _uncollected;
 
     public required QVBText BodyText { get; init; }
 
-    public required Component Items { get; init; }
+    public required RewardRow Items { get; init; }
 
     public required QVBButton CollectButton { get; init; }
 
@@ -26,7 +23,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     public static Popup Create()
     {
         var body = Build.Heading().White().Middle();
-        var items = Build.Row(Build.Edge);
+        var items = RewardRow.Create();
         var collect = Build.Button("collect").High(92).Wide(340);
         var popup = new ReceiveRewardPopup { BodyText = body, Items = items, CollectButton = collect };
         collect.Clicked += popup.OnCloseClicked;
@@ -47,15 +44,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     {
         _uncollected = request;
         BodyText.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
-        var used = 0;
-        foreach (var building in request.Reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)))
-            GetItem(used++).Initialize(building.First(), building.Count());
-        foreach (var road in request.Reward.Roads)
-            GetItem(used++).Initialize(road);
-        foreach (var currency in request.Reward.Currencies.Where(currency => _balance.IsCurrencyRegistered(currency.Name)))
-            GetItem(used++).Initialize(currency);
-        for (var index = 0; index < _items.Count; index++)
-            _items[index].Object.IsActive = index < used;
+        Items.Show(request.Reward, _balance);
     }
 
     protected override void OnHandleCloseClicked()
@@ -68,16 +57,5 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
             request.OnCollect?.Invoke(request.Reward);
         }
         base.OnHandleCloseClicked();
-    }
-
-    private RewardView GetItem(int index)
-    {
-        if (index == _items.Count)
-        {
-            var item = Build.RewardItem(ItemSize);
-            item.Object.SetParent(Items.Object);
-            _items.Add(item);
-        }
-        return _items[index];
     }
 }

@@ -7,17 +7,15 @@ namespace Harborside.Game.Popups;
 /// <summary>Its badge counts the buildings in the shop that the player hasn't seen yet.</summary>
 public sealed class HUDShopButton : Component
 {
-    private BuildingsManager? _buildingsManager;
-
     public required QVBButton Button { get; init; }
 
-    public required BadgeView NewBuildingsCountBadge { get; init; }
+    public required ShopNewBuildingsCountBadge NewBuildingsCountBadge { get; init; }
 
     public required CurrencyAnimationTarget CurrencyAnimationTarget { get; init; }
 
     public static HUDShopButton Create()
     {
-        var (button, badge) = (Build.Round("shop", Tone.Green, 124), Build.Badge());
+        var (button, badge) = (Build.Round("shop", Tone.Green, 124), ShopNewBuildingsCountBadge.Create(BuildingType.All));
         return button.With(badge, 0.87f, 0.12f).Object.Add(new HUDShopButton
         {
             Button = button,
@@ -28,17 +26,7 @@ public sealed class HUDShopButton : Component
 
     public void Initialize(PopupManager popupManager, BuildingsManager buildingsManager)
     {
-        _buildingsManager = buildingsManager;
         Button.Clicked += () => popupManager.RequestSinglePopup(new ShopPopupRequest());
-        buildingsManager.ViewedShopBuildingHistoryChangedEvent += UpdateBadge;
-        UpdateBadge();
+        NewBuildingsCountBadge.Initialize(buildingsManager);
     }
-
-    protected override void OnDestroyed()
-    {
-        if (_buildingsManager != null)
-            _buildingsManager.ViewedShopBuildingHistoryChangedEvent -= UpdateBadge;
-    }
-
-    private void UpdateBadge() => NewBuildingsCountBadge.SetAmount(_buildingsManager!.GetNewBuildingCount(BuildingType.All));
 }

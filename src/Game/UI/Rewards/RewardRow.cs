@@ -1,0 +1,38 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.UI;
+
+/// <summary>All that is in a reward, side by side. Equal buildings are counted.</summary>
+public sealed class RewardRow : Component
+{
+    private const float ItemSize = 150;
+
+    private readonly List<RewardView> _items = [];
+
+    public static RewardRow Create() => Build.Row(Build.Edge).Object.Add(new RewardRow());
+
+    /// <param name="balance">Knows which currencies the player can hold at the moment; others aren't shown.</param>
+    public void Show(Reward reward, Balance balance)
+    {
+        var used = 0;
+        foreach (var building in reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)))
+            GetItem(used++).Initialize(building.First(), building.Count());
+        foreach (var road in reward.Roads)
+            GetItem(used++).Initialize(road);
+        foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)))
+            GetItem(used++).Initialize(currency);
+        for (var index = 0; index < _items.Count; index++)
+            _items[index].Object.IsActive = index < used;
+    }
+
+    private RewardView GetItem(int index)
+    {
+        if (index == _items.Count)
+        {
+            var item = Build.RewardItem(ItemSize);
+            item.Object.SetParent(Object);
+            _items.Add(item);
+        }
+        return _items[index];
+    }
+}

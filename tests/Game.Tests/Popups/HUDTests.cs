@@ -1,0 +1,66 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Popups;
+
+public sealed class HUDTests
+{
+    [Fact]
+    public void Prices_count_at_once_and_gains_when_they_land()
+    {
+        using var stage = new PopupStage();
+        var cash = stage.HUD.CurrencyBars[0];
+        var held = stage.Game.Balance.GetValue(CurrencyType.Cash);
+        Assert.Equal($"{held}", cash.CurrencyLabel.Text);
+
+        stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(300), CurrenciesEarnedReason.Unknown);
+        stage.Game.Balance.SpendCurrencies(Currency.CashCurrency(100), CurrenciesSpentReason.BuildingWarehouse);
+        stage.Look.Frames(30);
+        Assert.Equal($"{held - 100}", cash.CurrencyLabel.Text);
+        stage.Look.Frames(60);
+        Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
+    }
+
+    [Fact]
+    public void Several_levels_are_celebrated_one_after_the_other()
+    {
+        using var stage = new PopupStage();
+        var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
+        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        Assert.Equal((3, 1), (level.Level, level.LastRewardedLevel));
+
+        foreach (var reached in new[] { 2, 3 })
+        {
+            stage.Look.Frames(150);
+            Assert.True(stage.HUD.LevelView.IsLevelingUp);
+            var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
+            Assert.Equal($"{reached}", popup.LevelText.Text);
+            popup.OnCloseClicked();
+            Assert.Equal(reached, level.LastRewardedLevel);
+        }
+        stage.Look.Frames(150);
+        Assert.Null(stage.View.TopPopup);
+        Assert.False(stage.HUD.LevelView.IsLevelingUp);
+        Assert.Equal("3", stage.HUD.LevelView.Gauge.Number!.Text);
+    }
+
+    [Fact]
+    public void The_city_warns_of_one_thing_at_a_time_and_then_lets_the_player_breathe()
+    {
+        using var stage = new PopupStage();
+        var (city, totals) = (stage.HUD.CityProgressBars, stage.Game.GameState);
+        stage.Look.Frames(1, seconds: 200);
+        totals.AddGlobalHousing(1000);
+        stage.Look.Frames(1, seconds: 200);
+        Assert.Equal((true, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
+
+        totals.AddGlobalHappiness(1000);
+        Assert.Equal((false, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
+        stage.Look.Frames(1, seconds: 170);
+        Assert.False(Warns(city.JobsProgressBar));
+        stage.Look.Frames(1, seconds: 20);
+        Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
+
+        static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;
+    }
+}
