@@ -14,6 +14,8 @@ Log.Logged += entry =>
         Complain($"{entry.Type}: {entry.Text}");
 };
 
+using var throwaway = options;
+
 // The last evening is yesterday's, so whoever opens the town in the game finds it a night later.
 using var game = new SimulatedGame(DateTime.UtcNow.Date.AddDays(-options.Days).AddHours(8), options.Folder);
 var simulation = new Simulation(game, options.CreatePlayer);

@@ -3,16 +3,18 @@ using System.Globalization;
 namespace Harborside.Simulator;
 
 /// <summary>What was written behind the program's name.</summary>
-internal sealed record SimulatorOptions
+internal sealed class SimulatorOptions : IDisposable
 {
     public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER]";
+
+    private DirectoryInfo? _throwaway;
 
     public int Days { get; private set; } = 60;
 
     public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
 
-    /// <summary>Where the town is kept.</summary>
-    public string Folder { get => field ??= Directory.CreateTempSubdirectory("harborside-simulate-").FullName; private set; }
+    /// <summary>Where the town is kept; for as long as the program runs if nothing else was said.</summary>
+    public string Folder { get => field ??= (_throwaway = Directory.CreateTempSubdirectory("harborside-simulate-")).FullName; private set; }
 
     /// <summary>Null when the words make no sense.</summary>
     public static SimulatorOptions? Parse(ReadOnlySpan<string> words)
@@ -41,6 +43,8 @@ internal sealed record SimulatorOptions
         }
         return options;
     }
+
+    public void Dispose() => _throwaway?.Delete(recursive: true);
 
     // Nobody's game is overwritten.
     private static bool IsFree(string folder) => !Directory.Exists(folder) || !Directory.EnumerateFileSystemEntries(folder).Any();
