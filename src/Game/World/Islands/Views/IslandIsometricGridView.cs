@@ -12,6 +12,7 @@ public sealed class IslandIsometricGridView : IsometricGridView
             IBuilding building => BuildingViewTemplate.Create(building),
             ExpansionSign => ExpansionSignView.Create(),
             ExpansionChest => ExpansionChestView.Create(),
+            PortalBuilding portal => PortalBuildingView.Create(portal),
             _ => CreatePicture(gridObject),
         };
         view.Object.SetParent(Object);

@@ -20,8 +20,6 @@ public sealed record WorldMapRoute(Vector2 From, Vector2 Over, Vector2 To)
     public Vector2 GetPoint(float share) =>
         Vector2.Lerp(Vector2.Lerp(From, Over, share), Vector2.Lerp(Over, To, share), share);
 
-    public Vector2 GetDirection(float share) => Vector2.Normalize(Vector2.Lerp(Over - From, To - Over, share));
-
     /// <summary>Draws it as a dotted line.</summary>
     public MeshRenderer AddDots(SceneObject parent)
     {

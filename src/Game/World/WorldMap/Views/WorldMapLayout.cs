@@ -21,10 +21,10 @@ internal static class WorldMapLayout
 
     public static readonly IReadOnlyList<MapWay> Ways =
     [
-        new(PortalBuildingType.Port, "secondTry", IslandId.IslandB, new(-200, -152), new(-338, -236), new(new(-222, -162), new(-250, -236), new(-322, -246)), 0.2f),
-        new(PortalBuildingType.CruiseShipPlatform, "eventually", IslandId.IslandC, new(196, -150), new(312, -256), new(new(180, -164), new(190, -256), new(282, -262)), 0.18f),
-        new(PortalBuildingType.Airport, "whistler", IslandId.IslandD, new(272, -26), new(352, 196), new(new(262, -8), new(330, 110), new(342, 214)), 0.28f, Altitude: 70),
-        new(PortalBuildingType.HelicopterPlatform, "bobble", IslandId.IslandE, new(-200, 40), new(-424, 172), new(new(-200, 52), new(-300, 150), new(-424, 184)), 0.28f, Altitude: 60),
+        new(PortalBuildingType.Port, IslandId.IslandB, new(-200, -152), new(-338, -236), new(new(-222, -162), new(-250, -236), new(-322, -246)), 0.2f),
+        new(PortalBuildingType.CruiseShipPlatform, IslandId.IslandC, new(196, -150), new(312, -256), new(new(180, -164), new(190, -256), new(282, -262)), 0.18f),
+        new(PortalBuildingType.Airport, IslandId.IslandD, new(272, -26), new(352, 196), new(new(262, -8), new(330, 110), new(342, 214)), 0.28f),
+        new(PortalBuildingType.HelicopterPlatform, IslandId.IslandE, new(-200, 40), new(-424, 172), new(new(-200, 52), new(-300, 150), new(-424, 184)), 0.28f),
     ];
 
     /// <summary>What lies between the islands.</summary>
@@ -52,8 +52,7 @@ internal static class WorldMapLayout
 internal sealed record MapIsland(IslandId Id, Vector2 Place, Vector2 Sign, Rect Clouds);
 
 /// <summary>The way from the first island to another one.</summary>
-/// <param name="Vehicle">Who travels there, as in the names of his pictures.</param>
 /// <param name="Here">The front corner of the portal on the first island.</param>
 /// <param name="There">That of the other one.</param>
-internal sealed record MapWay(
-    PortalBuildingType Portal, string Vehicle, IslandId To, Vector2 Here, Vector2 There, WorldMapRoute Route, float Scale, float Altitude = 0);
+/// <param name="Scale">How large he is who travels.</param>
+internal sealed record MapWay(PortalBuildingType Portal, IslandId To, Vector2 Here, Vector2 There, WorldMapRoute Route, float Scale);

@@ -81,7 +81,7 @@ public static class WorldMapTemplate
         if (island != IslandId.IslandA)
             yield break;
         way.Route.AddDots(land);
-        yield return AddPortal(land, way, way.Here, WorldMapVehicle.Create(land, way.Route, way.Vehicle, way.Scale, way.Altitude));
+        yield return AddPortal(land, way, way.Here, WorldMapVehicle.Create(land, way.Route, way.Portal, way.Scale));
     }
 
     private static WorldMapPortalBuildingView AddPortal(SceneObject land, MapWay way, Vector2 position, WorldMapVehicle? vehicle)

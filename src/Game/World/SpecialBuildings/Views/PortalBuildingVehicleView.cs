@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.Foundation;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Waits at its portal. Once the way is open it leaves from time to time and comes back.</summary>
+public sealed class PortalBuildingVehicleView : Component
+{
+    private const float MoveDuration = 7;
+    private const float Altitude = 420;
+    private const int AboveHouses = 100_000;
+
+    private static readonly Range<int> TakeOffDelay = new(30, 59);
+    private static readonly Range<int> ReturnDelay = new(30, 59);
+
+    // Where it stands, in tiles from the back corner of the portal, and how high the ground is there.
+    private static readonly Dictionary<PortalBuildingType, (GridPoint Place, float Height)> Berths = new()
+    {
+        [PortalBuildingType.Port] = (new(1.36f, 2.20f), 0),
+        [PortalBuildingType.CruiseShipPlatform] = (new(2.50f, 4.10f), 0),
+        [PortalBuildingType.Airport] = (new(1.05f, 4.00f), 3),
+        [PortalBuildingType.HelicopterPlatform] = (new(1.10f, 1.12f), 14),
+    };
+
+    private RestartableRoutine _moveRoutine = null!;
+    private IsometricGridView _isometricGridView = null!;
+    private PortalBuilding _portalBuilding = null!;
+
+    public required PortalVehicle Vehicle { get; init; }
+
+    // On a mirrored portal everything points the other way.
+    private Vector2 Heading => new(_portalBuilding.IsFlipped ? -1 : 1, -0.5f);
+
+    public void Initialize(PortalBuilding portalBuilding, IsometricGridView isometricGridView)
+    {
+        (_portalBuilding, _isometricGridView) = (portalBuilding, isometricGridView);
+        _moveRoutine = new RestartableRoutine(this, MoveRoutine);
+        Show(0);
+    }
+
+    public void SetState(bool expansionUnlocked, bool islandUnlocked)
+    {
+        Vehicle.SetMaterial(expansionUnlocked ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
+        if (expansionUnlocked && islandUnlocked)
+        {
+            _moveRoutine.StartRoutine(restartIfPlaying: false);
+            return;
+        }
+        _moveRoutine.StopRoutine();
+        Show(0);
+    }
+
+    private IEnumerator MoveRoutine()
+    {
+        while (true)
+        {
+            yield return new WaitSeconds(TakeOffDelay.PickRandom());
+            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
+            {
+                Show(Ease.In(time));
+                yield return null;
+            }
+            Vehicle.Object.IsActive = false;
+            yield return new WaitSeconds(ReturnDelay.PickRandom());
+            Vehicle.Object.IsActive = true;
+            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
+            {
+                Show(-Ease.In(1 - time));
+                yield return null;
+            }
+            Show(0);
+        }
+    }
+
+    /// <param name="away">0 at the berth; 1 when it has left ahead, -1 when it comes from behind.</param>
+    private void Show(float away)
+    {
+        var (berth, ground) = Berths[Vehicle.Type];
+        var size = _portalBuilding.Area.Size;
+        var place = new Vector2((berth.U - berth.V) * 50, (size.U + size.V - berth.U - berth.V) * 25);
+        place.X *= _portalBuilding.IsFlipped ? -1 : 1;
+        var distance = MathF.Abs(away);
+        var reach = Vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : 900;
+        var height = ground + (Vehicle.Flies ? Altitude * distance : 0);
+        Vehicle.Place(place + (Heading * reach * away), height, Heading, away != 0);
+        Vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
+
+        // Who flies is above all houses.
+        var world = Vehicle.Transform.WorldPosition;
+        var point = _isometricGridView.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
+        Vehicle.SetSortingOrder(height > ground ? AboveHouses : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
+    }
+}

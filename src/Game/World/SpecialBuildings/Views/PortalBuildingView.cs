@@ -1,0 +1,95 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Shows a portal, what keeps the way closed, and who travels on it.</summary>
+public sealed class PortalBuildingView : GridTileView
+{
+    private PortalBuilding _portalBuilding = null!;
+    private IslandsManager _islandsManager = null!;
+    private Island? _island;
+
+    public required GridTileIconManager GridTileIconManager { get; init; }
+
+    public required PortalBuildingVehicleView VehicleView { get; init; }
+
+    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
+
+    public static PortalBuildingView Create(PortalBuilding portal)
+    {
+        var root = new SceneObject(portal.Properties.ViewAssetName);
+        var pictures = GridObjectRendererGroup.CreateTappable(root, portal.Properties.ViewAssetName);
+        var vehicle = PortalVehicle.Create(root, portal.PortalBuildingProperties.PortalBuildingType, scale: 1);
+        return root.Add(new PortalBuildingView
+        {
+            RendererGroup = pictures,
+            GridTileIconManager = pictures.Object.Add(new GridTileIconManager()),
+            VehicleView = vehicle.Object.Add(new PortalBuildingVehicleView { Vehicle = vehicle }),
+        });
+    }
+
+    public override void Initialize(
+        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
+        GridTileViewDependencies gridTileViewDependencies)
+    {
+        (_portalBuilding, _islandsManager) = ((PortalBuilding)gridTile, gridTileViewDependencies.IslandsManager);
+        _island = _islandsManager.GetIsland(_portalBuilding.UnlocksIslandId);
+        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
+        VehicleView.Initialize(_portalBuilding, isometricGridView);
+        GridTileIconManager.Initialize(overlayManager);
+        if (_island != null)
+            _island.LockStateChangedEvent += OnLockStateChanged;
+        _portalBuilding.ExpansionUnlockedEvent += UpdateState;
+        UpdateState();
+    }
+
+    protected override void OnHiddenChanged(bool hidden)
+    {
+        base.OnHiddenChanged(hidden);
+        VehicleView.Vehicle.Body.IsEnabled = VehicleView.Vehicle.Shadow.IsEnabled = !hidden;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_portalBuilding != null)
+            _portalBuilding.ExpansionUnlockedEvent -= UpdateState;
+        if (_island != null)
+            _island.LockStateChangedEvent -= OnLockStateChanged;
+        base.OnDestroyed();
+    }
+
+    private void OnLockStateChanged(IslandId islandId, IslandLockState lockState) => UpdateState();
+
+    private void UpdateState()
+    {
+        var (isMain, hasLand) = (_portalBuilding.IsMainBuilding, _portalBuilding.IsOnUnlockedExpansion);
+        var lockState = _island?.LockState ?? IslandLockState.Unavailable;
+        ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islandsManager.IsVisiting);
+        ToggleProgress(isMain && lockState is IslandLockState.Unlocking);
+        RendererGroup!.SetMaterial(hasLand ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
+        ToggleButton(GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked);
+        VehicleView.SetState(hasLand, lockState is IslandLockState.Unlocked);
+    }
+
+    private void ToggleButton(GridTileIconType iconType, bool isShown)
+    {
+        if (isShown)
+            GridTileIconManager.SetIcon<ButtonGridTileIcon>(iconType, withPriority: true).Initialize(OnPressed);
+        else
+            GridTileIconManager.RemoveIcon(iconType);
+    }
+
+    private void ToggleProgress(bool isShown)
+    {
+        if (isShown && _island!.UnlockUpspeedableProcess is { } process)
+        {
+            GridTileIconManager.SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false)
+                .Initialize(process, ProgressBarType.Building_Green);
+        }
+        else
+        {
+            GridTileIconManager.RemoveIcon(GridTileIconType.ProgressOverlay);
+        }
+    }
+}

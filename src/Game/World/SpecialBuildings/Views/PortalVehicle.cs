@@ -1,0 +1,76 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>Who travels through a portal, as seen on the island and on the map.</summary>
+public sealed class PortalVehicle : Component
+{
+    private const float FramesPerSecond = 14;
+
+    private static readonly Dictionary<PortalBuildingType, string> Keys = new()
+    {
+        [PortalBuildingType.Port] = "secondTry",
+        [PortalBuildingType.CruiseShipPlatform] = "eventually",
+        [PortalBuildingType.Airport] = "whistler",
+        [PortalBuildingType.HelicopterPlatform] = "bobble",
+    };
+
+    // Where the shadow of something falls that is one unit high.
+    private static readonly Vector2 SunFall = new(0.55f, -0.35f);
+
+    private readonly Dictionary<string, Look> _looks = [];
+
+    public required PortalBuildingType Type { get; init; }
+
+    public required SpriteRenderer Body { get; init; }
+
+    public required SpriteRenderer Shadow { get; init; }
+
+    public bool Flies => Type is PortalBuildingType.Airport or PortalBuildingType.HelicopterPlatform;
+
+    public static PortalVehicle Create(SceneObject parent, PortalBuildingType type, float scale)
+    {
+        var vehicle = new SceneObject(Keys[type], parent);
+        return vehicle.Add(new PortalVehicle { Type = type, Shadow = AddPicture("Shadow"), Body = AddPicture("Body") });
+
+        SpriteRenderer AddPicture(string name)
+        {
+            var picture = new SceneObject(name, vehicle);
+            picture.Transform.Scale = new Vector2(scale);
+            return picture.Add(new SpriteRenderer());
+        }
+    }
+
+    /// <param name="position">Where it is on the ground, seen from its parent.</param>
+    /// <param name="height">How high it flies above.</param>
+    public void Place(Vector2 position, float height, Vector2 heading, bool isRunning)
+    {
+        Transform.Position = new Vector3(position, 0);
+        Body.Transform.Position = new Vector3(0, height, 0);
+        Shadow.Transform.Position = new Vector3(SunFall * height, 0);
+
+        var look = FindLook(heading.X > 0, heading.Y > 0);
+        var frame = isRunning ? (int)(Application.Current.Clock.Time * FramesPerSecond) % look.Frames.Count : 0;
+        (Body.Sprite, Shadow.Sprite) = (look.Frames[frame], look.Shadows[frame]);
+    }
+
+    public void SetMaterial(MaterialType type) => Body.Material = MaterialAssetCollection.GetAsset(type).Material;
+
+    public void SetSortingOrder(int order) => (Shadow.SortingOrder, Body.SortingOrder) = (order, order + 1);
+
+    public void SetAlpha(float alpha) => Body.Colour = Shadow.Colour = Colour.White.WithAlpha(alpha);
+
+    private Look FindLook(bool isEast, bool isNorth)
+    {
+        var heading = isNorth ? isEast ? "ne" : "nw" : isEast ? "se" : "sw";
+        if (!_looks.TryGetValue(heading, out var look))
+        {
+            var (name, pictures) = ($"{Keys[Type]}-{heading}", Resources.Pictures);
+            _looks[heading] = look = new Look(pictures.GetFrames(name), pictures.GetFrames($"{name}-shadow"));
+        }
+        return look;
+    }
+
+    private sealed record Look(IReadOnlyList<Sprite> Frames, IReadOnlyList<Sprite> Shadows);
+}

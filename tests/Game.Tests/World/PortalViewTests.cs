@@ -1,0 +1,53 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>What the player sees of a way to another island, from land that is for sale to the ferry that leaves.</summary>
+[Collection("Window")]
+public sealed class PortalViewTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void A_portal_asks_for_land_then_for_the_island_and_then_the_ferry_leaves()
+    {
+        var view = Find(IslandId.IslandB);
+        Look(view, "locked");
+        Assert.Equal(["ExpansionBalloon"], Icons(view));
+
+        while (!((PortalBuilding)view.GridObject).IsOnUnlockedExpansion)
+        {
+            foreach (var block in _town.Island.ExpansionManager.AllExpansionBlocks)
+                block?.TryPurchase(Currency.Invalid);
+        }
+        Look(view, "land");
+        Assert.Equal(["UnlockPortalBalloon"], Icons(view));
+
+        _town.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        Look(view, "open");
+        Assert.Empty(Icons(view));
+        var berth = view.VehicleView.Transform.Position;
+        for (var second = 0; second < 64 && view.VehicleView.Transform.Position == berth; second++)
+            _town.Frames(60);
+        Look(view, "leaving");
+        Assert.NotEqual(berth, view.VehicleView.Transform.Position);
+    }
+
+    private PortalBuildingView Find(IslandId to) => _town.View.CurrentIslandView!.Object.GetInChildren<PortalBuildingView>()
+        .Single(view => ((PortalBuilding)view.GridObject).UnlocksIslandId == to);
+
+    private static IEnumerable<string> Icons(PortalBuildingView view) =>
+        view.GridTileIconManager.Object.Get<OverlayLink>()!.OverlayParent.Object.Children.Select(icon => icon.Name);
+
+    private void Look(PortalBuildingView view, string name)
+    {
+        _town.Camera.Zoom = 300;
+        _town.Camera.CameraPosition = new(view.Transform.WorldPosition.X, view.Transform.WorldPosition.Y + 100);
+        _town.Frames(40);
+        _town.Picture($"portal-{name}");
+    }
+}
