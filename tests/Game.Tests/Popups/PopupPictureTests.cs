@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -44,6 +45,14 @@ public sealed class PopupPictureTests
                 [RoadType.Path]),
             CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest),
         ["levelup"] = stage => new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!),
+        ["warehouse"] = stage =>
+        {
+            var (warehouse, buildings) = (stage.Model.Game!.BuildingWarehouseManager, stage.Model.Game.Properties.BuildingPropertiesList);
+            foreach (var key in new[] { "flowerBed", "flowerBed", "bakery", "lighthouse", "fountain" })
+                warehouse.SaveBuilding(buildings.GetBuildingProperties(key)!, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+            return new BuildingWarehousePopupRequest();
+        },
+        ["settings"] = _ => new SettingsPopupRequest(),
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 

@@ -63,6 +63,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private static ILocalizedString ToText(int seconds) =>
         Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
 
+    private void Start(BuildingBuilderRequest request) => BuildingPlacement.Start(_popupManager, _islandsManager, request);
+
     private void ShowPurchase(BuildingPopupRequest request)
     {
         var properties = request.BuildingProperties;
@@ -73,7 +75,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
             .Show(price => Place(price, seconds: 0));
 
-        void Place(Currency price, int seconds) => StartBuildingBuilder(request, new ShopBuildingBuilderRequest(
+        void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
             properties, request.BuildingImageData, price, seconds, price.IsMatchingName(CurrencyType.Cash), allowBuildMore: true));
     }
 
@@ -109,22 +111,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         InstantButton.SetPrice(_buildingsManager.GetConstructionTimeSpeedupCost(request.BuildingProperties), _balance).SetUpperText(Instant)
             .Show(price => Place(price, seconds: 0));
 
-        void Place(Currency price, int seconds) => StartBuildingBuilder(request, new WarehouseBuildingBuilderRequest<BuildingProperties>(
+        void Place(Currency price, int seconds) => Start(new WarehouseBuildingBuilderRequest<BuildingProperties>(
             request.BuildingWarehouseManager, request.StoredBuilding, price, seconds, request.NewBuilding));
-    }
-
-    /// <summary>Hands over to the player's finger. All that led here closes.</summary>
-    private void StartBuildingBuilder(BuildingPopupRequest request, BuildingBuilderRequest builderRequest)
-    {
-        if (_islandsManager.CurrentIsland is not IBuildingBuilderIsland island
-            || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
-        {
-            _popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopup.CreateRequest(
-                _popupManager, _islandsManager, request.BuildingProperties, request.BuildingImageData));
-            return;
-        }
-        var confirm = new BuildConfirmPopupRequest(island.BuildingBuilder, builderRequest, moveCameraToTarget: true);
-        _popupManager.RequestInActiveSequence(confirm);
-        _popupManager.CloseAllPopupsBelow(confirm);
     }
 }

@@ -1,0 +1,23 @@
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Hands a building over to the player's finger.</summary>
+public static class BuildingPlacement
+{
+    /// <summary>All popups that led here close. Where the island has no ground for it, the player is told so instead.</summary>
+    public static void Start(PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
+    {
+        if (islandsManager.CurrentIsland is not IBuildingBuilderIsland island
+            || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
+        {
+            popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopup.CreateRequest(
+                popupManager, islandsManager, request.BuildingProperties, request.BuildingImageData));
+            return;
+        }
+        var confirm = new BuildConfirmPopupRequest(island.BuildingBuilder, request, moveCameraToTarget: true);
+        popupManager.RequestInActiveSequence(confirm);
+        popupManager.CloseAllPopupsBelow(confirm);
+    }
+}

@@ -1,0 +1,13 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>A place in the warehouse.</summary>
+/// <param name="Buildings">What stands there; nothing in an empty place.</param>
+/// <param name="IsUnlocked">Whether the player has the place already.</param>
+public sealed record BuildingWarehouseItemElement(GroupedWarehouseBuildings<BuildingProperties>? Buildings, bool IsUnlocked)
+    : IRecyclerElement
+{
+    public Vector2 Size => new(Build.CardWidth, 376);
+}

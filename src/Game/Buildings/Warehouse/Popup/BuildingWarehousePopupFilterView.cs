@@ -1,0 +1,155 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Finds a building in a full warehouse: by kind, by ground, in another order. One of its two boxes is open at a time.</summary>
+public sealed class BuildingWarehousePopupFilterView : Component
+{
+    private static readonly (BuildingType Type, string Name)[] BuildingTypes =
+    [
+        (BuildingType.Residential, "shop_residential"), (BuildingType.Commercial, "shop_commercial"),
+        (BuildingType.Community, "shop_community"), (BuildingType.Decoration, "shop_decorations"),
+        (BuildingType.RareDecoration, "shop_rare_decorations"), (BuildingType.Landmark, "landmarks"),
+    ];
+
+    private static readonly SurfaceType[] SurfaceTypes =
+    [
+        SurfaceType.Grass, SurfaceType.Beach, SurfaceType.Water, SurfaceType.Sand, SurfaceType.Rock, SurfaceType.Mud, SurfaceType.Snow,
+    ];
+
+    private static readonly (SortingType Type, string Name)[] SortingTypes =
+    [
+        (SortingType.None, "sort_newest"), (SortingType.BuildingType, "sort_type"), (SortingType.SurfaceType, "sort_surface"),
+        (SortingType.Rarity, "sort_rarity"),
+    ];
+
+    private IBuildingFilter? _filter;
+
+    public required QVBButton FilterButton { get; init; }
+
+    public required QVBButton SortByButton { get; init; }
+
+    public required QVBButton ResetButton { get; init; }
+
+    /// <summary>Hangs below the buttons, over the list.</summary>
+    public required Component FilterBox { get; init; }
+
+    public required Component SortByBox { get; init; }
+
+    public required IReadOnlyList<BuildingFilterToggleView> Toggles { get; init; }
+
+    public static BuildingWarehousePopupFilterView Create()
+    {
+        var types = BuildingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
+        var surfaces = SurfaceTypes.Select(CreateToggle).ToArray();
+        var orders = SortingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
+        var filterBox = CreateBox(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
+        var sortByBox = CreateBox(Build.Column(Build.Tight, orders).Wide(260));
+        var (filter, sortBy, reset) = (Build.Tool("filter"), Build.Tool("sort"), Build.Tool("refresh"));
+        reset.SetInteractableStyle(ButtonStyleType.ViewOptions_Reset);
+        var view = Build.Row(Build.Near, filter, sortBy, reset).Object.Add(new BuildingWarehousePopupFilterView
+        {
+            FilterButton = filter,
+            SortByButton = sortBy,
+            ResetButton = reset,
+            FilterBox = filterBox,
+            SortByBox = sortByBox,
+            Toggles = [.. types, .. surfaces, .. orders],
+        });
+        filter.Clicked += () => view.Toggle(filterBox);
+        sortBy.Clicked += () => view.Toggle(sortByBox);
+        reset.Clicked += view.OnResetAllClicked;
+        return view;
+    }
+
+    /// <summary>From now on the panel sets this filter.</summary>
+    public void SetFilter(IBuildingFilter? filter)
+    {
+        if (_filter != null)
+            _filter.FilterChangedEvent -= Refresh;
+        _filter = filter;
+        if (filter == null)
+            return;
+        filter.FilterChangedEvent += Refresh;
+        Close();
+    }
+
+    public void Close()
+    {
+        FilterBox.Object.IsActive = SortByBox.Object.IsActive = false;
+        Refresh();
+    }
+
+    protected override void OnDestroyed() => SetFilter(null);
+
+    private static Component CreateBox(Component content)
+    {
+        var box = Build.Framed(Surfaces.Sheet(28, 8), content, Insets.All(Build.Far));
+        box.Object.IsActive = false;
+        return box;
+    }
+
+    private static BuildingFilterToggleView CreateToggle(BuildingType type, string name) => BuildingFilterToggleView.Create(
+        name,
+        filter => filter.AllowedBuildingTypes.Contains(type),
+        filter => filter.FilterableBuildingTypes.Contains(type),
+        (filter, isSelected) =>
+        {
+            if (isSelected)
+                filter.RemoveAllowedBuildingType(type);
+            else
+                filter.AddAllowedBuildingType(type);
+        });
+
+    private static BuildingFilterToggleView CreateToggle(SurfaceType type) => BuildingFilterToggleView.Create(
+        new UIText(SurfaceTypeStyleSettingsAssetCollection.GetAsset(type).LocalizedName),
+        filter => filter.AllowedSurfaceTypes.Contains(type),
+        filter => filter.FilterableSurfaceTypes.Contains(type),
+        (filter, isSelected) =>
+        {
+            if (isSelected)
+                filter.RemoveAllowedSurfaceType(type);
+            else
+                filter.AddAllowedSurfaceType(type);
+        });
+
+    private static BuildingFilterToggleView CreateToggle(SortingType type, string name) => BuildingFilterToggleView.Create(
+        name, filter => filter.CurrentSortingType == type, _ => true, (filter, _) => filter.SetSortingType(type));
+
+    private static ButtonStyleType GetStyle(
+        bool isClear, bool isOpen, ButtonStyleType normal, ButtonStyleType selected, ButtonStyleType changed) =>
+        !isClear ? changed : isOpen ? selected : normal;
+
+    private void Toggle(Component box)
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        var isOpen = box.Object.IsActive;
+        Close();
+        box.Object.IsActive = !isOpen;
+        Refresh();
+    }
+
+    private void OnResetAllClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        _filter?.ResetAll();
+    }
+
+    private void Refresh()
+    {
+        if (_filter is not { } filter)
+            return;
+        FilterButton.IsInteractable = SortByButton.IsInteractable = !filter.IsEmpty;
+        ResetButton.IsInteractable = !filter.IsClear;
+        FilterButton.SetInteractableStyle(GetStyle(
+            filter.FilterIsClear, FilterBox.Object.IsActive, ButtonStyleType.ViewOptions_Filter,
+            ButtonStyleType.ViewOptions_Filter_Selected, ButtonStyleType.ViewOptions_Filter_Changed));
+        SortByButton.SetInteractableStyle(GetStyle(
+            filter.SortingIsClear, SortByBox.Object.IsActive, ButtonStyleType.ViewOptions_Sort,
+            ButtonStyleType.ViewOptions_Sort_Selected, ButtonStyleType.ViewOptions_Sort_Changed));
+        foreach (var toggle in Toggles)
+            toggle.Refresh(filter);
+    }
+}

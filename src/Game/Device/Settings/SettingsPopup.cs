@@ -1,0 +1,101 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
+
+/// <summary>What the player can set on this device, and the ways to get help.</summary>
+public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
+{
+    private const float LeastColumn = 480;
+
+    private Settings _settings = null!;
+    private User _user = null!;
+    private PopupManager _popupManager = null!;
+
+    public required OnOffButton MusicToggle { get; init; }
+
+    public required OnOffButton SoundToggle { get; init; }
+
+    public required OnOffButton NotificationsToggle { get; init; }
+
+    public required QVBButton LanguageButton { get; init; }
+
+    public required QVBButton SupportButton { get; init; }
+
+    public required QVBText PlayerId { get; init; }
+
+    public required QVBText GameVersion { get; init; }
+
+    public override string AnalyticsScreenName => "settings_Settings";
+
+    public static Popup Create()
+    {
+        var (music, sound, notifications) = (Build.Toggle(), Build.Toggle(), Build.Toggle());
+        var (language, support) = (Build.Little(), Build.Little("settings_write"));
+        var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
+        var popup = new SettingsPopup
+        {
+            MusicToggle = music,
+            SoundToggle = sound,
+            NotificationsToggle = notifications,
+            LanguageButton = language,
+            SupportButton = support,
+            PlayerId = player,
+            GameVersion = version,
+        };
+        music.Clicked += () => popup.OnToggled(music, popup._settings.ToggleMusic);
+        sound.Clicked += () => popup.OnToggled(sound, popup._settings.ToggleSoundEffects);
+        notifications.Clicked += () => popup.OnToggled(notifications, popup._settings.ToggleNotifications);
+        language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
+        support.Clicked += () => popup.Open(new SupportFormPopupRequest());
+        return popup.In(Build.Window(
+            "settings_title",
+            Tone.Blue,
+            Build.Column(
+                Build.Near,
+                Build.Grid(
+                    2,
+                    Build.Far,
+                    LeastColumn,
+                    Build.Section(
+                        "settings_sound",
+                        Build.Column(Build.Tight, Line("music", "settings_music", music), Line("sound", "settings_sounds", sound))),
+                    Build.Section(
+                        "settings_game",
+                        Build.Column(
+                            Build.Tight, Line("bell", "settings_messages", notifications), Line("globe", "menu.language", language)))),
+                Line("support", "settings_ask", support),
+                Build.Row(Build.Near, player.Grow(), version.Grow()))));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        (_settings, _user, _popupManager) = (model.Device.Settings, model.Device.User, model.Game!.PopupManager);
+    }
+
+    protected override void OnPopupOpen(SettingsPopupRequest request)
+    {
+        MusicToggle.IsOn = _settings.MusicEnabled;
+        SoundToggle.IsOn = _settings.SoundEffectsEnabled;
+        NotificationsToggle.IsOn = _settings.NotificationsEnabled;
+        LanguageButton.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
+        PlayerId.LocalizedString = Localization.Format(Localization.Key("your_support_id"), Localization.Literal(User.GetUserKey(_user)));
+        GameVersion.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
+    }
+
+    private static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
+
+    private void OnToggled(OnOffButton toggle, Action<bool> set)
+    {
+        set(toggle.IsOn);
+        AudioManager.PlayClip(Clip.ToggleClick);
+    }
+
+    private void Open(PopupRequest request)
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        _popupManager.RequestInActiveSequence(request);
+    }
+}

@@ -1,0 +1,71 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Buildings;
+
+[Collection("Window")]
+public sealed class WarehousePopupTests
+{
+    [Fact]
+    public void A_building_is_found_among_others_and_placed()
+    {
+        using var stage = new PopupStage();
+        Store(stage, "bakery", "fountain", "cottage");
+        var popup = Open(stage);
+        stage.Look.Show("warehouse-stored");
+        Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
+
+        stage.Look.Press(popup.FilterView.FilterButton);
+        stage.Look.Show("warehouse-filter");
+        stage.Look.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
+        Assert.Equal(["Doughnut Bakery"], GetNames(popup));
+        stage.Look.Press(popup.FilterView.FilterButton);
+        stage.Look.Press(GetItems(popup).First()!.PlaceButton);
+        Assert.Equal("bakery", Assert.IsType<BuildConfirmPopup>(stage.View.TopPopup).Request!.BuildingBuilderRequest.BuildingProperties.BaseKey);
+        Assert.Single(stage.Popups.OpenedPopupRequests);
+    }
+
+    [Fact]
+    public void One_more_place_is_bought()
+    {
+        using var stage = new PopupStage();
+        var game = stage.Model.Game!;
+        game.Balance.EarnCurrencies(Currency.CashCurrency(100_000), CurrenciesEarnedReason.CheatMenu);
+        Store(stage, "bakery");
+        var popup = Open(stage);
+        Assert.Equal("1 of 1 places are taken", popup.Places.Text);
+        stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
+        stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
+        Assert.Equal("1 of 2 places are taken", popup.Places.Text);
+        Assert.Equal(1, game.BuildingWarehouseManager.VacantUnlockedSlots);
+    }
+
+    private static void Store(PopupStage stage, params IReadOnlyList<string> keys)
+    {
+        var game = stage.Model.Game!;
+        foreach (var key in keys)
+        {
+            game.BuildingWarehouseManager.SaveBuilding(
+                game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, -1, 0, isNew: false, BuildingObtainSource.ShopCash,
+                earnSource: null);
+        }
+    }
+
+    private static BuildingWarehousePopup Open(PopupStage stage)
+    {
+        stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        stage.Look.Frames(20);
+        var popup = Assert.IsType<BuildingWarehousePopup>(stage.View.TopPopup);
+        stage.Look.Press(popup.TabController.GetTab(BuildingWarehouseTab.Stored)!);
+        return popup;
+    }
+
+    private static IEnumerable<BuildingWarehouseItemView> GetItems(BuildingWarehousePopup popup) =>
+        popup.StoredList.Object.GetInChildren<BuildingWarehouseItemView>().Where(view => view.Object.IsActiveInScene);
+
+    private static IEnumerable<string> GetNames(BuildingWarehousePopup popup) =>
+        GetItems(popup).Where(view => view.BuildingImage.Object.IsActive).Select(view => view.BuildingImage.Card.Name.Text);
+}
