@@ -1,4 +1,6 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Device;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
@@ -25,6 +27,8 @@ public sealed class HUDView : Component, IInputHandler
 
     public required HUDWarehouseButton WarehouseButton { get; init; }
 
+    public required QVBButton SettingsButton { get; init; }
+
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.DefaultHUD;
 
     public void Initialize(Core.Game game, InputDisableRequestHandler inputDisableRequestHandler)
@@ -39,6 +43,7 @@ public sealed class HUDView : Component, IInputHandler
         CraneCurrencyBar.Initialize(game.CraneManager);
         CityProgressBars.Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary, game.GameState);
         RoadsButton.Initialize(game.IslandsManager, game.RoadsManager);
+        SettingsButton.Clicked += () => game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());
     }
 
     void IInputHandler.EnableInput() => CanvasGroup.BlocksPointers = true;

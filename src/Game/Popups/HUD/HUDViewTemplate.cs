@@ -28,6 +28,7 @@ public static class HUDViewTemplate
             "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
         var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
         var (shop, roads, warehouse) = (HUDShopButton.Create(), HUDRoadsButton.Create(), HUDWarehouseButton.Create());
+        var settings = Round("settings", size: 68);
 
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
@@ -70,6 +71,7 @@ public static class HUDViewTemplate
             ShopButton = shop,
             RoadsButton = roads,
             WarehouseButton = warehouse,
+            SettingsButton = settings,
         })
             .Lay(
                 Column(
@@ -79,7 +81,8 @@ public static class HUDViewTemplate
                         Region(HUDRegionType.Level, level, Up),
                         Region(HUDRegionType.CurrencyBars, Row(Pictures, [.. currencies, cranes]), Up),
                         Spring(),
-                        Region(HUDRegionType.PopulationBars, Row(Near, happiness, people, jobs), Up)),
+                        Region(HUDRegionType.PopulationBars, Row(Near, happiness, people, jobs), Up),
+                        Region(HUDRegionType.SettingsButton, settings, Up)),
                     Spring()),
                 new Insets(Edge, 0, Edge, Edge))
             .Over(Region(HUDRegionType.SettingsButtonFoldout, CreateFoldout(), Right), 1, 0, -17, 122)
