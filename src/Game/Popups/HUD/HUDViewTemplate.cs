@@ -28,7 +28,7 @@ public static class HUDViewTemplate
             "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
         var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
         var (shop, roads, warehouse) = (HUDShopButton.Create(), HUDRoadsButton.Create(), HUDWarehouseButton.Create());
-        var settings = Round("settings", size: 68);
+        var settings = Round("settings", size: 66);
 
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
@@ -81,11 +81,10 @@ public static class HUDViewTemplate
                         Region(HUDRegionType.Level, level, Up),
                         Region(HUDRegionType.CurrencyBars, Row(Pictures, [.. currencies, cranes]), Up),
                         Spring(),
-                        Region(HUDRegionType.PopulationBars, Row(Near, happiness, people, jobs), Up),
-                        Region(HUDRegionType.SettingsButton, settings, Up)),
+                        Region(HUDRegionType.PopulationBars, Row(Near, happiness, people, jobs), Up)),
                     Spring()),
                 new Insets(Edge, 0, Edge, Edge))
-            .Over(Region(HUDRegionType.SettingsButtonFoldout, CreateFoldout(), Right), 1, 0, -17, 122)
+            .Over(Region(HUDRegionType.SettingsButtonFoldout, CreateFoldout(settings), Right), 1, 0, -17, 122)
             .Over(
                 Row(
                     Near,
@@ -108,7 +107,7 @@ public static class HUDViewTemplate
         where TRequest : PopupRequest =>
         PopupTemplates.Find(typeof(TRequest)) != null;
 
-    private static Inset CreateFoldout()
+    private static Inset CreateFoldout(QVBButton settings)
     {
         HUDMagnifyingGlassToggle glass = new() { Button = Round("glass", size: 66) };
         HUDUpgradeToggle levels = new() { Button = Round("up", size: 66) };
@@ -122,7 +121,7 @@ public static class HUDViewTemplate
             levels.Button.Object.Add(new HUDRegion { HudRegionType = HUDRegionType.UpgradesButton }),
         ];
         var arrow = Tool("arrow", size: 44);
-        var rail = Rail(glass.Button, levels.Button, arrow);
+        var rail = Rail(settings, glass.Button, levels.Button, arrow);
         rail.Object.Add(new UIFoldout { Regions = regions, ArrowButton = arrow });
         return rail;
     }
