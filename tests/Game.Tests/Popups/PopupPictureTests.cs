@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -53,6 +54,12 @@ public sealed class PopupPictureTests
             return new BuildingWarehousePopupRequest();
         },
         ["settings"] = _ => new SettingsPopupRequest(),
+        ["more-cash"] = stage =>
+        {
+            stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
+            return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, purchaseCallback: null);
+        },
+        ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 

@@ -27,14 +27,15 @@ internal sealed class PopupStage : IDisposable
         View = PopupManagerView.Create(Look.Root);
         var spawner = CurrencyAnimationSpawner.Create(Look.Root);
         var input = Look.Root.Add(new InputDisableRequestHandler());
-        HUD.Initialize(Game, input);
+        var islands = Look.Root.Add(new IslandsManagerView());
+        HUD.Initialize(Game, islands, input);
         View.Initialize(Popups, Model, new PopupViewModel
         {
             HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater { HudRegions = [.. HUD.Object.GetInChildren<HUDRegion>()] }),
             InputDisableRequestHandler = input,
             InputFilters = new InputFilters(),
             SceneLoader = Look.Root.Add(new SceneLoader()),
-            IslandsManagerView = Look.Root.Add(new IslandsManagerView()),
+            IslandsManagerView = islands,
         });
         spawner.Initialize(Game);
         Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);

@@ -49,7 +49,7 @@ internal sealed class GameBootstrapper : Component
             HUDRegionUpdater, PopupManagerView));
         WorldMapView.Initialize(
             game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, InputDisableRequestHandler, HUDRegionUpdater);
-        HUDView.Initialize(game, InputDisableRequestHandler);
+        HUDView.Initialize(game, IslandsManagerView, InputDisableRequestHandler);
         BalanceView.Initialize(game.Balance);
         PopupManagerView.Initialize(game.PopupManager, model, new PopupViewModel
         {

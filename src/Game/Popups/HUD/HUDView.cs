@@ -1,6 +1,7 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -23,6 +24,8 @@ public sealed class HUDView : Component, IInputHandler
 
     public required HUDShopButton ShopButton { get; init; }
 
+    public required HUDMapButton MapButton { get; init; }
+
     public required HUDRoadsButton RoadsButton { get; init; }
 
     public required HUDWarehouseButton WarehouseButton { get; init; }
@@ -31,11 +34,13 @@ public sealed class HUDView : Component, IInputHandler
 
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.DefaultHUD;
 
-    public void Initialize(Core.Game game, InputDisableRequestHandler inputDisableRequestHandler)
+    public void Initialize(
+        Core.Game game, IslandsManagerView islandsManagerView, InputDisableRequestHandler inputDisableRequestHandler)
     {
         _inputDisableRequestHandler = inputDisableRequestHandler;
         inputDisableRequestHandler.RegisterInputHandler(this);
         WarehouseButton.Initialize(game.PopupManager, game.BuildingWarehouseManager);
+        MapButton.Initialize(game.WorldMap, game.CurrenciesTrader, game.IslandsManager, islandsManagerView);
         LevelView.Initialize(game.XPLevel, game.PopupManager, inputDisableRequestHandler);
         ShopButton.Initialize(game.PopupManager, game.BuildingsManager);
         foreach (var bar in CurrencyBars)

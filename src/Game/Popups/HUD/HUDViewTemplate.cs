@@ -27,7 +27,8 @@ public static class HUDViewTemplate
         var people = HUDProgressBar.Create(
             "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
         var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
-        var (shop, roads, warehouse) = (HUDShopButton.Create(), HUDRoadsButton.Create(), HUDWarehouseButton.Create());
+        var (shop, roads, map, warehouse) =
+            (HUDShopButton.Create(), HUDRoadsButton.Create(), HUDMapButton.Create(), HUDWarehouseButton.Create());
         var settings = Round("settings", size: 66);
 
         var root = new SceneObject("HUD", new UIRect(), screen);
@@ -69,6 +70,7 @@ public static class HUDViewTemplate
                 JobsProgressBar = jobs,
             }),
             ShopButton = shop,
+            MapButton = map,
             RoadsButton = roads,
             WarehouseButton = warehouse,
             SettingsButton = settings,
@@ -89,23 +91,11 @@ public static class HUDViewTemplate
                 Row(
                     Near,
                     Region(HUDRegionType.ShopButton, Captioned(shop.Button, "hud_shop"), Down),
-                    HasWindow<RoadSelectionPopupRequest>()
-                        ? Region(HUDRegionType.RoadsButton, Captioned(roads.Button, "hud_roads"), Down)
-                        : null),
+                    Region(HUDRegionType.RoadsButton, Captioned(roads.Button, "hud_roads"), Down),
+                    Region(HUDRegionType.MapButton, Captioned(map.Button, "hud_map"), Down)),
                 0, 1, Edge, -18)
-            .Over(
-                Row(
-                    Near,
-                    HasWindow<BuildingWarehousePopupRequest>()
-                        ? Region(HUDRegionType.WarehouseButton, Captioned(warehouse.Button, "hud_warehouse"), Down)
-                        : null),
-                1, 1, -Edge, -18);
+            .Over(Region(HUDRegionType.WarehouseButton, Captioned(warehouse.Button, "hud_warehouse"), Down), 1, 1, -Edge, -18);
     }
-
-    // A button that leads nowhere is none.
-    private static bool HasWindow<TRequest>()
-        where TRequest : PopupRequest =>
-        PopupTemplates.Find(typeof(TRequest)) != null;
 
     private static Inset CreateFoldout(QVBButton settings)
     {

@@ -3,9 +3,13 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Costs something. It can be pressed while the player can pay, or can buy what is missing.</summary>
+/// <summary>
+/// Costs something. It can be pressed while the player can pay, or can get what is missing; in that case the price is red.
+/// </summary>
 public sealed class CurrencyButton : Component
 {
+    private static readonly Colour Missing = Colour.Hex(0xFF8A7A);
+
     private Currency _currency;
     private Balance? _balance;
 
@@ -24,8 +28,12 @@ public sealed class CurrencyButton : Component
 
     public void UpdateInteractability()
     {
-        if (_balance != null)
-            Button.IsInteractable = _balance.CanAfford(_currency) || Balance.CanPurchaseMissingCurrencies(_currency);
+        if (_balance == null)
+            return;
+        var canAfford = _balance.CanAfford(_currency);
+        Button.IsInteractable = canAfford || Balance.CanPurchaseMissingCurrencies(_currency);
+        if (CurrencyView.GetCurrencyComponent<CurrencyAmountView>() is { } amount)
+            amount.AmountText.Colour = canAfford ? Colour.White : Missing;
     }
 
     public void Deinitialize()

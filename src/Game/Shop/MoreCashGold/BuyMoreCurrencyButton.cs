@@ -1,0 +1,53 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>One way to pay: in gold, or in what the player has left and gold for the rest.</summary>
+public sealed class BuyMoreCurrencyButton : Component
+{
+    public required QVBButton Button { get; init; }
+
+    public required CurrencyView GoldView { get; init; }
+
+    public required CurrencyView CashView { get; init; }
+
+    public required QVBText PlusSymbol { get; init; }
+
+    public Currencies Currencies { get; private set; } = [];
+
+    public static BuyMoreCurrencyButton Create()
+    {
+        var (goldIcon, gold, cashIcon, cash) = (Build.Icon("", 48), Build.Heading(), Build.Icon("", 48), Build.Heading());
+        var plus = Build.Heading(UIText.Literal("+"));
+        var (goldRow, cashRow) = (Build.Row(6, goldIcon, gold), Build.Row(6, cashIcon, cash));
+        var content = Build.Row(Build.Tight, goldRow, plus, cashRow);
+        var button = Build.Pressable(Tone.Gold, content, 22, 76, [gold, plus, cash], [goldIcon, cashIcon]);
+        return button.Object.Add(new BuyMoreCurrencyButton
+        {
+            Button = button,
+            GoldView = Show(goldRow, goldIcon, gold),
+            CashView = Show(cashRow, cashIcon, cash),
+            PlusSymbol = plus,
+        });
+    }
+
+    public void Initialize(Currencies currencies)
+    {
+        Currencies = currencies;
+        var hasCash = currencies.Contains(CurrencyType.Cash);
+        CashView.Object.IsActive = PlusSymbol.Object.IsActive = hasCash;
+        GoldView.Initialize(currencies.GetCurrency(CurrencyType.Gold));
+        CashView.Initialize(currencies.GetCurrency(CurrencyType.Cash));
+        Button.SetInteractableStyle(hasCash ? ButtonStyleType.RectangleLarge_Green : ButtonStyleType.RectangleLarge_Gold);
+    }
+
+    private static CurrencyView Show(Component row, Image icon, QVBText amount) => row.Object.Add(new CurrencyView
+    {
+        CurrencyComponents =
+        [
+            icon.Object.Add(new CurrencyIconView { Icon = icon }),
+            amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
+        ],
+    });
+}

@@ -1,0 +1,129 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>
+/// The player is short of a price. He may pay in gold, or learn where more comes from. Whoever wanted to be paid is answered once,
+/// whatever happens.
+/// </summary>
+public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupTemplate
+{
+    private Balance _balance = null!;
+    private Action<bool>? _purchaseCallback;
+
+    public required CurrencyView MissingView { get; init; }
+
+    public required QVBText BodyText { get; init; }
+
+    /// <summary>All in gold, then what is left in cash and the rest in gold.</summary>
+    public required IReadOnlyList<BuyMoreCurrencyButton> PaymentButtons { get; init; }
+
+    public required QVBButton LeaveButton { get; init; }
+
+    public override string AnalyticsScreenName => "more_cash_gold";
+
+    public static Popup Create()
+    {
+        var (icon, amount) = (Build.Icon("", 132), Build.Title().Middle());
+        var body = Build.Strong().Middle().Wrapped();
+        BuyMoreCurrencyButton[] buttons = [BuyMoreCurrencyButton.Create(), BuyMoreCurrencyButton.Create()];
+        var leave = Build.Button("continue_message_simple").AtLeast(320);
+        var popup = new MoreCashGoldPopup
+        {
+            MissingView = icon.Object.Add(new CurrencyView
+            {
+                CurrencyComponents =
+                [
+                    icon.Object.Add(new CurrencyIconView { Icon = icon, CurrencySpriteType = CurrencySpriteType.Special }),
+                    amount.Object.Add(new CurrencyAmountView { AmountText = amount, NumberFormatting = NumberFormatting.MinusX }),
+                ],
+            }),
+            BodyText = body,
+            PaymentButtons = buttons,
+            LeaveButton = leave,
+        };
+        foreach (var button in buttons)
+            button.Button.Clicked += () => popup.Pay(button.Currencies);
+        leave.Clicked += popup.OnCloseClicked;
+        return popup.In(Build.Window(
+            default,
+            Tone.Blue,
+            Build.Column(Build.Near, icon, amount.Ink(Tints.Warning), body),
+            Build.Row(Build.Near, buttons[0].Grow(), buttons[1].Grow(1.6f), leave),
+            width: Build.Narrow));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        _balance = model.Game!.Balance;
+    }
+
+    protected override void OnPopupOpen(MoreCashGoldPopupRequest request)
+    {
+        _purchaseCallback = request.PurchaseCallback;
+        var missing = _balance.MissingCurrencies(request.PurchasePrice);
+        if (missing.IsEmpty)
+        {
+            ClosePopup(instant: true);
+            return;
+        }
+        var (type, name) = missing.Contains(CurrencyType.Gold) ? (CurrencyType.Gold, "gold") : (CurrencyType.Cash, "cash");
+        Window!.Header.SetTitle(Localization.Format(Localization.Key("not_enough_x"), Localization.Key(name)));
+        MissingView.Initialize(missing.GetCurrency(type));
+        BodyText.LocalizedString = Localization.Key($"where_{name}_comes_from");
+
+        var options = type == CurrencyType.Gold ? [] : GetPaymentOptions(request.PurchasePrice.GetValue(CurrencyType.Cash), request.MaxGoldPrice);
+        for (var index = 0; index < PaymentButtons.Count; index++)
+        {
+            PaymentButtons[index].Object.IsActive = index < options.Count;
+            if (index < options.Count)
+                PaymentButtons[index].Initialize(options[index]);
+        }
+        LeaveButton.Object.IsActive = options.Count == 0;
+    }
+
+    protected override void OnPopupClose(bool instant)
+    {
+        Answer(isPaid: false);
+        base.OnPopupClose(instant);
+    }
+
+    private static long GetGoldCostForMissingCash(long heldCash, long cashPrice, long goldPrice) =>
+        Currency.Multiply(goldPrice, 1 - (heldCash / (decimal)cashPrice));
+
+    private List<Currencies> GetPaymentOptions(long cashPrice, long goldPrice)
+    {
+        List<Currencies> options = [];
+        var (cash, gold) = (_balance.GetValue(CurrencyType.Cash), _balance.GetValue(CurrencyType.Gold));
+        if (goldPrice > 0 && gold >= goldPrice)
+            options.Add(new Currencies(Currency.GoldCurrency(goldPrice)));
+        var rest = GetGoldCostForMissingCash(cash, cashPrice, goldPrice);
+        if (cash >= 1 && rest >= 1 && rest < goldPrice && gold >= rest)
+            options.Add(new Currencies([Currency.GoldCurrency(rest), Currency.CashCurrency(cash)]));
+        return options;
+    }
+
+    private void Pay(Currencies currencies)
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        _balance.SpendCurrencies(currencies, CurrenciesSpentReason.CashExchange, isPaid =>
+        {
+            if (isPaid)
+                Answer(isPaid: true);
+        });
+    }
+
+    // What the buyer does next may bring this very popup back, so it closes first.
+    private void Answer(bool isPaid)
+    {
+        var callback = _purchaseCallback;
+        _purchaseCallback = null;
+        if (isPaid)
+            ClosePopup();
+        callback?.Invoke(isPaid);
+    }
+}

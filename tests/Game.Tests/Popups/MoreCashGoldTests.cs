@@ -1,0 +1,56 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+
+namespace Harborside.Game.Tests.Popups;
+
+public sealed class MoreCashGoldTests
+{
+    [Theory]
+    [InlineData(250, 50, 1000, 20, "Gold:20", "Gold:15 Cash:250")]
+    [InlineData(950, 50, 1000, 10, "Gold:10")]
+    [InlineData(0, 50, 1000, 20, "Gold:20")]
+    [InlineData(250, 16, 1000, 20, "Gold:15 Cash:250")]
+    [InlineData(250, 50, 1000, 0)]
+    public void Missing_cash_can_be_paid_in_gold(long cash, long gold, long price, long goldPrice, params string[] options)
+    {
+        using var stage = new PopupStage();
+        List<bool> answers = [];
+        Hold(stage, cash, gold);
+        stage.Game.Balance.SpendCurrencies(Currency.CashCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, goldPrice);
+
+        var popup = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
+        var buttons = popup.PaymentButtons.Where(button => button.Object.IsActive).ToList();
+        Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));
+        Assert.Equal(options.Length == 0, popup.LeaveButton.Object.IsActive);
+        if (options.Length == 0)
+            popup.LeaveButton.Click();
+        else
+            buttons[^1].Button.Click();
+        Assert.Equal([options.Length > 0], answers);
+        Assert.Null(stage.View.TopPopup);
+    }
+
+    [Fact]
+    public void A_buyer_who_is_paid_may_buy_again_at_once()
+    {
+        using var stage = new PopupStage();
+        Hold(stage, cash: 0, gold: 50);
+        Buy(() => Buy(() => { }));
+        Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons[0].Button.Click();
+        stage.Look.Frames(30);
+        Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons[0].Button.Click();
+        Assert.Equal(10, stage.Game.Balance.GetValue(CurrencyType.Gold));
+
+        void Buy(Action then) => stage.Game.Balance.SpendCurrencies(
+            Currency.CashCurrency(100), CurrenciesSpentReason.BuildingWarehouse, _ => then(), maxGoldCost: 20);
+    }
+
+    private static void Hold(PopupStage stage, long cash, long gold)
+    {
+        var balance = stage.Game.Balance;
+        balance.SpendCurrencies(
+            new Currencies([balance.GetCurrency(CurrencyType.Cash), balance.GetCurrency(CurrencyType.Gold)]),
+            CurrenciesSpentReason.BuildingWarehouse);
+        balance.EarnCurrencies(new Currencies([Currency.CashCurrency(cash), Currency.GoldCurrency(gold)]), CurrenciesEarnedReason.Unknown);
+    }
+}
