@@ -53,6 +53,7 @@ public sealed class PopupPictureTests
                 warehouse.SaveBuilding(buildings.GetBuildingProperties(key)!, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
             return new BuildingWarehousePopupRequest();
         },
+        ["crane"] = stage => stage.Model.Game!.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null),
         ["settings"] = _ => new SettingsPopupRequest(),
         ["more-cash"] = stage =>
         {
