@@ -33,6 +33,19 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         _ => Surface.Water,
     };
 
+    /// <summary>Land where nobody builds.</summary>
+    public bool IsWild(int u, int v) => char.IsLower(LetterAt(u, v)) && this[u, v] != Surface.Water;
+
+    /// <summary>Straight piers: their first tile, and how far they go in one of the two directions.</summary>
+    public IEnumerable<(int U, int V, int Length, bool IsAlongU)> Piers =>
+        from v in Enumerable.Range(0, SizeV)
+        from u in Enumerable.Range(0, SizeU)
+        where IsPier(u, v) && !IsPier(u - 1, v) && !IsPier(u, v - 1)
+        let isAlongU = IsPier(u + 1, v)
+        select (u, v, Enumerable.Range(1, SizeU).First(i => !(isAlongU ? IsPier(u + i, v) : IsPier(u, v + i))), isAlongU);
+
+    private bool IsPier(int u, int v) => LetterAt(u, v) == '=';
+
     private char LetterAt(int u, int v) => (uint)u < (uint)SizeU && (uint)v < (uint)SizeV ? rows[v][u] : '\0';
 
     private static IslandMap Read(string file) => new(Path.GetFileNameWithoutExtension(file),

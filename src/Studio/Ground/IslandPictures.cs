@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Engine;
 using SkiaSharp;
 
 namespace Harborside.Studio;
@@ -33,8 +34,19 @@ public sealed class IslandPictures : ICatalogue
             {
                 var area = new SKRectI(left + x, top + y, left + Math.Min(x + Piece, width), top + Math.Min(y + Piece, height));
                 if (HasLand(map, area))
-                    yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area)) { PixelsPerUnit = 1 };
+                    yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area))
+                    {
+                        PixelsPerUnit = 1,
+                        Marks = () => FindCrater(ground.Value, area),
+                    };
             }
+        foreach (var (u, v, length, isAlongU) in map.Piers)
+        {
+            var pier = new SolidPicture(Category.Ground, $"ground-{map.Name}-pier-{u}-{v}", new(-u, -v, 0),
+                () => [isAlongU ? Scenery.Pier(length).Mirrored() : Scenery.Pier(length)]);
+            yield return pier;
+            yield return new ShadowPicture(pier);
+        }
         yield return new IslandPicture(map, "shore", () => Layer.Centred(Shore.Paint(map, ground.Value))) { PixelsPerUnit = 1, IsExact = true };
     }
 
@@ -56,15 +68,24 @@ public sealed class IslandPictures : ICatalogue
         return new(ground.Paint(area.Width, area.Height, pixel => Iso.Ground(corner + pixel, Tile)), new(-area.Left, -area.Top));
     }
 
+    private static PictureMark[]? FindCrater(Ground ground, SKRectI area) =>
+        ground.Crater is { } crater && Iso.Project(crater, Tile) is var place && area.Contains((int)place.X, (int)place.Y)
+            ? [new("crater", MathF.Round(place.X), MathF.Round(-place.Y), 0)]
+            : null;
+
     /// <summary>A picture that follows from an island's map.</summary>
     private sealed record IslandPicture(IslandMap Map, string Part, Func<Layer> Paint)
         : PictureRecipe(Category.Ground, $"ground-{Map.Name}-{Part}")
     {
+        public Func<PictureMark[]?>? Marks { get; init; }
+
         protected override void Describe(Fingerprint fingerprint)
         {
             fingerprint.Add(Ground.Version);
             foreach (var row in Map.Rows) fingerprint.Add(row);
         }
+
+        protected override PictureMark[]? FindMarks() => Marks?.Invoke();
 
         protected override IReadOnlyList<Layer> Draw() => [Paint()];
     }

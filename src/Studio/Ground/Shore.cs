@@ -10,7 +10,7 @@ public static class Shore
 {
     public static SKBitmap Paint(IslandMap map, Ground ground)
     {
-        const int cells = DistanceField.Cells, margin = DistanceField.Margin;
+        const int cells = Field.Cells, margin = Field.Margin;
         var (width, height) = ((map.SizeU + 2 * margin) * cells, (map.SizeV + 2 * margin) * cells);
         var pixels = new byte[width * height * 4];
         for (var y = 0; y < height; y++)

@@ -36,8 +36,8 @@ public sealed class DugGround : ICatalogue
             var isTop = height > HeightAt(p) - 0.004f;
             var place = (p + new Vector2(0.5f)) * 2;
             if (Surface == Surface.Water) return isTop && !IsHole ? Waves(place) : WaterDeep;
-            if (isTop && !IsHole) return Ground.ColourOf(Surface, place);
-            var soil = Surface == Surface.Grass ? Earth : Ground.ColourOf(Surface, place) * 0.72f;
+            if (isTop && !IsHole) return Surfaces.ColourOf(Surface, place);
+            var soil = Surface == Surface.Grass ? Earth : Surfaces.ColourOf(Surface, place) * 0.72f;
             var dark = isTop ? 0.35f + 0.3f * Noise.Cloud(place * 3, 81) : Noise.Step(Depth, 0, MathF.Abs(height)) * 0.4f;
             return Vector3.Lerp(soil, Deep, dark);
         }

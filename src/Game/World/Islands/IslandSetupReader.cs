@@ -88,10 +88,9 @@ public sealed class IslandSetupReader
 
     private SurfaceType ReadSurface(char tile, int line) => tile switch
     {
-        OpenSea => SurfaceType.None,
-        Pier => SurfaceType.Beach,
+        OpenSea or Pier => SurfaceType.None,
         _ => Surfaces.TryGetValue(char.ToUpperInvariant(tile), out var surface)
-            ? surface
+            ? char.IsLower(tile) && surface != SurfaceType.Water ? SurfaceType.None : surface
             : throw Fault(line, $"has an unknown ground '{tile}'"),
     };
 

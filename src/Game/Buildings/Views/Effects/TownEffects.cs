@@ -115,6 +115,27 @@ public static class TownEffects
         ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.7f), Colour.White.WithAlpha(0.4f), Colour.White.WithAlpha(0)],
     });
 
+    /// <summary>A volcano that is only cooking.</summary>
+    public static readonly TownEffect CraterSmoke = new("effect-puff", new ParticleEffect
+    {
+        IsLooping = true,
+        Rate = 2.2f,
+        Lifetime = (7, 9),
+        Extent = new Vector2(46, 16),
+        Speed = (26, 36),
+        Scatter = 14,
+        Gravity = new Vector2(3.5f, 0),
+        Size = (60, 90),
+        SizeOverLife = [0.5f, 1, 1.7f, 2.4f],
+        Rotation = (0, 360),
+        Spin = (-9, 9),
+        ColourOverLife =
+        [
+            Colour.Hex(0xFFB27A).WithAlpha(0), Colour.Hex(0xC9A294).WithAlpha(0.6f), Colour.Hex(0x9C9299).WithAlpha(0.5f),
+            Colour.Hex(0xB5AEB4).WithAlpha(0.25f), Colour.White.WithAlpha(0),
+        ],
+    });
+
     /// <summary>A lamp that breathes.</summary>
     public static readonly TownEffect Beacon = new("effect-glow", new ParticleEffect
     {

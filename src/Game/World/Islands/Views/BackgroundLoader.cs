@@ -1,23 +1,40 @@
 using System.Collections;
+using System.Numerics;
+using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>Lays out the painted land of an island. All of its pieces have their pivot on the island's top corner.</summary>
+/// <summary>Lays out the painted land of an island, and its piers. All pieces have their pivot on the island's top corner.</summary>
 public sealed class BackgroundLoader : Component
 {
+    private const int AboveWater = Sea.SortingOrder + 1;
+
     private readonly List<Sprite> _pictures = [];
 
     public void Initialize(IslandSetup islandSetup)
     {
-        // One piece for each column and row, such as "ground-tarry-2-0".
+        // One piece for each column and row, such as "ground-tarry-2-0", and piers by their place.
         var start = $"ground-{islandSetup.Key}-";
-        foreach (var name in Resources.Pictures.Names)
+        foreach (var name in Resources.Pictures.Names.Where(n => n.StartsWith(start, StringComparison.Ordinal)))
         {
-            if (!name.StartsWith(start, StringComparison.Ordinal) || !char.IsDigit(name[start.Length]))
-                continue;
-            var picture = Resources.Pictures[name];
-            new SceneObject(name, Object).Add(new SpriteRenderer { Sprite = picture, SortingLayer = SortingLayer.Background });
-            _pictures.Add(picture);
+            if (char.IsDigit(name[start.Length]))
+                Show(name, 0);
+            else if (name.AsSpan(start.Length).StartsWith("pier"))
+                Show(name, name.EndsWith("-shadow", StringComparison.Ordinal) ? AboveWater : AboveWater + 1);
+        }
+    }
+
+    private void Show(string name, int sortingOrder)
+    {
+        var picture = Resources.Pictures[name];
+        new SceneObject(name, Object)
+            .Add(new SpriteRenderer { Sprite = picture, SortingLayer = SortingLayer.Background, SortingOrder = sortingOrder });
+        _pictures.Add(picture);
+        foreach (var crater in Resources.Pictures.GetMarks(name))
+        {
+            var place = new SceneObject(crater.Kind, Object);
+            place.Transform.Position = new Vector3(crater.X, crater.Y, 0);
+            TownEffects.CraterSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
         }
     }
 

@@ -8,6 +8,9 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class Sea : Component
 {
+    /// <summary>Above the land, which goes on below the water.</summary>
+    public const int SortingOrder = 1;
+
     private const string Water = """
         uniform sampler2DArray _Waves;
         uniform vec4 _Drift;
@@ -16,6 +19,7 @@ public sealed class Sea : Component
         {
             float grey = texture(picture, texel).r;
             float depth = 1.6 * grey / (1.004 - grey) - 0.4;
+            float edge = 0.012 + 0.5 * fwidth(depth);
             if (depth < -0.2)
                 return vec4(0);
 
@@ -36,7 +40,7 @@ public sealed class Sea : Component
             float crest = smoothstep(0.06, 0.0, abs(roll - 0.5) - 0.02) * smoothstep(1.3, 0.3, depth) * smoothstep(0.4, 0.6, near.g);
             water = mix(water, vec3(1), max(foam, 0.7 * crest));
 
-            float cover = smoothstep(-0.012, 0.012, line) * max(foam, smoothstep(-0.35, 0.55, depth));
+            float cover = smoothstep(-edge, edge, line) * max(foam, smoothstep(-0.35, 0.55, depth));
             return vec4(water, 1) * cover;
         }
         """;
@@ -59,7 +63,7 @@ public sealed class Sea : Component
             Texture = Resources.Pictures.ReadTexture(shore),
             Material = _material,
             SortingLayer = SortingLayer.Background,
-            SortingOrder = 1,
+            SortingOrder = SortingOrder,
         });
         renderer.SetMesh(surface);
         OnUpdate();

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>A number for every place of an island and for some tiles beyond it.</summary>
+public class Field
+{
+    /// <summary>Tiles that are added on every side of the map.</summary>
+    public const int Margin = 6;
+
+    /// <summary>How many values stand for the side of a tile.</summary>
+    public const int Cells = 10;
+
+    public Field(int tilesU, int tilesV)
+    {
+        (Width, Height) = ((tilesU + 2 * Margin) * Cells, (tilesV + 2 * Margin) * Cells);
+        Values = new float[Width * Height];
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Row by row.</summary>
+    public float[] Values { get; protected set; }
+
+    /// <summary>The middle of a cell.</summary>
+    public Vector2 PlaceOf(int i) => new((i % Width + 0.5f) / Cells - Margin, (i / Width + 0.5f) / Cells - Margin);
+
+    public float At(Vector2 p) => At(p.X, p.Y);
+
+    public float At(float u, float v)
+    {
+        var x = Math.Clamp((u + Margin) * Cells - 0.5f, 0, Width - 1.001f);
+        var y = Math.Clamp((v + Margin) * Cells - 0.5f, 0, Height - 1.001f);
+        int ix = (int)x, iy = (int)y, i = iy * Width + ix;
+        var right = ix + 1 < Width ? 1 : 0;
+        var below = iy + 1 < Height ? Width : 0;
+        return float.Lerp(float.Lerp(Values[i], Values[i + right], x - ix),
+            float.Lerp(Values[i + below], Values[i + below + right], x - ix), y - iy);
+    }
+
+    /// <summary>Every value becomes the average of the square around it.</summary>
+    public void Blur(int reach)
+    {
+        Values = Pass(Pass(Values, 1, 0), 0, 1);
+
+        float[] Pass(float[] from, int dx, int dy)
+        {
+            var to = new float[from.Length];
+            for (var y = 0; y < Height; y++)
+                for (var x = 0; x < Width; x++)
+                {
+                    var sum = 0f;
+                    for (var k = -reach; k <= reach; k++)
+                        sum += from[Math.Clamp(y + k * dy, 0, Height - 1) * Width + Math.Clamp(x + k * dx, 0, Width - 1)];
+                    to[y * Width + x] = sum / (reach * 2 + 1);
+                }
+            return to;
+        }
+    }
+}
