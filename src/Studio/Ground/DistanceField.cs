@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Distance in tiles to the rounded border of a set of tiles: positive inside, negative outside.</summary>
 public sealed class DistanceField : Field
 {
-    private const float Wobble = 0.20f;
+    private const float Wobble = 0.40f;
 
     /// <param name="inside">Also asked for tiles beyond the map.</param>
     public DistanceField(int tilesU, int tilesV, Func<int, int, bool> inside)
@@ -19,7 +19,7 @@ public sealed class DistanceField : Field
         var mask = new bool[Values.Length];
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
-                mask[y * Width + x] = Values[y * Width + x] + (Noise.Cloud(new Vector2(x, y) * 0.9f / Cells, 11) - 0.5f) * Wobble * 2 > 0.5f;
+                mask[y * Width + x] = Values[y * Width + x] + (Noise.Cloud(new Vector2(x, y) * 0.9f / Cells, 11) - 0.5f) * Wobble > 0.5f;
         float[] inner = Distances(mask, false), outer = Distances(mask, true);
         Values = [.. inner.Zip(outer, (a, b) => (a - b) / Cells)];
         Blur(1);

@@ -28,7 +28,8 @@ public sealed class Ground
     public Ground(IslandMap map)
     {
         var surfaces = Enumerable.Range(0, map.SizeV).SelectMany(v => Enumerable.Range(0, map.SizeU).Select(u => map[u, v]))
-            .Where(s => s is not (Surface.Water or Surface.Beach)).CountBy(s => s).OrderByDescending(s => s.Value).Select(s => s.Key).ToList();
+            .Where(s => s is not (Surface.Water or Surface.Beach)).CountBy(s => s).OrderByDescending(s => s.Value).Select(s => s.Key)
+            .ToList();
         _soil = surfaces[0];
         _earth = Earth.Below(_soil);
         var terrain = new Terrain(map, _soil);
@@ -44,7 +45,8 @@ public sealed class Ground
     public Vector3? Crater { get; }
 
     /// <summary>
-    /// Tiles from the waterline out to sea; negative on land. Banks of turf are steep: their numbers fall fast, so that no wave climbs them.
+    /// Tiles from the waterline out to sea; negative on land. Banks of turf are steep: their numbers fall fast, so that no wave climbs
+    /// them.
     /// </summary>
     public float DepthAt(float u, float v)
     {
@@ -100,8 +102,8 @@ public sealed class Ground
         foreach (var (surface, field) in _patches)
         {
             var amount = Noise.Step(-0.10f, 0.10f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
-            if (amount > 0)
-                colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p) * (surface == Surface.Rock ? _earth.Rock : Vector3.One), amount);
+            var tint = surface == Surface.Rock ? _earth.Rock : Vector3.One;
+            if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p) * tint, amount);
         }
         return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
     }

@@ -47,7 +47,11 @@ public sealed class IslandPictures : ICatalogue
             yield return pier;
             yield return new ShadowPicture(pier);
         }
-        yield return new IslandPicture(map, "shore", () => Layer.Centred(Shore.Paint(map, ground.Value))) { PixelsPerUnit = 1, IsExact = true };
+        yield return new IslandPicture(map, "shore", () => Layer.Centred(Shore.Paint(map, ground.Value)))
+        {
+            PixelsPerUnit = 1,
+            IsExact = true,
+        };
     }
 
     private static bool HasLand(IslandMap map, SKRectI area)

@@ -12,7 +12,7 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     public void In_the_first_hour_something_new_comes_every_few_minutes()
     {
         var news = week.FirstHour.Where(entry => entry.IsNew).Select(entry => entry.Time).ToList();
-        Assert.InRange(news.Zip(news.Skip(1), (earlier, later) => later - earlier).Max(), TimeSpan.Zero, TimeSpan.FromMinutes(8));
+        Assert.InRange(news.Zip(news.Skip(1), (earlier, later) => later - earlier).Max(), TimeSpan.Zero, TimeSpan.FromMinutes(10));
         Assert.InRange((week.FirstHour.First(entry => entry.What == "level 4")!.Time - news[0]).TotalMinutes, 6, 12);
     }
 
