@@ -37,7 +37,7 @@ internal sealed class PopupStage : IDisposable
             SceneLoader = Look.Root.Add(new SceneLoader()),
             IslandsManagerView = islands,
         });
-        spawner.Initialize(Game);
+        spawner.Initialize(Game, islands);
         Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);
         Look.Frames(1);
     }

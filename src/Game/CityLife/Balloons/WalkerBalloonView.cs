@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
@@ -20,6 +21,7 @@ public sealed class WalkerBalloonView : ButtonGridTileIcon
             PresentWalkerBalloon => GetSprite(CurrencyType.Present),
             _ => UISpriteAssetCollection.GetAsset(UISpriteType.ExclamationMark),
         };
+        (Object.Get<CurrencyAnimationSource>() ?? Object.Add(new CurrencyAnimationSource())).Initialize(walkerBalloon);
         walkerBalloon.Shown();
     }
 

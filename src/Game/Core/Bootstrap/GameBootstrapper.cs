@@ -59,7 +59,7 @@ internal sealed class GameBootstrapper : Component
             SceneLoader = SceneLoader,
             IslandsManagerView = IslandsManagerView,
         });
-        CurrencyAnimationSpawner.Initialize(game);
+        CurrencyAnimationSpawner.Initialize(game, IslandsManagerView);
         BackButtonHandler.Initialize(model.GameQuitter, PopupManagerView);
         AutoSaver.Initialize(model.StorageController);
         SessionRestarter.Initialize(model, SceneLoader);

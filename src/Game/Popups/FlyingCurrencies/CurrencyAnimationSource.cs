@@ -1,14 +1,11 @@
-using System.Numerics;
-using Harborside.Game.World;
-
 namespace Harborside.Game.Popups;
 
-/// <summary>What an object of the game brings in starts to fly from here: from its house, its balloon, its line in a list.</summary>
+/// <summary>
+/// What an object of the game brings in starts to fly from here: from its balloon, from its line in a list. What stands on an island needs
+/// no source.
+/// </summary>
 public sealed class CurrencyAnimationSource : Component
 {
-    /// <summary>The picture from whose middle it starts; without one, from the middle of this object.</summary>
-    public Renderer? Renderer { get; init; }
-
     public object? AnimationSource { get; private set; }
 
     public void Initialize(object animationSource)
@@ -23,15 +20,6 @@ public sealed class CurrencyAnimationSource : Component
         AnimationSource = null;
         if (CurrencyAnimationSpawner.IsAvailable)
             CurrencyAnimationSpawner.Instance!.UnregisterCurrencySource(this);
-    }
-
-    /// <summary>Where the player sees it, in the world of the interface.</summary>
-    internal Vector2 FindStart(Camera interfaceCamera)
-    {
-        var middle = Renderer?.Bounds.Centre ?? (Transform as UIRect)?.GetWorldRect().Centre ?? Transform.ToWorld(Vector2.Zero);
-        return Object.GetInParents<BaseIslandView>() is { } island
-            ? interfaceCamera.ScreenToWorld(island.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(middle, 0)))
-            : middle;
     }
 
     protected override void OnDestroyed() => Deinitialize();

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -11,6 +12,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
     private readonly List<CurrencyAnimationSource> _sources = [];
     private readonly List<CurrencyAnimatorTargetFinder> _targetFinders = [];
     private IReadOnlyList<CurrencyAnimatorTrigger> _triggers = [];
+    private IslandsManagerView _islandsManagerView = null!;
 
     /// <summary>Sees the interface.</summary>
     public required Camera Camera { get; init; }
@@ -23,8 +25,9 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         return sky.Add(new CurrencyAnimationSpawner { Camera = screen.Get<Canvas>()!.Camera! });
     }
 
-    public void Initialize(Core.Game game)
+    public void Initialize(Core.Game game, IslandsManagerView islandsManagerView)
     {
+        _islandsManagerView = islandsManagerView;
         _triggers =
         [
             new BalanceCurrencyAnimatorTrigger(game.Balance),
@@ -87,7 +90,14 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
 
     private Vector2 FindStart(object? earnSource)
     {
+        var island = _islandsManagerView.CurrentIslandView;
+        if (island?.IsometricGridView.GetGridObjectView(earnSource as IGridObject) is { RendererGroup: { } pictures })
+            return FromIsland(island, pictures.MainRenderer.Bounds.Centre);
         var source = earnSource == null ? null : _sources.Find(source => source.AnimationSource == earnSource);
-        return source?.FindStart(Camera) ?? Object.Rect.GetWorldRect().Centre;
+        var place = (source?.Object ?? Object).Rect.GetWorldRect().Centre;
+        return island != null && source?.Object.GetInParents<BaseIslandView>() == island ? FromIsland(island, place) : place;
     }
+
+    private Vector2 FromIsland(BaseIslandView island, Vector2 place) =>
+        Camera.ScreenToWorld(island.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(place, 0)));
 }

@@ -76,6 +76,6 @@ public sealed class CraneBarView : Component
         Button.IsInteractable = hasTemporary;
         CraneCountText.ApplyStyle(hasTemporary ? TemporaryCraneColorStyle : RegularCraneColorStyle);
         CraneCountText.LocalizedString = Localization.Format(
-            "{0}/{1}", Localization.Integer(free), Localization.Integer(_craneManager.PermanentCranes));
+            "{0}/{1}", Localization.Integer(free), Localization.Integer((int)value));
     }
 }
