@@ -35,6 +35,15 @@ public sealed class PopupPictureTests
             island.StartUnlocking(island.TimedPrice, instant: false);
             return new IslandPopupRequest(IslandId.IslandB);
         },
+        ["shop"] = _ => new ShopPopupRequest(),
+        ["placing"] = stage => new BuildConfirmPopupRequest(
+            stage.Model.Game!.IslandsManager.Islands[0].BuildingBuilder,
+            new ShopBuildingBuilderRequest(
+                stage.Model.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
+                Currency.CashCurrency(80), durationSeconds: 5, isCashBuilding: true, allowBuildMore: true),
+            moveCameraToTarget: false),
+        ["roads"] = stage => new RoadSelectionPopupRequest(new RoadBuilderProcess(
+            stage.Model.Game!.IslandsManager.Islands[0], stage.Model.Game.Properties.BuildingPropertiesList.RoadProperties)),
         ["offer"] = stage => new PurchaseBuildingPopupRequest(
             stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),

@@ -54,7 +54,11 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
             Contents = contents,
             CurrencyBars = bars,
         };
-        return popup.In(Build.Window("shop", Tone.Blue, Build.Column(0, contents).High(730), tabs: side, width: Build.Full))
+        var content = Build.Column(0, contents).High(730);
+
+        // The lists scroll by themselves where the window is low.
+        Placement.Of(content).MinHeight = 0;
+        return popup.In(Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full))
             .Over(Build.Row(Build.Edge, bars), 0, 0, Build.Edge, 24);
     }
 

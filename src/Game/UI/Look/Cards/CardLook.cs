@@ -21,6 +21,7 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
         {
             Frame = FrameGradientAssetCollection.GetAsset(style.HeaderFrameGradientType),
             Sky = FrameGradientAssetCollection.GetAsset(style.BodyFrameGradientType),
+            Ground = Ground == null ? null : style.BodyFrameGradientType is FrameGradientType.FrameBottom_Black ? PaleLawn : Lawn,
         };
 
     private static CardLook Of(Colour frame, Colour sky, FrameGradientSettings? ground) =>
