@@ -55,14 +55,6 @@ internal sealed class Town : IDisposable
 
     public void Up(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerUp, point, pointer);
 
-    public void Tap(Vector2 point)
-    {
-        Down(point);
-        Frames();
-        Up(point);
-        Frames();
-    }
-
     public void Wheel(Vector2 point, float notches) =>
         Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });
 

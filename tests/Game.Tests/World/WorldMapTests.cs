@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -28,9 +29,7 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal("worldmap", ScreenView.CurrentScreen);
         _town.Picture("map");
 
-        _town.Tap(OnScreen(IslandId.IslandB));
-        _town.Frames(20);
-        _town.Picture("map-leaving");
+        _town.Click(OnScreen(IslandId.IslandB));
         Travel();
         Assert.Equal(IslandId.IslandB, _town.Island.IslandId);
         Assert.False(Map.IsVisible);
@@ -53,7 +52,7 @@ public sealed class WorldMapTests : IDisposable
         Assert.True(island.IsVisible);
         Assert.False(next.IsVisible);
         _town.Picture("map-parting");
-        _town.Tap(_town.Centre);
+        _town.Click(_town.Centre);
         Assert.Null(Islands.CurrentIsland);
 
         Travel();
@@ -65,7 +64,6 @@ public sealed class WorldMapTests : IDisposable
     public void A_locked_island_tells_how_to_unlock_it_but_not_after_a_drag()
     {
         Leave();
-        _town.Game.PopupManager.CloseAllPopups();
         var requests = new List<IslandId>();
         _town.Game.PopupManager.PopupOpenedEvent += request => requests.Add(((IslandPopupRequest)request).IslandId);
 
@@ -78,7 +76,7 @@ public sealed class WorldMapTests : IDisposable
         _town.Frames(90);
         Assert.Empty(requests);
 
-        _town.Tap(OnScreen(IslandId.IslandC));
+        _town.Click(OnScreen(IslandId.IslandC));
         Assert.Equal([IslandId.IslandC], requests);
         Assert.Null(Islands.CurrentIsland);
     }
@@ -122,7 +120,8 @@ public sealed class WorldMapTests : IDisposable
     /// <summary>To the map, when all clouds have parted.</summary>
     private void Leave()
     {
-        Islands.CloseCurrentIsland();
+        _town.Game.PopupManager.CloseAllPopups();
+        _town.Click(_town.Find<HUDMapButton>().Button);
         Travel();
         Map.CameraOperatorView.CameraPosition = Vector2.Zero;
     }
