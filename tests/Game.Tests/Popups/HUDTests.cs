@@ -39,7 +39,7 @@ public sealed class HUDTests
             Assert.Equal(reached, level.LastRewardedLevel);
         }
         stage.Look.Frames(150);
-        Assert.Null(stage.View.TopPopup);
+        Assert.IsNotType<LevelUpPopup>(stage.View.TopPopup);
         Assert.False(stage.HUD.LevelView.IsLevelingUp);
         Assert.Equal("3", stage.HUD.LevelView.Gauge.Number!.Text);
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -64,6 +65,18 @@ public sealed class PopupPictureTests
         },
         ["crane"] = stage => stage.Model.Game!.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null),
         ["settings"] = _ => new SettingsPopupRequest(),
+        ["daily"] = stage =>
+        {
+            stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, 3), () => { });
+            stage.Popups.CloseAllPopups(instant: true);
+            return new DailyProgressPopupRequest();
+        },
+        ["doubling"] = stage => new CollectVideoMultipliedRewardPopupRequest(
+            new VideoMultipliedReward(
+                stage.Game.VideoAdsManager, Currency.GoldCurrency(10), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel),
+            onCollect: null,
+            PopupDismissableType.None),
+        ["film"] = _ => new StandInVideoPopupRequest(VideoSource.DoubleDailyReward, _ => { }),
         ["more-cash"] = stage =>
         {
             stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
@@ -102,6 +115,13 @@ public sealed class PopupPictureTests
         foreach (var block in home.ExpansionManager.AllExpansionBlocks)
             block?.TryPurchase(Currency.Invalid);
         return portal;
+    }
+
+    private static int LevelUp(PopupStage stage, int level)
+    {
+        var xp = stage.Game.XPLevel.GetXpRequiredForLevel(level);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.Unknown);
+        return level;
     }
 
     /// <summary>What the building asks for when it is tapped.</summary>

@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -38,6 +39,7 @@ internal sealed class PopupStage : IDisposable
             IslandsManagerView = islands,
         });
         spawner.Initialize(Game, islands);
+        Look.Root.Add(new StandInVideoPlayer()).Initialize(Game.VideoAdsManager, Popups);
         Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);
         Look.Frames(1);
     }

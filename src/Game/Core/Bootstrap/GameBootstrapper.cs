@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
@@ -18,6 +19,8 @@ internal sealed class GameBootstrapper : Component
     public required PopupManagerView PopupManagerView { get; init; }
 
     public required CurrencyAnimationSpawner CurrencyAnimationSpawner { get; init; }
+
+    public required StandInVideoPlayer VideoPlayer { get; init; }
 
     public required BackButtonHandlerViewGame BackButtonHandler { get; init; }
 
@@ -60,6 +63,7 @@ internal sealed class GameBootstrapper : Component
             IslandsManagerView = IslandsManagerView,
         });
         CurrencyAnimationSpawner.Initialize(game, IslandsManagerView);
+        VideoPlayer.Initialize(game.VideoAdsManager, game.PopupManager);
         BackButtonHandler.Initialize(model.GameQuitter, PopupManagerView);
         AutoSaver.Initialize(model.StorageController);
         SessionRestarter.Initialize(model, SceneLoader);

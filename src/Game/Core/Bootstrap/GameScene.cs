@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -23,6 +24,7 @@ internal static class GameScene
             BalanceView = world.Add(new BalanceView()),
             PopupManagerView = PopupManagerView.Create(screen),
             CurrencyAnimationSpawner = CurrencyAnimationSpawner.Create(screen),
+            VideoPlayer = screen.Add(new StandInVideoPlayer()),
             BackButtonHandler = screen.Add(new BackButtonHandlerViewGame()),
             IslandsManagerView = world.Add(new IslandsManagerView()),
             WorldMapView = WorldMapTemplate.Create(world),

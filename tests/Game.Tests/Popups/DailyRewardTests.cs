@@ -1,0 +1,44 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Tests.Popups;
+
+public sealed class DailyRewardTests
+{
+    [Theory]
+    [InlineData(null, 3)]
+    [InlineData(false, 3)]
+    [InlineData(true, 6)]
+    public void A_due_reward_is_taken_once_and_a_film_doubles_it(bool? watches, int keys)
+    {
+        using var stage = new PopupStage();
+        var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
+        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        for (var reached = 2; reached <= 3; reached++)
+        {
+            stage.Look.Frames(150);
+            Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
+        }
+        stage.Look.Frames(150);
+        var before = balance.GetValue(CurrencyType.SilverKey);
+
+        var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
+        daily.CollectButton.Click();
+        stage.Look.Frames(30);
+        var reward = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
+        if (watches is { } toItsEnd)
+        {
+            reward.WatchVideoButton.Click();
+            stage.Look.Frames(toItsEnd ? 330 : 30);
+            (stage.View.TopPopup as StandInVideoPopup)?.OnCloseClicked();
+            stage.Look.Frames(30);
+        }
+        Assert.Equal($"{keys}", reward.AmountView.AmountText.Text);
+        reward.CollectButton.Click();
+        stage.Look.Frames(1);
+        reward.CollectButton.Click();
+        stage.Look.Frames(60);
+        Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
+        Assert.Null(stage.View.TopPopup);
+    }
+}
