@@ -46,6 +46,27 @@ public sealed class FirstStreetTests : IDisposable
         _town.Picture("street-tomorrow");
     }
 
+    [Fact]
+    public void A_building_that_is_held_comes_along_with_the_finger()
+    {
+        _town.Click(_town.Find<HUDView>().RoadsButton);
+        _town.Drag([.. Enumerable.Range(0, 7).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
+        _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
+        var home = Build(ShopMenuTabs.Residential, 3);
+        var target = home.Area.Index + new GridIndex(2, 0);
+
+        _town.Drag(_town.ScreenAt(home.Area.Center), _town.ScreenAt(new GridArea(target, home.Area.Size).Center));
+        _town.Picture("held");
+        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        Assert.Equal(target, home.Area.Index);
+
+        _town.Click(home);
+        _town.Click(_town.Find<BuildingPopup>().ButtonsContent.DemolishButton);
+        _town.Picture("demolish");
+        _town.Click(_town.Find<GenericPopup>().GenericPopupBody.LeftButton);
+        Assert.Equal(BuildingState.Demolishing, home.State);
+    }
+
     /// <summary>Buys the first building of a tab, puts it beside the street, waits for it and opens it.</summary>
     private IBuilding Build(ShopMenuTabs tab, int tile)
     {

@@ -14,6 +14,9 @@ internal sealed class Town : IDisposable
 {
     private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
 
+    // From one point to the next.
+    private const int StepsOfDrag = 10;
+
     private readonly TestTime _time = new();
 
     private readonly (int Width, int Height) _size;
@@ -92,10 +95,11 @@ internal sealed class Town : IDisposable
     {
         Down(way[0]);
         Frames(30);
-        foreach (var point in way)
+        for (var step = 0; step <= (way.Length - 1) * StepsOfDrag; step++)
         {
-            Move(point);
-            Frames(2);
+            var from = step / StepsOfDrag;
+            Move(Vector2.Lerp(way[from], way[Math.Min(from + 1, way.Length - 1)], (float)(step % StepsOfDrag) / StepsOfDrag));
+            Frames();
         }
         Up(way[^1]);
         Frames(30);

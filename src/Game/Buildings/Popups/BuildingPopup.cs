@@ -114,13 +114,15 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_demolish_confirm")
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetTexts(building.BuildingProperties.LocalizedName, Localization.Key("destroy_building_confirm"), Localization.Key("demolish"))
-            .SetLeftOkButton(() =>
-            {
-                building.StartDemolishing(instant: false);
-                ClosePopup();
-            })
-            .SetRightCancelButton()
+            .SetLeftButton(Localization.Key("tear_down"), TearDown, ButtonStyleType.RectangleLarge_Red)
+            .SetRightButton(Localization.Key("keep_it"), buttonStyleType: ButtonStyleType.RectangleLarge_Green)
             .SetIcon(building.BuildingProperties, new BuildingBuildingImageData(building), Resources.Pictures["icon-bin"]));
+
+        void TearDown()
+        {
+            building.StartDemolishing(instant: false);
+            ClosePopup();
+        }
     }
 
     private void OnUpgradeStarted(IBuilding building) => ClosePopup();
