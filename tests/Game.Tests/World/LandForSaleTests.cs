@@ -1,0 +1,31 @@
+using System.Numerics;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+[Collection("Window")]
+public sealed class LandForSaleTests
+{
+    [Fact]
+    public void Land_is_bought_with_a_tap_on_it()
+    {
+        using var town = new Town(1920, 1080);
+        var grid = town.View.CurrentIslandView!.IsometricGridView;
+        var (block, tile) = town.Island.ExpansionManager.AllExpansionBlocks
+            .Where(block => block.IsPlayerUnlockable)
+            .SelectMany(block => block.BuildableIndices, (block, index) => (block, town.Island.IsometricGrid.IsOccupied(index)
+                ? new Vector2(float.MaxValue)
+                : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
+            .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
+        var gold = town.Game.Balance.GetValue(CurrencyType.Gold);
+
+        town.Click(town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
+        town.Picture("land");
+        town.Click(town.Find<BuyExpansionPopup>().GoldButton);
+
+        Assert.True(block.Unlocked);
+        Assert.Equal(gold - block.GoldPrice.Value, town.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.False(town.Game.PopupManager.IsShowingPopup);
+    }
+}
