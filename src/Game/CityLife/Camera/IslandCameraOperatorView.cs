@@ -31,7 +31,8 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     protected override float NearestZoom => MaxZoom;
 
     // Small islands are not seen from so far that there is only sea at the edges.
-    protected override float FarthestZoom => MathF.Min(MinZoom, MathF.Min(CameraBounds.Height, CameraBounds.Width / CameraToOperate.Aspect) / 2);
+    protected override float FarthestZoom =>
+        MathF.Min(MinZoom, MathF.Min(CameraBounds.Height, CameraBounds.Width / CameraToOperate.Aspect) / 2);
 
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 

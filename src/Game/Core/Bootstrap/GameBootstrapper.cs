@@ -51,7 +51,8 @@ internal sealed class GameBootstrapper : Component
             game.Timing, inputFilters, new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
             HUDRegionUpdater, PopupManagerView));
         WorldMapView.Initialize(
-            game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, InputDisableRequestHandler, HUDRegionUpdater);
+            game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, game.CurrenciesTrader, InputDisableRequestHandler,
+            HUDRegionUpdater);
         HUDView.Initialize(game, IslandsManagerView, InputDisableRequestHandler);
         BalanceView.Initialize(game.Balance);
         PopupManagerView.Initialize(game.PopupManager, model, new PopupViewModel

@@ -58,7 +58,11 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
             "locked",
             Tone.Blue,
             Build.Column(
-                Build.Near, picture.With(lockIcon, 0.5f, 0.62f).Centred(), Build.Row(Build.Tight, surfaces).Centred(), process, instructions),
+                Build.Near,
+                picture.With(lockIcon, 0.5f, 0.62f).Centred(),
+                Build.Row(Build.Tight, surfaces).Centred(),
+                process,
+                instructions),
             Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow()),
             width: Build.Narrow));
     }
@@ -86,7 +90,11 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
         Instructions.Object.IsActive = lockState is IslandLockState.Locked && !canUnlock;
         if (Instructions.Object.IsActive)
-            Instructions.LocalizedString = request.PortalBuilding == null ? GetUnlockInstructions(_island!) : Localization.Key("returningRewards.unlockExpansion");
+        {
+            Instructions.LocalizedString = request.PortalBuilding == null
+                ? GetUnlockInstructions(_island!)
+                : Localization.Key("returningRewards.unlockExpansion");
+        }
     }
 
     protected override void OnPopupClosed()
@@ -136,11 +144,13 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
     {
         var neighbours = island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>().ToList();
         var neighbour = neighbours.Find(neighbour => neighbour.IsActive) ?? neighbours.FirstOrDefault();
-        var portal = neighbour?.GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Find(portal => portal.UnlocksIslandId == island.IslandId);
+        var portal = neighbour?.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()
+            .Find(portal => portal.UnlocksIslandId == island.IslandId);
         return portal == null
             ? Localization.Literal("")
             : Localization.Format(
-                Localization.Key("island_unlock_instructions4"), island.IslandName, portal.PortalBuildingProperties.LocalizedName, neighbour!.IslandName);
+                Localization.Key("island_unlock_instructions4"), island.IslandName, portal.PortalBuildingProperties.LocalizedName,
+                neighbour!.IslandName);
     }
 
     private void OnPurchaseClicked(bool instant)

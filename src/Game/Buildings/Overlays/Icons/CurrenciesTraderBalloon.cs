@@ -9,7 +9,7 @@ public sealed class CurrenciesTraderBalloon : ButtonGridTileIcon
 
     public required SceneObject BadgeRoot { get; init; }
 
-    public void Initialize(Action onClicked, DateTime endTime, bool showBadge)
+    public void Initialize(Action? onClicked, DateTime endTime, bool showBadge)
     {
         Initialize(onClicked);
         TimerView.StartTimer(endTime);

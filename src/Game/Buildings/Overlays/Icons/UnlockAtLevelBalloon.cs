@@ -7,7 +7,7 @@ public sealed class UnlockAtLevelBalloon : ButtonGridTileIcon
 {
     public required QVBText LevelText { get; init; }
 
-    public void Initialize(Action onClicked, int unlockLevel)
+    public void Initialize(Action? onClicked, int unlockLevel)
     {
         Initialize(onClicked);
         LevelText.LocalizedString = Localization.Integer(unlockLevel, NumberFormatting.None);

@@ -13,6 +13,7 @@ public sealed class IslandIsometricGridView : IsometricGridView
             ExpansionSign => ExpansionSignView.Create(),
             ExpansionChest => ExpansionChestView.Create(),
             PortalBuilding portal => PortalBuildingView.Create(portal),
+            CurrenciesTraderBuilding => CurrenciesTraderBuildingView.Create(),
             _ => CreatePicture(gridObject),
         };
         view.Object.SetParent(Object);

@@ -27,7 +27,8 @@ public sealed record WorldMapRoute(Vector2 From, Vector2 Over, Vector2 To)
         var count = (int)(Length / DotDistance);
         for (var dot = 1; dot < count; dot++)
         {
-            var area = Rect.Between(GetPoint(dot / (float)count) - new Vector2(DotSize / 2), GetPoint(dot / (float)count) + new Vector2(DotSize / 2));
+            var place = GetPoint(dot / (float)count);
+            var area = new Rect(place.X, place.Y, 0, 0).Grow(DotSize / 2);
             corners.AddRange(Corner(area, 0, 0), Corner(area, 0, 1), Corner(area, 1, 1), Corner(area, 1, 0));
         }
         var line = new SceneObject("Route", parent).Add(new MeshRenderer { Material = Dots, SortingLayer = SortingLayer.Roads });

@@ -21,11 +21,29 @@ internal static class WorldMapLayout
 
     public static readonly IReadOnlyList<MapWay> Ways =
     [
-        new(PortalBuildingType.Port, IslandId.IslandB, new(-200, -152), new(-338, -236), new(new(-222, -162), new(-250, -236), new(-322, -246)), 0.2f),
-        new(PortalBuildingType.CruiseShipPlatform, IslandId.IslandC, new(196, -150), new(312, -256), new(new(180, -164), new(190, -256), new(282, -262)), 0.18f),
-        new(PortalBuildingType.Airport, IslandId.IslandD, new(272, -26), new(352, 196), new(new(262, -8), new(330, 110), new(342, 214)), 0.28f),
-        new(PortalBuildingType.HelicopterPlatform, IslandId.IslandE, new(-200, 40), new(-424, 172), new(new(-200, 52), new(-300, 150), new(-424, 184)), 0.28f),
+        new(PortalBuildingType.Port, IslandId.IslandB, new(-200, -152), new(-338, -236), 0.2f)
+        {
+            Route = new(new(-222, -162), new(-250, -236), new(-322, -246)),
+        },
+        new(PortalBuildingType.CruiseShipPlatform, IslandId.IslandC, new(196, -150), new(312, -256), 0.18f)
+        {
+            Route = new(new(180, -164), new(190, -256), new(282, -262)),
+        },
+        new(PortalBuildingType.Airport, IslandId.IslandD, new(272, -26), new(352, 196), 0.28f)
+        {
+            Route = new(new(262, -8), new(330, 110), new(342, 214)),
+        },
+        new(PortalBuildingType.HelicopterPlatform, IslandId.IslandE, new(-200, 40), new(-424, 172), 0.28f)
+        {
+            Route = new(new(-200, 52), new(-300, 150), new(-424, 184)),
+        },
     ];
+
+    /// <summary>Where the volcano smokes.</summary>
+    public static readonly Vector2 Crater = new(547, 372);
+
+    /// <summary>The front corner of the trader's place.</summary>
+    public static readonly Vector2 Trader = new(-322, -92);
 
     /// <summary>What lies between the islands.</summary>
     public static readonly IReadOnlyList<Rect> OpenSea =
@@ -55,4 +73,7 @@ internal sealed record MapIsland(IslandId Id, Vector2 Place, Vector2 Sign, Rect 
 /// <param name="Here">The front corner of the portal on the first island.</param>
 /// <param name="There">That of the other one.</param>
 /// <param name="Scale">How large he is who travels.</param>
-internal sealed record MapWay(PortalBuildingType Portal, IslandId To, Vector2 Here, Vector2 There, WorldMapRoute Route, float Scale);
+internal sealed record MapWay(PortalBuildingType Portal, IslandId To, Vector2 Here, Vector2 There, float Scale)
+{
+    public required WorldMapRoute Route { get; init; }
+}

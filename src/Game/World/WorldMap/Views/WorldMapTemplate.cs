@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
@@ -15,6 +16,8 @@ public static class WorldMapTemplate
 
     // What is seen through the water at the shores.
     private static readonly Colour Shallows = Colour.Hex(0xF2E2B4);
+
+    private static readonly Colour Smoke = Colour.Hex(0xA89CA8);
 
     // Over the clouds.
     private const float MarkerHeight = 175;
@@ -32,8 +35,18 @@ public static class WorldMapTemplate
         var land = new SceneObject("Islands", root);
         var signs = new SceneObject("Signs", new UIRect { Size = new(6000, 4000) }, root);
         signs.Add(new Canvas());
+        new SceneObject("Wind", root).Add(new WanderingClouds());
+        var crater = new SceneObject("Crater", land);
+        crater.Transform.Position = new Vector3(WorldMapLayout.Crater, 0);
+        TownEffects.CraterSmoke.AddTo(crater, Smoke).SortingOrder = 1;
+        var trader = new SceneObject("Trader", land);
+        trader.Transform.Position = new Vector3(WorldMapLayout.Trader, 0);
+        trader.Transform.Scale = new Vector2(PortalScale);
         return map.Add(new WorldMapView
         {
+            Trader = TraderPlace.Create(trader),
+            OverlayManager = OverlayManager.Create(
+                root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility),
             Root = root,
             Input = root.Add(new CameraInput()),
             CameraOperatorView = camera.Object.Add(new WorldMapCameraOperatorView { CameraToOperate = camera }),
@@ -69,7 +82,11 @@ public static class WorldMapTemplate
         marker.SetParent(signs);
         marker.Rect.AnchoredPosition = position;
         marker.Rect.Position = marker.Rect.Position with { Z = -MarkerHeight };
-        marker.Add(new Tweener(Tween.Shift(new Vector2(0, -7), new Vector2(0, 7)).Over(2.2f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        marker.Add(new Tweener(Tween.Shift(new Vector2(0, -7), new Vector2(0, 7)).Over(2.2f, Ease.ThereAndBack))
+        {
+            Loop = true,
+            PlayOnStart = true,
+        });
         return marker;
     }
 

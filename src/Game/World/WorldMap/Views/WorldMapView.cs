@@ -1,6 +1,8 @@
 using System.Collections;
 using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -18,7 +20,9 @@ public sealed class WorldMapView : Component
         HUDRegionType.HomeButton));
 
     private readonly HUDRegionHideRequest _hudRegionHideRequest = new(HUDRegionHideRequestSource.WorldMap, WorldmapHiddenRegions);
-    private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.IslandRevealAnimation, InputHandlerFlags.WorldMap);
+    private readonly InputDisableRequest _inputDisableRequest =
+        new(InputDisableRequestSource.IslandRevealAnimation, InputHandlerFlags.WorldMap);
+
     private WorldMap? _worldMap;
     private IslandsManagerView _islandsManagerView = null!;
     private InputDisableRequestHandler _inputDisableRequestHandler = null!;
@@ -42,6 +46,10 @@ public sealed class WorldMapView : Component
 
     public required IReadOnlyList<WorldMapIslandView> Islands { get; init; }
 
+    public required OverlayManager OverlayManager { get; init; }
+
+    public required TraderPlace Trader { get; init; }
+
     /// <summary>The known sea, which no cloud covers.</summary>
     public required IReadOnlyList<WorldMapObjectView> OpenSea { get; init; }
 
@@ -50,12 +58,13 @@ public sealed class WorldMapView : Component
     public bool IsShowingNewIslands => _showNewVisibleIslandsRoutine != null;
 
     public void Initialize(
-        Timing timing, PopupManager popupManager, IslandsManagerView islandsManagerView, WorldMap worldMap,
+        Timing timing, PopupManager popupManager, IslandsManagerView islandsManagerView, WorldMap worldMap, CurrenciesTrader currenciesTrader,
         InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
         (_worldMap, _islandsManagerView) = (worldMap, islandsManagerView);
         (_inputDisableRequestHandler, _hudRegionUpdater) = (inputDisableRequestHandler, hudRegionUpdater);
         var islandsManager = islandsManagerView.IslandsManager;
+        OverlayManager.Initialize(inputDisableRequestHandler);
         Sea.Initialize("map-shore", WorldMapLayout.BuildSea());
         CameraOperatorView.Initialize(timing, inputDisableRequestHandler, Input, WorldMapLayout.CameraBounds);
         CloudController.Initialize(timing, CameraOperatorView);
@@ -70,6 +79,7 @@ public sealed class WorldMapView : Component
                 worldMap.GetIsland(island.IslandId)!, popupManager, islandsManager, inputDisableRequestHandler, CameraOperatorView);
             CloudController.RegisterObject(island);
         }
+        Trader.Initialize(currenciesTrader, OverlayManager, onClicked: null);
 
         islandsManager.IslandUnlockedEvent += OnIslandUnlocked;
         islandsManagerView.IslandLoadingStartedEvent += OnIslandLoadingStarted;
