@@ -1,0 +1,31 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.Economy;
+
+[Collection("Window")]
+public sealed class SpeedupPopupTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wait_ends_with_gold_or_by_itself_and_its_popup_with_it(bool pays)
+    {
+        using var stage = new PopupStage();
+        var (building, balance) = (stage.Place("bakery", isFinished: false), stage.Model.Game!.Balance);
+        var gold = balance.GetValue(CurrencyType.Gold);
+        building.OnPressed();
+        stage.Look.Frames(20);
+        var popup = Assert.IsType<SpeedupPopup>(stage.View.TopPopup);
+        var cost = building.ConstructionUpspeedableProcess!.UpspeedCost.Value;
+        if (pays)
+            stage.Look.Press(popup.ProcessView.SpeedupButton);
+        else
+            stage.Look.Frames(2, building.ConstructionTimeLeft);
+        stage.Look.Frames(2);
+        Assert.False(stage.Popups.IsShowingPopup);
+        Assert.Equal(BuildingState.WaitingForConstructionFinish, building.State);
+        Assert.Equal(pays ? gold - cost : gold, balance.GetValue(CurrencyType.Gold));
+    }
+}
