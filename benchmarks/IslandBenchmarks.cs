@@ -47,10 +47,11 @@ public static class IslandBenchmarks
         world.Add(new MultiTouchInputModule());
         var view = IslandViewTemplate.Template.Instantiate(world);
         view.CameraOperatorView.CameraToOperate.HalfHeight = 1000;
+        var screen = ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10);
         view.Initialize(city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
             world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
-            PopupManagerView.Create(ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10))));
+            PopupManagerView.Create(screen), CinematicHUD.Create(screen)));
         return city;
     }
 

@@ -15,6 +15,26 @@ public sealed class IslandCameraTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
+    public void A_tour_shows_the_whole_island_and_leaves_the_camera_to_the_player()
+    {
+        var (cinematic, position) = (_town.Island.IslandCinematic, _town.Camera.CameraPosition);
+        Assert.True(cinematic.HasShownCinematic);
+
+        cinematic.TryShowCinematic(forceShow: true);
+        _town.Frames(40);
+        _town.Picture("tour");
+        Assert.InRange(_town.Camera.Zoom, 900, 1000);
+        _town.Wheel(_town.Centre, 3);
+        _town.Frames(200);
+        Assert.Equal(IslandCameraOperatorView.CenterZoom, _town.Camera.Zoom, 0.5f);
+        Assert.Equal(position.X, _town.Camera.CameraPosition.X, 1f);
+
+        _town.Wheel(_town.Centre, 3);
+        _town.Frames(60);
+        Assert.True(_town.Camera.Zoom < IslandCameraOperatorView.CenterZoom - 20);
+    }
+
+    [Fact]
     public void An_island_opens_on_the_town()
     {
         Assert.Equal(IslandCameraOperatorView.CenterZoom, _town.Camera.Zoom, 0.01f);

@@ -17,6 +17,9 @@ internal sealed class Town : IDisposable
     // From one point to the next.
     private const int StepsOfDrag = 10;
 
+    // Clouds open, and the camera shows the island to who comes for the first time.
+    private const int AfterCinematic = 260;
+
     private readonly TestTime _time = new();
 
     private readonly (int Width, int Height) _size;
@@ -127,7 +130,7 @@ internal sealed class Town : IDisposable
         Application.Screen.Set(new Vector2(_size.Width, _size.Height));
         _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
-        Frames(120);
+        Frames(AfterCinematic);
     }
 
     private void Send(InputKind kind, Vector2 point, int pointer) =>

@@ -16,6 +16,8 @@ internal sealed class GameBootstrapper : Component
 
     public required BalanceView BalanceView { get; init; }
 
+    public required CinematicHUD CinematicHUD { get; init; }
+
     public required PopupManagerView PopupManagerView { get; init; }
 
     public required CurrencyAnimationSpawner CurrencyAnimationSpawner { get; init; }
@@ -49,7 +51,7 @@ internal sealed class GameBootstrapper : Component
         var inputFilters = new InputFilters();
         IslandsManagerView.Initialize(game.IslandsManager, new IslandViewDependencies(
             game.Timing, inputFilters, new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
-            HUDRegionUpdater, PopupManagerView));
+            HUDRegionUpdater, PopupManagerView, CinematicHUD));
         WorldMapView.Initialize(
             game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, game.CurrenciesTrader, InputDisableRequestHandler,
             HUDRegionUpdater);

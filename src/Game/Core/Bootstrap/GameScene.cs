@@ -22,6 +22,7 @@ internal static class GameScene
             HUDView = hud,
             HUDRegionUpdater = world.Add(new HUDRegionUpdater { HudRegions = [.. hud.Object.GetInChildren<HUDRegion>()] }),
             BalanceView = world.Add(new BalanceView()),
+            CinematicHUD = CinematicHUD.Create(screen),
             PopupManagerView = PopupManagerView.Create(screen),
             CurrencyAnimationSpawner = CurrencyAnimationSpawner.Create(screen),
             VideoPlayer = screen.Add(new StandInVideoPlayer()),

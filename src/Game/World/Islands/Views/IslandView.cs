@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
@@ -15,11 +16,14 @@ public sealed class IslandView : BaseIslandView
 
     public required RoadBuilderView RoadBuilderView { get; init; }
 
+    public required IslandCinematicView IslandCinematicView { get; init; }
+
     public void Initialize(Island island, IslandViewDependencies dependencies)
     {
         Initialize(island);
         GridView.Initialize(island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
         Initialize(island.ExpansionManager, GridView, dependencies);
+        IslandCinematicView.Initialize(island.IslandCinematic, dependencies, CameraOperatorView);
         GridColorManager.Initialize(GridView, island.BuildingBuilder, island.ExpansionManager, GridOverlay);
         ExpansionManagerView.Initialize(island.ExpansionManager, GridView, IslandInput);
         BuildingBuilderView.Initialize(

@@ -8,4 +8,4 @@ namespace Harborside.Game.World;
 public sealed record IslandViewDependencies(
     Timing Timing, InputFilters InputFilters, GridTileViewDependencies GridTileViewDependencies,
     InputDisableRequestHandler InputDisableRequestHandler, IslandInputLayerMask IslandInputLayerMask,
-    HUDRegionUpdater HUDRegionUpdater, PopupManagerView PopupManagerView);
+    HUDRegionUpdater HUDRegionUpdater, PopupManagerView PopupManagerView, CinematicHUD CinematicHUD);

@@ -32,6 +32,7 @@ public static class IslandViewTemplate
             ExpansionManagerView = stage.Add(new ExpansionManagerView()),
             BuildingBuilderView = stage.Add(new BuildingBuilderView()),
             RoadBuilderView = stage.Add(new RoadBuilderView()),
+            IslandCinematicView = stage.Add(new IslandCinematicView()),
             OverlayManager = OverlayManager.Create(
                 stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility),
             CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView { CameraToOperate = camera }),

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>Dark bars above and below the picture, as long as somebody asks for them.</summary>
+public sealed class CinematicHUD : Component
+{
+    private const float BarHeight = 84;
+
+    private static readonly Colour BarColour = Colour.Hex(0x0A1C44);
+
+    private readonly List<CinematicHUDRequest> _requests = [];
+    private bool _isShowing;
+
+    public required Tweener Tweener { get; init; }
+
+    public static CinematicHUD Create(SceneObject screen)
+    {
+        var root = new SceneObject("Cinematic", new UIRect(), screen);
+        root.Rect.Fill();
+        var (top, bottom) = (AddBar("Top bar", 1), AddBar("Bottom bar", 0));
+        var tweener = root.Add(new Tweener(
+            Tween.Shift(new Vector2(0, BarHeight), Vector2.Zero).On(top).Over(0.4f, Ease.Out),
+            Tween.Shift(new Vector2(0, -BarHeight), Vector2.Zero).On(bottom).Over(0.4f, Ease.Out)));
+        return root.Add(new CinematicHUD { Tweener = tweener });
+
+        Image AddBar(string name, float edge) =>
+            new SceneObject(
+                name,
+                new UIRect
+                {
+                    AnchorMin = new Vector2(0, edge),
+                    AnchorMax = new Vector2(1, edge),
+                    Pivot = new Vector2(0.5f, edge),
+                    SizeDelta = new Vector2(0, BarHeight),
+                },
+                root).Add(new Image { Colour = BarColour });
+    }
+
+    public void Show(CinematicHUDRequest request)
+    {
+        if (_requests.Contains(request))
+            return;
+        _requests.Add(request);
+        if (_isShowing)
+            Tweener.StopAndReset(resetToEnd: true);
+        else
+            Tweener.PlayFromStart();
+    }
+
+    public void Hide(CinematicHUDRequest request)
+    {
+        if (!_requests.Remove(request) || _requests.Count > 0)
+            return;
+        if (_isShowing)
+            Tweener.PlayReverseFromEnd();
+        else
+            Tweener.StopAndReset();
+    }
+
+    protected override void OnCreated()
+    {
+        Tweener.FinishedPlaying += OnFinishedPlaying;
+        Tweener.StopAndReset();
+    }
+
+    protected override void OnDestroyed() => Tweener.FinishedPlaying -= OnFinishedPlaying;
+
+    private void OnFinishedPlaying(Tweener tweener) => _isShowing = !tweener.IsPlaybackReversed;
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>Shows the whole island from far away when the player comes for the first time, and goes down to where the town begins.</summary>
+public sealed class IslandCinematicView : Component
+{
+    private const float AnimationDuration = 3;
+
+    // The share of the tour in which the camera stays above.
+    private const float Rest = 1 / 3f;
+
+    private static readonly CinematicHUDRequest CinematicHUDRequest = new();
+
+    private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.IslandCinematic, InputHandlerFlags.Island);
+    private readonly HUDRegionHideRequest _hudRegionHideRequest = new(HUDRegionHideRequestSource.IslandCinematic, HUDRegionFlags.All);
+    private IslandCinematic? _islandCinematic;
+    private IslandViewDependencies _dependencies = null!;
+    private IslandCameraOperatorView _camera = null!;
+    private Routine? _animationRoutine;
+
+    public bool IsShowingCinematic => _animationRoutine != null;
+
+    /// <summary>To be called when the camera knows where to begin.</summary>
+    public void Initialize(IslandCinematic islandCinematic, IslandViewDependencies dependencies, IslandCameraOperatorView camera)
+    {
+        (_islandCinematic, _dependencies, _camera) = (islandCinematic, dependencies, camera);
+        islandCinematic.TryShowCinematic(forceShow: false);
+        if (islandCinematic.IsShowingCinematic)
+            StartAnimation();
+        islandCinematic.ShowCinematicEvent += StartAnimation;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_islandCinematic == null)
+            return;
+        _islandCinematic.ShowCinematicEvent -= StartAnimation;
+        if (IsShowingCinematic)
+            GiveBackControls();
+    }
+
+    private void StartAnimation()
+    {
+        _animationRoutine?.Stop();
+        _animationRoutine = StartRoutine(AnimationRoutine());
+    }
+
+    private IEnumerator AnimationRoutine()
+    {
+        IsometricGridView.TilesHidden = false;
+        _dependencies.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: true);
+        _dependencies.InputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
+        _dependencies.CinematicHUD.Show(CinematicHUDRequest);
+        _camera.StartAnimation(
+            new CameraAnimationBuilder(AnimationDuration)
+                .SetPosition(_camera.CenterPosition, _camera.CameraPosition, Descend)
+                .SetZoom(IslandCameraOperatorView.MinZoom, IslandCameraOperatorView.CenterZoom, Descend),
+            stopQueuedAnimations: true);
+        yield return new WaitSeconds(AnimationDuration);
+
+        GiveBackControls();
+        _islandCinematic!.StopCinematic();
+        _animationRoutine = null;
+    }
+
+    private void GiveBackControls()
+    {
+        _dependencies.CinematicHUD.Hide(CinematicHUDRequest);
+        _dependencies.HUDRegionUpdater.RequestShow(_hudRegionHideRequest, showInstant: false);
+        _dependencies.InputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
+    }
+
+    private static float Descend(float progress)
+    {
+        if (progress <= Rest)
+            return 0;
+        const float length = 1 - Rest;
+        var way = (progress - Rest) / length;
+        var (square, cube) = (way * way, way * way * way);
+        return (length * ((2 * cube) - (3 * square) + way)) + (3 * square) - (2 * cube);
+    }
+}
