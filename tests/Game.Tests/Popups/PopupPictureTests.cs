@@ -4,6 +4,7 @@ using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -77,6 +78,14 @@ public sealed class PopupPictureTests
             onCollect: null,
             PopupDismissableType.None),
         ["film"] = _ => new StandInVideoPopupRequest(VideoSource.DoubleDailyReward, _ => { }),
+        ["message"] = _ => new CharacterWithMessagePopupRequest(
+            Localization.Key("be_right_back"), Localization.Key("currenciesTrader.korv2.noOfferBody"), CharacterType.CurrencyTrader),
+        ["trader"] = stage => new CurrenciesTraderPopupRequest(new CurrenciesTraderOffer(
+            new CurrenciesTraderOfferCurrencies(
+                new Currencies([Currency.CashCurrency(300), new Currency(CurrencyType.SilverKey, 200)]),
+                new Currencies(Currency.GoldCurrency(12))),
+            AntiCheatDateTime.UtcNow.AddHours(5),
+            stage.Game.Balance)),
         ["more-cash"] = stage =>
         {
             stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);

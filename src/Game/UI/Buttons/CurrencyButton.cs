@@ -8,7 +8,8 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class CurrencyButton : Component
 {
-    private static readonly Colour Missing = Colour.Hex(0xFF8A7A);
+    /// <summary>Tints amounts that the player doesn't have.</summary>
+    public static readonly Colour Missing = Colour.Hex(0xFF8A7A);
 
     private Currency _currency;
     private Balance? _balance;
