@@ -74,6 +74,21 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_is_whole_when_all_its_pictures_are_there_also_those_that_are_lost()
+    {
+        using var screen = new Offscreen();
+        var lost = new Sprite(new PictureSource(Path.Combine(_folder, "lost.png")).Cut(new PixelArea(0, 0, 8, 8)));
+        screen.AddSprite(lost, 50, 30);
+        screen.Show();
+        Assert.True(new WaitForWholeScreen(longestSeconds: 100).KeepWaiting);
+        Assert.False(new WaitForWholeScreen(longestSeconds: 0).KeepWaiting);
+
+        ShowUntil(screen, _ => lost.Texture.Layer >= 0);
+        screen.Show();
+        Assert.False(new WaitForWholeScreen(longestSeconds: 100).KeepWaiting);
+    }
+
+    [Fact]
     public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
     {
         var packer = new ShelfPacker(pageSize: 256);

@@ -11,16 +11,28 @@ public sealed class BackgroundLoader : Component
 
     private readonly List<Sprite> _pictures = [];
 
+    /// <summary>Sends for the land while the player is still elsewhere.</summary>
+    public static IEnumerator FetchRoutine(IslandSetup islandSetup)
+    {
+        yield return new WaitForPictures(FindPieces(islandSetup).Select(piece => Resources.Pictures[piece.Name]));
+    }
+
     public void Initialize(IslandSetup islandSetup)
     {
-        // One piece for each column and row, such as "ground-tarry-2-0", and piers by their place.
+        foreach (var (name, sortingOrder) in FindPieces(islandSetup))
+            Show(name, sortingOrder);
+    }
+
+    // One piece for each column and row, such as "ground-tarry-2-0", and piers by their place.
+    private static IEnumerable<(string Name, int SortingOrder)> FindPieces(IslandSetup islandSetup)
+    {
         var start = $"ground-{islandSetup.Key}-";
         foreach (var name in Resources.Pictures.Names.Where(n => n.StartsWith(start, StringComparison.Ordinal)))
         {
             if (char.IsDigit(name[start.Length]))
-                Show(name, 0);
+                yield return (name, 0);
             else if (name.AsSpan(start.Length).StartsWith("pier"))
-                Show(name, name.EndsWith("-shadow", StringComparison.Ordinal) ? AboveWater : AboveWater + 1);
+                yield return (name, name.EndsWith("-shadow", StringComparison.Ordinal) ? AboveWater : AboveWater + 1);
         }
     }
 

@@ -72,6 +72,8 @@ public sealed class IslandsManagerView : Component
         var clouds = CinematicEffect.Instance!;
         IsLoading = true;
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
+        if (island != null)
+            StartRoutine(BackgroundLoader.FetchRoutine(island.IslandSetup));
         var startsVisit = CurrentIslandView is IslandView && !entersIsland && IslandsManager.IsVisiting;
         if (animateIn && !clouds.IsShowing)
             yield return clouds.ShowAnimated(scaleUp: entersIsland, showEventIslandInTransition: startsVisit);
