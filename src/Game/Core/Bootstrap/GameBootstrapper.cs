@@ -48,9 +48,8 @@ internal sealed class GameBootstrapper : Component
             return;
         }
         var game = model.Game;
-        var inputFilters = new InputFilters();
         IslandsManagerView.Initialize(game.IslandsManager, new IslandViewDependencies(
-            game.Timing, inputFilters, new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
+            game.Timing, game.InputFilters, new GridTileViewDependencies(game), InputDisableRequestHandler, IslandInputLayerMask,
             HUDRegionUpdater, PopupManagerView, CinematicHUD));
         WorldMapView.Initialize(
             game.Timing, game.PopupManager, IslandsManagerView, game.WorldMap, game.CurrenciesTrader, InputDisableRequestHandler,
@@ -61,7 +60,7 @@ internal sealed class GameBootstrapper : Component
         {
             HUDRegionUpdater = HUDRegionUpdater,
             InputDisableRequestHandler = InputDisableRequestHandler,
-            InputFilters = inputFilters,
+            InputFilters = game.InputFilters,
             SceneLoader = SceneLoader,
             IslandsManagerView = IslandsManagerView,
         });

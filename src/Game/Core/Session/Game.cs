@@ -80,6 +80,9 @@ public sealed class Game
 
     public PopupManager PopupManager { get; } = new();
 
+    /// <summary>What tutorials forbid while they teach.</summary>
+    public InputFilters InputFilters { get; } = new();
+
     public LocalNotificationManager LocalNotificationManager { get; } = new();
 
     public BaseVideoAdsManager VideoAdsManager { get; } = new();
