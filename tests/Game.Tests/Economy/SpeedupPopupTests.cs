@@ -28,4 +28,17 @@ public sealed class SpeedupPopupTests
         Assert.Equal(BuildingState.WaitingForConstructionFinish, building.State);
         Assert.Equal(pays ? gold - cost : gold, balance.GetValue(CurrencyType.Gold));
     }
+
+    [Fact]
+    public void A_film_halves_a_long_wait()
+    {
+        using var stage = new PopupStage();
+        var building = stage.Place("villa", isFinished: false);
+        building.OnPressed();
+        stage.Look.Frames(20);
+        var before = building.ConstructionTimeLeft;
+        Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.WatchVideoButton.Click();
+        stage.Look.Frames(330);
+        Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 6, before / 2);
+    }
 }

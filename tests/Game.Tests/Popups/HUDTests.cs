@@ -63,4 +63,14 @@ public sealed class HUDTests
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;
     }
+
+    [Fact]
+    public void A_quiet_HUD_allocates_nothing()
+    {
+        using var stage = new PopupStage();
+        stage.Look.Frames(300);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Look.Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }

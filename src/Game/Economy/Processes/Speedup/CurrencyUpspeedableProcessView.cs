@@ -3,9 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How long a wait still takes, and what ending it now costs. The price falls with the time.</summary>
+/// <summary>How long a wait still takes, and what shortens it: gold, whose price falls with the time, or a film.</summary>
 public sealed class CurrencyUpspeedableProcessView : Component
 {
+    // For less nobody would watch a film.
+    private const double LeastSecondsToHalve = 60;
+
     private IUpspeedableProcess? _process;
     private Action<Currency>? _onCostChanged;
     private Action? _onEnded;
@@ -18,17 +21,21 @@ public sealed class CurrencyUpspeedableProcessView : Component
     /// <summary>May stand elsewhere, among the answers of a window.</summary>
     public required CurrencyButton SpeedupButton { get; init; }
 
+    public required QVBButton WatchVideoButton { get; init; }
+
     public static CurrencyUpspeedableProcessView Create()
     {
         var bar = Build.Progress(height: 44);
-        var price = Build.Price("instant");
-        var view = bar.Object.Add(new CurrencyUpspeedableProcessView
+        var (price, video) = (Build.Price("instant"), Build.Button("watch_video", Tone.Blue, "video"));
+        var view = Build.Column(Build.Near, bar, video).Object.Add(new CurrencyUpspeedableProcessView
         {
+            WatchVideoButton = video,
             Way = bar.Fill,
             TimeLeft = bar.Object.Add(new TimingTimerView { TimerLabel = bar.Label! }),
             SpeedupButton = price,
         });
         price.Button.Clicked += view.OnSpeedupClicked;
+        video.Clicked += view.OnWatchVideoClicked;
         return view;
     }
 
@@ -38,6 +45,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     {
         (_process, _onCostChanged, _onEnded, _cost) = (process, onCostChanged, onEnded, Currency.Invalid);
         TimeLeft.StartTimer(process);
+        WatchVideoButton.Texts[0].LocalizedString = Localization.Key(process.CanSpeedupWithVideo ? "watch_video" : "cut_time_in_half");
         Refresh(process);
     }
 
@@ -58,6 +66,8 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private void Refresh(IUpspeedableProcess process)
     {
         Way.Amount = process.CompletionPercentage;
+        WatchVideoButton.Object.IsActive = process.VideoAdsManager.IsReady
+            && (process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve));
         var cost = process.UpspeedCost;
         if (cost == _cost)
             return;
@@ -73,5 +83,13 @@ public sealed class CurrencyUpspeedableProcessView : Component
             return;
         AudioManager.PlayClip(Clip.Speedup);
         _process.PaidSpeedup();
+    }
+
+    private void OnWatchVideoClicked()
+    {
+        if (_process is { CanSpeedupWithVideo: true })
+            _process.VideoSpeedup();
+        else
+            _process?.VideoHalfTime();
     }
 }
