@@ -34,6 +34,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
             new CraneCurrencyAnimatorTrigger(game.CraneManager),
             new WarehouseCurrencyAnimatorTrigger(game.BuildingWarehouseManager),
             new RoadsCurrencyAnimationTrigger(game.RoadsManager),
+            new IslandCurrencyAnimationTrigger(islandsManagerView),
         ];
         foreach (var trigger in _triggers)
             trigger.TriggeredEvent += OnTriggered;
@@ -91,8 +92,12 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
     private Vector2 FindStart(object? earnSource)
     {
         var island = _islandsManagerView.CurrentIslandView;
-        if (island?.IsometricGridView.GetGridObjectView(earnSource as IGridObject) is { RendererGroup: { } pictures })
-            return FromIsland(island, pictures.MainRenderer.Bounds.Centre);
+        if (island != null && earnSource is IGridObject gridObject)
+        {
+            var (grid, middle) = (island.IsometricGridView, gridObject.Area.Center);
+            var picture = grid.GetGridObjectView(gridObject)?.RendererGroup?.MainRenderer;
+            return FromIsland(island, picture?.Bounds.Centre ?? grid.GridPointToWorldPosition(middle));
+        }
         var source = earnSource == null ? null : _sources.Find(source => source.AnimationSource == earnSource);
         var place = (source?.Object ?? Object).Rect.GetWorldRect().Centre;
         return island != null && source?.Object.GetInParents<BaseIslandView>() == island ? FromIsland(island, place) : place;

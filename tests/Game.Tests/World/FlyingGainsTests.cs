@@ -1,0 +1,39 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tests.World;
+
+[Collection("Window")]
+public sealed class FlyingGainsTests
+{
+    [Fact]
+    public void Gains_start_at_the_house_that_earned_them_and_unplaced_buildings_return()
+    {
+        using var town = new Town(1920, 1080);
+        var chair = town.Island.GridObjectCollection.Buildings[0];
+        town.Game.Balance.EarnCurrencies(Currency.CashCurrency(5), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(chair));
+        var picture = town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(chair)!.RendererGroup!.MainRenderer;
+        var seen = town.Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Bounds.Centre, 0));
+        Assert.InRange(Vector2.Distance(FindFlying(), seen), 0, 1);
+        town.Frames(60);
+        Assert.Null(town.Application.Scenes.Find<FlyingCurrency>());
+
+        var cottage = town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        town.Island.BuildingBuilder.StartBuilding(
+            new ShopBuildingBuilderRequest(
+                cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), 1, isCashBuilding: true, allowBuildMore: false),
+            chair.Area.Index,
+            moveCameraToTarget: false);
+        town.Frames(30);
+        town.Island.BuildingBuilder.CancelProcess();
+        Assert.NotNull(town.Application.Scenes.Find<FlyingCurrency>());
+
+        Vector2 FindFlying()
+        {
+            var flying = town.Application.Scenes.Find<FlyingCurrency>()!;
+            return flying.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(flying.Transform.WorldPosition);
+        }
+    }
+}
