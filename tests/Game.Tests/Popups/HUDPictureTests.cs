@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -6,23 +7,31 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class HUDPictureTests
 {
     [Theory]
-    [InlineData("wide", 1920, 1080, "English")]
-    [InlineData("43", 1024, 768, "English")]
-    [InlineData("small", 854, 480, "Arabic")]
-    public void The_HUD_fits_into_every_window(string name, int width, int height, string language)
+    [InlineData("wide", 1920, 1080)]
+    [InlineData("43", 1024, 768)]
+    [InlineData("small", 854, 480)]
+    public void The_HUD_fits_into_every_window_in_every_language(string name, int width, int height)
     {
-        using var stage = new PopupStage(width, height, language);
+        using var stage = new PopupStage(width, height);
         stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(125_400), CurrenciesEarnedReason.Unknown);
-        stage.Game.GameState.AddGlobalHousing(310);
-        stage.Game.GameState.AddGlobalPopulation(284);
-        stage.Game.GameState.AddGlobalHappiness(285);
-        stage.Game.GameState.AddGlobalJobs(284);
-        stage.Game.GameState.AddGlobalEmployees(240);
+        stage.Game.GameState.AddGlobalHousing(1310);
+        stage.Game.GameState.AddGlobalPopulation(1284);
+        stage.Game.GameState.AddGlobalHappiness(1285);
+        stage.Game.GameState.AddGlobalJobs(1284);
+        stage.Game.GameState.AddGlobalEmployees(1240);
         stage.Look.Frames(1, seconds: 200);
-        stage.Look.Show($"hud-{name}");
-        stage.Look.AssertTextsFit();
-        stage.Look.Press(stage.HUD.CityProgressBars.HappinessProgressBar.Gauge);
-        stage.Look.Show($"hud-{name}-warning");
-        stage.Look.AssertTextsFit();
+        foreach (var culture in Localization.AvailableCultures)
+        {
+            // The game loads the scene anew when the player chooses another language.
+            Localization.CurrentCulture = culture;
+            stage.Look.Application.Canvases.Layout.Rebuild(stage.HUD.Object);
+            foreach (var (note, bar) in new[] { ("level", stage.HUD.LevelView.Gauge), ("warning", stage.HUD.CityProgressBars.HappinessProgressBar.Gauge) })
+            {
+                stage.Look.Press(bar);
+                stage.Look.Show($"hud-{name}-{note}-{culture.Identifier}");
+                stage.Look.AssertTextsFit();
+                stage.Look.Frames(1, seconds: 20);
+            }
+        }
     }
 }

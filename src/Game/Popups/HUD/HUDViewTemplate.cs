@@ -13,7 +13,7 @@ namespace Harborside.Game.Popups;
 public static class HUDViewTemplate
 {
     // Pictures stand out at the beginning of a counter.
-    private const float Edge = 24, Pictures = 40;
+    private const float Edge = 24, Pictures = 36;
 
     private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Right = new(130, 0);
 

@@ -59,7 +59,7 @@ public abstract class HUDCityProgressBars : Component
     protected void UpdateAll(bool instant)
     {
         var happiness = Housing == 0 ? 1 : Math.Min(1, Happiness / (float)Housing);
-        HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage(happiness, 0), instant);
+        HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage((int)(happiness * 100)), instant);
         HappinessProgressBar.Gauge.Picture.Sprite = Resources.Pictures[
             happiness < LowHappiness ? "icon-sadness" : happiness < 1 ? "icon-calm" : "icon-happiness"];
         PopulationProgressBar.UpdateProgress(GetShare(Population, Housing), GetText(Population, Housing), instant);

@@ -60,7 +60,7 @@ public sealed class HUDProgressBar : Component
             _enabledTooltips.Add(Tooltip.Description);
         Gauge.Words.Object.IsActive = !valueTooltip;
         Button.Clicked += OnOpenNextTooltipClicked;
-        TooltipView.ShopButton.Clicked += () => _callback(GetHelp(_warningState).BuildingType);
+        TooltipView.ShopButton.Clicked += OnShopButtonClicked;
     }
 
     public void UpdateProgress(float progress, ILocalizedString label, bool instant)
@@ -80,6 +80,12 @@ public sealed class HUDProgressBar : Component
         _enabledTooltips.Remove(Tooltip.Warning);
         if (concernsIt)
             _enabledTooltips.Insert(0, Tooltip.Warning);
+    }
+
+    private void OnShopButtonClicked()
+    {
+        TooltipView.Hint.Hide();
+        _callback(GetHelp(_warningState).BuildingType);
     }
 
     // After the last one comes nothing, then the first again.

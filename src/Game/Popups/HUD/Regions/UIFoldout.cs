@@ -6,17 +6,11 @@ namespace Harborside.Game.Popups;
 /// <summary>A rail of HUD regions that folds up behind its arrow. What can't be shown stays away when it unfolds.</summary>
 public sealed class UIFoldout : Component
 {
+    private bool _isOn = true;
+
     public required IReadOnlyList<HUDRegion> Regions { get; init; }
 
     public required QVBButton ArrowButton { get; init; }
-
-    public bool IsOn { get; private set; } = true;
-
-    public void SetFoldoutState(bool isOn)
-    {
-        if (isOn != IsOn)
-            Toggle();
-    }
 
     protected override void OnFirstFrame()
     {
@@ -28,15 +22,15 @@ public sealed class UIFoldout : Component
 
     private void Toggle()
     {
-        AudioManager.PlayClip(IsOn ? Clip.PopupClose : Clip.PopupOpen);
-        IsOn = !IsOn;
+        AudioManager.PlayClip(_isOn ? Clip.PopupClose : Clip.PopupOpen);
+        _isOn = !_isOn;
         UpdateContent();
     }
 
     private void UpdateContent()
     {
-        ArrowButton.Content!.Transform.Rotation = IsOn ? 90 : -90;
+        ArrowButton.Content!.Transform.Rotation = _isOn ? 90 : -90;
         foreach (var region in Regions)
-            region.Object.IsActive = IsOn && region.CanShow;
+            region.Object.IsActive = _isOn && region.CanShow;
     }
 }

@@ -3,8 +3,8 @@ namespace Harborside.Game.UI;
 /// <summary>What floats over the live town: dark glass and round buttons, never a sheet.</summary>
 public static partial class Build
 {
-    // What a bar keeps of its width where the window is narrow.
-    private const float Narrowest = 0.66f;
+    // What each keeps of its width where the window is narrow, so that thousands can still be read.
+    private const float NarrowLevel = 0.64f, NarrowStat = 0.8f, NarrowCounter = 0.82f;
 
     /// <summary>What the player has of something, its picture over the left end.</summary>
     /// <param name="getsMore">Whether there is a plus to press.</param>
@@ -20,19 +20,20 @@ public static partial class Build
         glass.Lay(amount, new Insets(52, 2, getsMore ? 54 : 18, 0)).With(picture, 0, 0.5f, 12, -1);
         if (more != null)
             glass.With(more, 1, 0.5f, -26);
-        return glass.Object.Add(new Sign { Picture = picture, Words = amount, Button = more }).Wide(width).High(52);
+        return glass.Object.Add(new Sign { Picture = picture, Words = amount, Button = more })
+            .Wide(width).AtLeast(width * NarrowCounter).High(52);
     }
 
     /// <summary>The player's level, and how far the next one is.</summary>
     public static Gauge Level(float width = 300)
     {
         var number = Words(default, new TextSize(36, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
-        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 26, number).Wide(width).AtLeast(width * Narrowest).High(52);
+        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 26, number).Wide(width).AtLeast(width * NarrowLevel).High(52);
     }
 
     /// <summary>Happiness, people, jobs.</summary>
     public static Gauge Stat(string icon, Tone tone, float width = 206) =>
-        Bar("Stat", icon, 62, Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * Narrowest).High(48);
+        Bar("Stat", icon, 62, Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
 
     /// <summary>A round button with its name below.</summary>
     public static Stack Captioned(QVBButton button, UIText name) =>
