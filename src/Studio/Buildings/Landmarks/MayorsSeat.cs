@@ -138,7 +138,8 @@ public sealed class MayorsSeat : ICatalogue
                 foreach (var wall in post.Walls.Where(_ => i > 1)) wall.Arched(0.07f, 0.12f + i * 0.37f, 0.12f, 0.22f, Trim, cross: false);
             }
             Vector3 finial = new(side * Half, -0.02f, high + 0.08f);
-            mesh.Lathe(finial, [new(0.10f, 0), new(0.05f, 0.05f), new(0.11f, 0.13f), new(0.12f, 0.20f), new(0.08f, 0.28f), new(0.02f, 0.34f),
+            mesh.Lathe(finial, [new(0.10f, 0), new(0.05f, 0.05f), new(0.11f, 0.13f), new(0.12f, 0.20f), new(0.08f, 0.28f), new(0.02f,
+                0.34f),
                 new(0, 0.36f)], Paint.Gold, 28);
         }
         Vector2[] crest = [new(-1, 0), new(1, 0), new(1, 0.16f), new(0.80f, 0.24f), new(0.62f, 0.44f), new(0.44f, 0.46f), new(0.34f, 0.68f),
@@ -167,7 +168,7 @@ public sealed class MayorsSeat : ICatalogue
             var (u, z) = ((x * 2 - 1) * half, low + y * (top - low));
             var (a, b) = (u / across + (z - low) / up, u / across - (z - low) / up);
             var rim = MathF.Min(1, 14 * MathF.Min(MathF.Min(x, 1 - x), MathF.Min(y, 1 - y)));
-            var puff = MathF.Sqrt(MathF.Abs(MathF.Sin(a * MathF.PI / 1) * MathF.Sin(b * MathF.PI / 1)));
+            var puff = MathF.Sqrt(MathF.Abs(MathF.Sin(a * MathF.PI) * MathF.Sin(b * MathF.PI / 1)));
             return new(u, 0.03f + 0.075f * rim * (0.45f + 0.55f * puff), z);
         }, Paint.Lacquer(Red) with { Gloss = 0.25f }, 90, 90);
     }

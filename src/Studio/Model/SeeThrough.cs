@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// Glass that one looks into. Nothing here is transparent, so only its far side is built, and gleams on the near one: build before it
+/// what stands inside.
+/// </summary>
+public static class SeeThrough
+{
+    private static readonly Material Gleam = new(new Vector3(1.1f)) { Glow = 0.85f };
+
+    /// <summary>A dome over a place: the half of a ball that the ground leaves.</summary>
+    public static void GlassDome(this Mesh mesh, Vector3 middle, float radius, Material inside)
+    {
+        Vector3 At(float away, float around, float reach)
+        {
+            var (sin, cos) = MathF.SinCos(around);
+            var (far, near) = MathF.SinCos(away);
+            return (Iso.ToCamera * near + (Iso.ScreenRight * cos + Iso.ScreenUp * sin) * far) * reach;
+        }
+        var shell = new Mesh();
+        shell.Sheet((around, t) => At(MathF.PI * (0.5f + t * 0.5f), around * MathF.Tau, radius), inside, 72, 24);
+        mesh.Merge(shell.AboveGround(), middle);
+        var gleams = new Mesh();
+        foreach (var (from, to, reach, width) in new[] { (2.05f, 2.95f, 0.98f, 0.14f), (1.72f, 1.92f, 0.98f, 0.10f),
+            (0.30f, 0.72f, 1.16f, 0.06f) })
+            gleams.Sheet((t, across) => At(reach + (across - 0.5f) * width * MathF.Sqrt(MathF.Sin(0.02f + t * 3.1f)),
+                from + (to - from) * t, radius), Gleam, 20, 2);
+        mesh.Merge(gleams, middle);
+    }
+
+    /// <summary>An upright tank; what is in it stands before its far wall.</summary>
+    public static void GlassTank(this Mesh mesh, Vector3 foot, float radius, float height, Material inside)
+    {
+        mesh.Sheet((t, up) =>
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (0.75f + t));
+            return foot + new Vector3(cos * radius, sin * radius, up * height);
+        }, inside, 48, 2);
+        foreach (var (degrees, width) in new[] { (104f, 0.10f), (92f, 0.035f), (-8f, 0.045f) })
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+            Vector3 side = new(sin * width, -cos * width, 0), place = foot + new Vector3(cos * radius, sin * radius, height * 0.05f);
+            mesh.Quad(place - side / 2, side, new(0, 0, height * 0.90f), Gleam);
+        }
+    }
+}
