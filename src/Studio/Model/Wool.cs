@@ -50,6 +50,23 @@ public static class Wool
         };
     }
 
+    /// <summary>Charts knitted on top of each other, the lowest first, as jumpers have them; the last one goes on for ever.</summary>
+    public static Material Rows(float stitch, params (uint Wool, uint Other, string[] Chart)[] bands)
+    {
+        var wools = bands.Select(b => (Ground: Colour.Linear(b.Wool), Other: Colour.Linear(b.Other), b.Chart)).ToArray();
+        return new(wools[0].Ground)
+        {
+            Pattern = (uv, _) =>
+            {
+                var (column, row, tone) = Stitch(uv, stitch);
+                var band = 0;
+                while (band + 1 < wools.Length && row >= wools[band].Chart.Length) row -= wools[band++].Chart.Length;
+                var (ground, other, chart) = wools[band];
+                return (chart[Wrap(-1 - row, chart.Length)][Wrap(column, chart[0].Length)] == 'x' ? other : ground) * tone;
+            },
+        };
+    }
+
     /// <summary>A soft band round a building, with round corners and a rolled edge.</summary>
     public static void Wrap(this Solid body, float z, float height, Material knit, float depth = 0.045f)
     {
@@ -94,7 +111,7 @@ public static class Wool
     /// <summary>Wound up in many directions, as only wool is.</summary>
     public static void Ball(this Mesh mesh, Vector3 centre, float radius, uint wool, int strands = 7, int seed = 0)
     {
-        var (yarn, deep) = (Paint.Plaster(wool), new Material(Colour.Linear(wool) * 0.62f));
+        var (yarn, deep) = (Paint.Plaster(wool), new Material(Colour.Linear(wool) * 0.80f));
         mesh.Ellipsoid(centre, new(radius * 0.95f), deep, 16);
         var thick = radius * 0.62f / strands;
         for (var bundle = 0; bundle < 7; bundle++)
@@ -119,6 +136,16 @@ public static class Wool
             Shape.Limb(new(0.16f, -0.46f, 0), new(0.38f, -0.70f, 0), 0.12f, 0.11f)), new(wool));
         figure.Add(Shape.Drum(new(0, -0.15f, 0), 0.22f, 0.20f, 0.14f, 0.05f), new(cuff));
     }, 0.06f);
+
+    /// <summary>A sock that hangs from its rim, 1 long; its toes point along u.</summary>
+    public static Mesh Sock(uint wool, uint stripes, uint heel) => Clay.Model(1, figure =>
+    {
+        var (leg, foot) = (Shape.Limb(new(0, -0.10f, 0), new(0, -0.72f, 0), 0.15f, 0.13f),
+            Shape.Limb(new(0, -0.78f, 0.02f), new(0, -0.84f, 0.36f), 0.15f, 0.12f));
+        figure.Add(Shape.Melt(0.08f, leg, foot), Fabric.Rings(wool, stripes, 0.26f));
+        figure.Add(Shape.Drum(new(0, -0.05f, 0), 0.17f, 0.17f, 0.09f, 0.04f), new(heel));
+        figure.Add(Shape.Ball(new(0, -0.84f, 0.42f), 0.125f), new(heel));
+    }, 0.07f);
 
     private static (int Column, int Row, float Tone) Stitch(Vector2 uv, float size)
     {
