@@ -52,6 +52,15 @@ public static class ShopMenuTabsExtensions
         _ => CannotConvert(type, ShopMenuTabs.Residential),
     };
 
+    /// <summary>Whatever has no tab of its own is bought with gold.</summary>
+    public static ShopMenuTabs ToShopMenuTab(this CurrencyType type) => type switch
+    {
+        CurrencyType.Cash => ShopMenuTabs.Cash,
+        CurrencyType.WoodenTreasureChest or CurrencyType.SilverTreasureChest or CurrencyType.GoldTreasureChest
+            or CurrencyType.DiamondTreasureChest => ShopMenuTabs.Chests,
+        _ => ShopMenuTabs.Gold,
+    };
+
     private static TTo CannotConvert<TFrom, TTo>(TFrom value, TTo fallback)
     {
         Log.Error($"Cannot convert {typeof(TFrom).Name} to {typeof(TTo).Name}: {value}");

@@ -1,3 +1,5 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
@@ -6,5 +8,18 @@ namespace Harborside.Game.Shop;
 /// <param name="tab">Nothing for the tab that the player saw last.</param>
 public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
+    /// <summary>Opens it at a building.</summary>
+    public ShopPopupRequest(BuildingProperties buildingProperties)
+        : this(buildingProperties.BuildingType.ToShopMenuTab()) =>
+        BuildingProperties = buildingProperties;
+
+    /// <summary>Opens it where there is more of a currency.</summary>
+    public ShopPopupRequest(CurrencyType currency)
+        : this(currency.ToShopMenuTab())
+    {
+    }
+
     public ShopMenuTabs? Tab => tab;
+
+    public BuildingProperties? BuildingProperties { get; }
 }

@@ -69,13 +69,13 @@ public sealed class FirstGiftTests : IDisposable
         _tutorials.FinishInitialTutorial();
         var distributor = Thank("preOrder.buildingReward = []");
         var consumed = 0;
-        distributor.TryConsumeProduct(Product("Gold,5", ["gone"]), () => consumed++);
+        distributor.TryConsumeProduct(Product("Gold=5", ["gone"]), () => consumed++);
         Assert.Equal(0, consumed);
-        distributor.TryConsumeProduct(Product("GoldTreasureChest,1"), () => consumed++);
+        distributor.TryConsumeProduct(Product("GoldTreasureChest=1"), () => consumed++);
         Assert.False(_economy.Popups.IsShowingPopup);
 
-        distributor.TryConsumeProduct(Product("Gold,5", ["house"]), () => consumed++);
-        distributor.TryConsumeProduct(Product("Gold,7"), () => consumed++);
+        distributor.TryConsumeProduct(Product("Gold=5", ["house"]), () => consumed++);
+        distributor.TryConsumeProduct(Product("Gold=7"), () => consumed++);
         Assert.Equal(3, consumed);
         var first = Assert.IsType<ReceiveRewardPopupRequest>(Assert.Single(_economy.Popups.OpenedPopupRequests));
         first.OnCollect!(first.Reward);
@@ -85,8 +85,16 @@ public sealed class FirstGiftTests : IDisposable
         Assert.False(distributor.Serialize().Contains("PendingReward"));
     }
 
-    private static KORV2StoreProduct Product(string currencies, params string[] buildings) =>
-        new("product", StoreProductCategory.PreOrderReward, Currencies.Parse(currencies), buildings);
+    private static KORV2StoreProduct Product(string currencies, params string[] buildings)
+    {
+        var node = new StorageDictionary();
+        node.Set("CustomProperties", new Dictionary<string, string>
+        {
+            ["game_category"] = nameof(StoreProductCategory.PreOrderReward),
+            ["properties"] = string.Join(',', [$"currencies:{currencies}", .. buildings.Select(building => $"buildings:{building}")]),
+        });
+        return new KORV2StoreProduct(node);
+    }
 
     private StartingCurrenciesManager Start(StorageDictionary storage, string endDate)
     {

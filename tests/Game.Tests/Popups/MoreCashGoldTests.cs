@@ -45,6 +45,25 @@ public sealed class MoreCashGoldTests
             Currency.CashCurrency(100), CurrenciesSpentReason.BuildingWarehouse, _ => then(), maxGoldCost: 20);
     }
 
+    [Theory]
+    [InlineData(10, 1, "True")]
+    [InlineData(1000, 121, "")]
+    public void A_pack_from_the_store_pays_for_what_was_wanted_if_it_is_enough(long price, long rest, string answer)
+    {
+        using var stage = new PopupStage();
+        List<bool> answers = [];
+        Hold(stage, cash: 0, gold: 1);
+        stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add);
+        stage.Look.Frames(1, seconds: 7 * 86400);
+        Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
+        stage.Look.Frames(30);
+        Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).OnCloseClicked();
+        stage.Look.Frames(30);
+        Assert.Equal(answer, string.Join(' ', answers));
+        Assert.Equal(rest, stage.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(answer.Length == 0, stage.View.TopPopup is MoreCashGoldPopup);
+    }
+
     private static void Hold(PopupStage stage, long cash, long gold)
     {
         var balance = stage.Game.Balance;

@@ -37,7 +37,13 @@ public sealed class PopupPictureTests
             island.StartUnlocking(island.TimedPrice, instant: false);
             return new IslandPopupRequest(IslandId.IslandB);
         },
-        ["shop"] = _ => new ShopPopupRequest(),
+        ["shop"] = stage =>
+        {
+            LevelUp(stage, stage.Game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
+            stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+            return new ShopPopupRequest();
+        },
+        ["packs"] = _ => new ShopPopupRequest(CurrencyType.Gold),
         ["placing"] = stage => new BuildConfirmPopupRequest(
             stage.Model.Game!.IslandsManager.Islands[0].BuildingBuilder,
             new ShopBuildingBuilderRequest(

@@ -7,6 +7,7 @@ using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
@@ -62,6 +63,11 @@ public sealed class Game
         PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
             node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
             TutorialIntermediary));
+        IAPStore = new IAPStore(
+            storageController,
+            PreOrderRewardDistributor,
+            new GenericProductConsumer(PopupManager, Properties.BuildingPropertiesList, RewardDistributor));
+        ShopManager = new ShopManager(IAPStore.Catalog, Properties.CashIaps, Properties.GoldIaps);
 
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
@@ -142,6 +148,10 @@ public sealed class Game
     public SpecialRewardDistributor SpecialRewardDistributor { get; }
 
     public PreOrderRewardDistributor PreOrderRewardDistributor { get; }
+
+    public IAPStore IAPStore { get; }
+
+    public ShopManager ShopManager { get; }
 
     public void ApplicationPaused(bool isPaused) => Trackers.ApplicationPaused(isPaused);
 

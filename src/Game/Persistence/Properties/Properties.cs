@@ -37,6 +37,12 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public BuildingPreviewBadgeProperties BuildingPreviewBadgeProperties { get; } = new(root.GetPropertyDictionary("buildingPreviewBadges"));
 
+    public ShopProperties ShopProperties { get; } = new(root.GetPropertyDictionary("shop"));
+
+    public IReadOnlyList<CurrencyIapProperties> CashIaps { get; } = CurrencyIapProperties.CreateAll(root.GetPropertyDictionary("cashIaps"));
+
+    public IReadOnlyList<CurrencyIapProperties> GoldIaps { get; } = CurrencyIapProperties.CreateAll(root.GetPropertyDictionary("goldIaps"));
+
     public BuildingWarehouseProperties BuildingWarehouseProperties { get; } = new(root.GetPropertyDictionary("buildingWarehouse"));
 
     public IslandPropertiesList IslandPropertiesList { get; } = new(root);

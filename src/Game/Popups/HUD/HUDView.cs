@@ -1,5 +1,6 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -44,7 +45,10 @@ public sealed class HUDView : Component, IInputHandler
         LevelView.Initialize(game.XPLevel, game.PopupManager, inputDisableRequestHandler);
         ShopButton.Initialize(game.PopupManager, game.BuildingsManager);
         foreach (var bar in CurrencyBars)
+        {
             bar.Initialize(game.Balance);
+            bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
+        }
         CraneCurrencyBar.Initialize(game.CraneManager);
         CityProgressBars.Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary, game.GameState);
         RoadsButton.Initialize(game.IslandsManager, game.RoadsManager);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
@@ -11,6 +12,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 
     private Core.Game _game = null!;
     private BuildingType _buildingType;
+    private IBaseIsland? _filterIsland;
 
     public static BuildingShopItemRecyclerLayout Create() => Build.Scrolled(new BuildingShopItemRecyclerLayout
     {
@@ -24,10 +26,18 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         game.BuildingsManager.BuildingUnlockedWithCurrencyEvent += OnBuildingUnlocked;
     }
 
-    public void Initialize(BuildingType type)
+    /// <param name="filterIsland">Only what it has ground for is shown.</param>
+    public void Initialize(BuildingType type, IBaseIsland? filterIsland)
     {
-        _buildingType = type;
+        (_buildingType, _filterIsland) = (type, filterIsland);
         Initialize([.. CreateElements().Order(Comparer)]);
+    }
+
+    /// <summary>Jumps to a building, or to the beginning when it isn't for sale. Returns its card.</summary>
+    public BuildingShopItemView? ScrollToBuilding(BuildingProperties building)
+    {
+        var element = Elements?.FirstOrDefault(element => element.BuildingProperties == building);
+        return element == null ? ScrollToElement(0) : ScrollToElement(element, offsetWithPadding: true);
     }
 
     protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element) =>
@@ -47,8 +57,11 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         var manager = _game.BuildingsManager;
         foreach (var building in _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, _buildingType))
         {
-            if (building.UnlockLevels.First() > _game.XPLevel.MaxLevel)
+            if (building.UnlockLevels.First() > _game.XPLevel.MaxLevel
+                || _filterIsland?.IsometricGrid.HasSurfaceType(building.SurfaceType) == false)
+            {
                 continue;
+            }
             var status = manager.GetBuildingUnlockStatus(building);
             var isNew = building.BuildingType is not BuildingType.Decoration && !manager.HasViewedShopBuilding(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
@@ -61,6 +74,6 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     private void OnBuildingUnlocked(BuildingProperties building)
     {
         if (Elements?.Any(element => element.BuildingProperties == building) == true)
-            Initialize(_buildingType);
+            Initialize(_buildingType, _filterIsland);
     }
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
@@ -29,8 +30,11 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase
     {
         base.SetVisible(isVisible);
         if (isVisible)
-            Items.Initialize(Tab.ToBuildingType());
+            FilterForThisIsland(null);
         else
             Items.Deinitialize();
     }
+
+    /// <summary>Leaves out what an island has no ground for; without one everything is shown.</summary>
+    public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
 }

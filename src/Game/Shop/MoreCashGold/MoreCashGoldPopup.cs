@@ -6,13 +6,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// The player is short of a price. He may pay in gold, or learn where more comes from. Whoever wanted to be paid is answered once,
-/// whatever happens.
+/// The player is short of a price. He may pay in gold, take a pack of what is missing, or learn where more comes from. Whoever wanted to
+/// be paid is answered once, whatever happens.
 /// </summary>
 public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupTemplate
 {
-    private Balance _balance = null!;
+    private Core.Game _game = null!;
     private Action<bool>? _purchaseCallback;
+    private CurrencyType _missingType;
 
     public required CurrencyView MissingView { get; init; }
 
@@ -20,6 +21,12 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
 
     /// <summary>All in gold, then what is left in cash and the rest in gold.</summary>
     public required IReadOnlyList<BuyMoreCurrencyButton> PaymentButtons { get; init; }
+
+    /// <summary>The pack that would help.</summary>
+    public required StoreProductLine PackLine { get; init; }
+
+    /// <summary>Leads to all packs.</summary>
+    public required QVBButton ShopButton { get; init; }
 
     public required QVBButton LeaveButton { get; init; }
 
@@ -30,6 +37,8 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
         var (icon, amount) = (Build.Icon("", 132), Build.Title().Middle());
         var body = Build.Strong().Middle().Wrapped();
         BuyMoreCurrencyButton[] buttons = [BuyMoreCurrencyButton.Create(), BuyMoreCurrencyButton.Create()];
+        var shop = Build.Tool("shop", size: 68);
+        var pack = StoreProductLine.Create(more: shop);
         var leave = Build.Button("continue_message_simple").AtLeast(320);
         var popup = new MoreCashGoldPopup
         {
@@ -43,15 +52,18 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
             }),
             BodyText = body,
             PaymentButtons = buttons,
+            PackLine = pack,
+            ShopButton = shop,
             LeaveButton = leave,
         };
         foreach (var button in buttons)
             button.Button.Clicked += () => popup.Pay(button.Currencies);
         leave.Clicked += popup.OnCloseClicked;
+        shop.Clicked += popup.OnGoToBankClicked;
         return popup.In(Build.Window(
             default,
             Tone.Blue,
-            Build.Column(Build.Near, icon, amount.Ink(Tints.Warning), body),
+            Build.Column(Build.Near, icon, amount.Ink(Tints.Warning), body, pack),
             Build.Row(Build.Near, buttons[0].Grow(), buttons[1].Grow(1.6f), leave),
             width: Build.Narrow));
     }
@@ -59,13 +71,13 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
     public override void Initialize(Model model, PopupViewModel viewModel)
     {
         base.Initialize(model, viewModel);
-        _balance = model.Game!.Balance;
+        _game = model.Game!;
     }
 
     protected override void OnPopupOpen(MoreCashGoldPopupRequest request)
     {
         _purchaseCallback = request.PurchaseCallback;
-        var missing = _balance.MissingCurrencies(request.PurchasePrice);
+        var missing = _game.Balance.MissingCurrencies(request.PurchasePrice);
         if (missing.IsEmpty)
         {
             ClosePopup(instant: true);
@@ -75,6 +87,9 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
         Window!.Header.SetTitle(Localization.Format(Localization.Key("not_enough_x"), Localization.Key(name)));
         MissingView.Initialize(missing.GetCurrency(type));
         BodyText.LocalizedString = Localization.Key($"where_{name}_comes_from");
+        _missingType = type;
+        var pack = _game.ShopManager.FindBundle(missing.GetCurrency(type));
+        PackLine.Initialize(_game, pack?.ActiveProduct, () => PayWithPack(request));
 
         var options = type == CurrencyType.Gold ? [] : GetPaymentOptions(request.PurchasePrice.GetValue(CurrencyType.Cash), request.MaxGoldPrice);
         for (var index = 0; index < PaymentButtons.Count; index++)
@@ -98,7 +113,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
     private List<Currencies> GetPaymentOptions(long cashPrice, long goldPrice)
     {
         List<Currencies> options = [];
-        var (cash, gold) = (_balance.GetValue(CurrencyType.Cash), _balance.GetValue(CurrencyType.Gold));
+        var (cash, gold) = (_game.Balance.GetValue(CurrencyType.Cash), _game.Balance.GetValue(CurrencyType.Gold));
         if (goldPrice > 0 && gold >= goldPrice)
             options.Add(new Currencies(Currency.GoldCurrency(goldPrice)));
         var rest = GetGoldCostForMissingCash(cash, cashPrice, goldPrice);
@@ -110,11 +125,30 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
     private void Pay(Currencies currencies)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        _balance.SpendCurrencies(currencies, CurrenciesSpentReason.CashExchange, isPaid =>
+        _game.Balance.SpendCurrencies(currencies, CurrenciesSpentReason.CashExchange, isPaid =>
         {
             if (isPaid)
                 Answer(isPaid: true);
         });
+    }
+
+    // The buyer is answered by the balance now. If the pack wasn't enough, that brings this very popup back, so it closes first.
+    private void PayWithPack(MoreCashGoldPopupRequest request)
+    {
+        if (Request != request)
+            return;
+        var callback = _purchaseCallback;
+        _purchaseCallback = null;
+        ClosePopup();
+        _game.Balance.SpendCurrencies(request.PurchasePrice, CurrenciesSpentReason.CashExchange, callback);
+    }
+
+    private void OnGoToBankClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        var shop = new ShopPopupRequest(_missingType);
+        _game.PopupManager.RequestInActiveSequence(shop);
+        _game.PopupManager.CloseAllPopupsBelow(shop);
     }
 
     // What the buyer does next may bring this very popup back, so it closes first.

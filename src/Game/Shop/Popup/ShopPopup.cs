@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 using static Harborside.Game.Shop.ShopMenuTabs;
 
 namespace Harborside.Game.Shop;
@@ -10,15 +11,29 @@ namespace Harborside.Game.Shop;
 /// <summary>Everything that the player can buy, on a tab for each kind. It opens where it was left.</summary>
 public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 {
+    private const float FilterTextWidth = 190;
+
+    private static readonly ShopMenuTabs[] DisableOnWorldMapTabs = [Residential, Commercial, Community, Decorations, RareDecorations];
+
+    private static readonly ILocalizedString OnlyShow = Localization.Format(
+        Localization.Key("only_show_x_for_this_y"), Localization.Key("buildings"), Localization.Key("island"));
+
     private FeatureFlagProperties _featureFlagProperties = null!;
-    private Balance _balance = null!;
+    private ShopProperties _shopProperties = null!;
+    private IslandsManager _islandsManager = null!;
+    private XPLevel _xpLevel = null!;
     private ShopPopupContentBase? _activeContent;
 
     public required TabController<ShopPopupTabView, ShopMenuTabs> TabController { get; init; }
 
     public required IReadOnlyList<ShopPopupContentBase> Contents { get; init; }
 
-    public required IReadOnlyList<BalanceCurrencyView> CurrencyBars { get; init; }
+    public required IReadOnlyList<CurrencyBarView> CurrencyBars { get; init; }
+
+    /// <summary>Leaves only what the island has ground for.</summary>
+    public required OnOffButton FilterToggle { get; init; }
+
+    public required Component FilterContentRoot { get; init; }
 
     public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
 
@@ -33,6 +48,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
             ShopPopupTabView.Create(Community, "park", "shop_community"),
             ShopPopupTabView.Create(Decorations, "flowers", "shop_decorations"),
             ShopPopupTabView.Create(RareDecorations, "monument", "shop_rare_decorations"),
+            ShopPopupTabView.Create(Cash, "cash", "currencytype_cash"),
+            ShopPopupTabView.Create(Gold, "gold", "currencytype_gold"),
         ];
         ShopPopupContentBase[] contents =
         [
@@ -41,32 +58,50 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
             ShopPopupBuildingContent.Create(Community, "shop_community", "Shop_community"),
             ShopPopupBuildingContent.Create(Decorations, "shop_decorations", "Shop_decorations"),
             ShopPopupBuildingContent.Create(RareDecorations, "shop_rare_decorations", "Shop_rare_decorations"),
+            ShopPopupCurrencyContent.Create(Cash, "currencytype_cash", "Shop_cash"),
+            ShopPopupCurrencyContent.Create(Gold, "currencytype_gold", "Shop_gold"),
         ];
-        BalanceCurrencyView[] bars =
-        [
-            BalanceCurrencyView.Create(CurrencyType.Cash, "cash", 224),
-            BalanceCurrencyView.Create(CurrencyType.Gold, "gold", 168),
-        ];
+        CurrencyBarView[] bars =
+            [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
         var side = Build.Tabs(tabs);
+        var (filter, onlyShow) = (Build.Toggle(), Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth));
+        var filterRoot = Build.Row(Build.Tight, onlyShow, filter);
         var popup = new ShopPopup
         {
             TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs> { Tabs = tabs }),
             Contents = contents,
             CurrencyBars = bars,
+            FilterToggle = filter,
+            FilterContentRoot = filterRoot,
         };
+        filter.Clicked += popup.OnFilterToggleClicked;
         var content = Build.Column(0, contents).High(730);
 
         // The lists scroll by themselves where the window is low.
         Placement.Of(content).MinHeight = 0;
-        return popup.In(Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full))
-            .Over(Build.Row(Build.Edge, bars), 0, 0, Build.Edge, 24);
+
+        // The filter stands between the ribbon and the red button.
+        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 14);
+        popup.In(window).Over(Build.Row(Build.Edge, bars), 0, 0, Build.Edge, 24);
+        popup.Object.Add(new CurrencyAnimatorTargetFinder
+        {
+            Priority = 1,
+            CurrencyTargets = bars.ToDictionary(bar => bar.CurrencyType, bar => bar.CurrencyAnimationTarget),
+        });
+        return popup;
     }
 
     public override void Initialize(Model model, PopupViewModel viewModel)
     {
         base.Initialize(model, viewModel);
         var game = model.Game!;
-        (_featureFlagProperties, _balance) = (game.Properties.FeatureFlagProperties, game.Balance);
+        (_featureFlagProperties, _shopProperties) = (game.Properties.FeatureFlagProperties, game.Properties.ShopProperties);
+        (_islandsManager, _xpLevel) = (game.IslandsManager, game.XPLevel);
+        foreach (var bar in CurrencyBars)
+        {
+            bar.Initialize(game.Balance);
+            bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
+        }
         foreach (var tab in TabController.Tabs)
             tab.Initialize(game.BuildingsManager);
         foreach (var content in Contents)
@@ -78,14 +113,18 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.ShopPopup);
-        foreach (var bar in CurrencyBars)
-            bar.Initialize(_balance);
-        TabController.ToggleVisibility(RareDecorations, _featureFlagProperties.RareDecorationsEnabled);
+        var isOnIsland = _islandsManager.CurrentIsland != null;
+        foreach (var buildings in DisableOnWorldMapTabs)
+            TabController.ToggleVisibility(buildings, isOnIsland);
+        TabController.ToggleVisibility(RareDecorations, isOnIsland && _featureFlagProperties.RareDecorationsEnabled);
+        FilterToggle.IsOn = false;
         var tab = request.Tab ?? LastOpenedTab;
         if (TabController.SelectedTabId == tab)
             Show(tab);
         else
             TabController.SelectTab(tab);
+        if (request.BuildingProperties != null)
+            (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
     }
 
     protected override void OnPopupClosed()
@@ -118,5 +157,13 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
             if (content.Tab == tab)
                 _activeContent = content;
         }
+        FilterContentRoot.Object.IsActive = _featureFlagProperties.ShopPopupFilterToggleEnabled
+            && _xpLevel.Level >= _shopProperties.SurfaceFilterUnlockLevel
+            && tab is Residential or Commercial or Community or Decorations;
+        if (FilterContentRoot.Object.IsActive && FilterToggle.IsOn)
+            OnFilterToggleClicked();
     }
+
+    private void OnFilterToggleClicked() =>
+        (_activeContent as ShopPopupBuildingContent)?.FilterForThisIsland(FilterToggle.IsOn ? _islandsManager.CurrentIsland : null);
 }

@@ -4,15 +4,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A tab with buildings, and how many of them are new.</summary>
+/// <summary>A tab of the shop. One with buildings tells how many of them are new.</summary>
 public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
 {
-    public required ShopNewBuildingsCountBadge NewBuildingsCountBadge { get; init; }
+    public required ShopNewBuildingsCountBadge? NewBuildingsCountBadge { get; init; }
 
     public static ShopPopupTabView Create(ShopMenuTabs tab, string icon, string name)
     {
-        var (button, badge) = (Build.Tab(icon, name), ShopNewBuildingsCountBadge.Create(tab.ToBuildingType()));
-        return button.With(badge, 0, 0, 21, 13).Object.Add(new ShopPopupTabView
+        var button = Build.Tab(icon, name);
+        var badge = tab is ShopMenuTabs.Cash or ShopMenuTabs.Gold ? null : ShopNewBuildingsCountBadge.Create(tab.ToBuildingType());
+        if (badge != null)
+            button.With(badge, 0, 0, 21, 13);
+        return button.Object.Add(new ShopPopupTabView
         {
             TabId = tab,
             Button = button,
@@ -21,5 +24,5 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
         });
     }
 
-    public void Initialize(BuildingsManager buildingsManager) => NewBuildingsCountBadge.Initialize(buildingsManager);
+    public void Initialize(BuildingsManager buildingsManager) => NewBuildingsCountBadge?.Initialize(buildingsManager);
 }

@@ -18,15 +18,19 @@ public sealed class CurrencyBarView : Component
 
     public required NumberTweener NumberTweener { get; init; }
 
+    /// <summary>For those who want more.</summary>
+    public required Button PlusButton { get; init; }
+
     public static CurrencyBarView Create(CurrencyType type, string icon, float width)
     {
-        var counter = Build.Counter(icon, width, getsMore: false);
+        var counter = Build.Counter(icon, width);
         return counter.Object.Add(new CurrencyBarView
         {
             CurrencyType = type,
             CurrencyLabel = counter.Words!,
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!),
             NumberTweener = counter.Object.Add(new NumberTweener()),
+            PlusButton = counter.Object.Add(new Button()),
         });
     }
 

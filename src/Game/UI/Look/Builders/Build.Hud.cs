@@ -7,20 +7,20 @@ public static partial class Build
     private const float NarrowLevel = 0.64f, NarrowStat = 0.8f, NarrowCounter = 0.82f;
 
     /// <summary>What the player has of something, its picture over the left end.</summary>
-    /// <param name="getsMore">Whether there is a plus to press.</param>
+    /// <param name="getsMore">Whether a plus on the picture says that a press brings more.</param>
     public static Sign Counter(string icon, float width = 196, bool getsMore = true)
     {
         var glass = Ground("Counter", Surfaces.Glass);
         glass.CatchesPointer = true;
         var amount = Strong().White().AtEnd();
         var picture = Icon(icon, 74);
-        var more = getsMore ? Tool("plus", Tone.Green, 44) : null;
-        if (more != null)
-            ((Plate)more.ButtonImage).Radius = 15;
-        glass.Lay(amount, new Insets(52, 2, getsMore ? 54 : 18, 0)).With(picture, 0, 0.5f, 12, -1);
-        if (more != null)
-            glass.With(more, 1, 0.5f, -26);
-        return glass.Object.Add(new Sign { Picture = picture, Words = amount, Button = more })
+        glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
+        if (getsMore)
+        {
+            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 11 });
+            picture.With(plus.With(Icon("plus", 24), 0.5f, 0.46f).Wide(34).High(34), 0.16f, 0.80f);
+        }
+        return glass.Object.Add(new Sign { Picture = picture, Words = amount })
             .Wide(width).AtLeast(width * NarrowCounter).High(52);
     }
 

@@ -6,6 +6,4 @@ public sealed class Sign : Component
     public QVBText? Words { get; init; }
 
     public Image? Picture { get; init; }
-
-    public QVBButton? Button { get; init; }
 }

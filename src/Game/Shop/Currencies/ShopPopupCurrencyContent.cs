@@ -1,0 +1,57 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>All packs of one currency.</summary>
+public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
+{
+    private const float CardHeight = 560, SmallestPicture = 200, PictureGrowth = 35;
+
+    private Core.Game _game = null!;
+
+    public required Cells Cards { get; init; }
+
+    public static ShopPopupCurrencyContent Create(ShopMenuTabs tab, string title, string analyticsName)
+    {
+        var cards = Build.Grid(4, Build.Near);
+        var note = Build.Strong("shop_packs_note").Middle().Wrapped();
+        var scroll = Build.Scrolled(Build.Column(Build.Far, cards, note)).Grow();
+        return scroll.Object.Add(new ShopPopupCurrencyContent
+        {
+            Tab = tab,
+            TitleLocalizationKey = title,
+            AnalyticsName = analyticsName,
+            Cards = cards,
+        });
+    }
+
+    public override void Initialize(Core.Game game, PopupHeader header)
+    {
+        base.Initialize(game, header);
+        _game = game;
+        foreach (var bundle in game.ShopManager.GetShopBundles(Tab.ToCurrencyType()))
+            CreateCard(bundle).Object.SetParent(Cards.Object);
+    }
+
+    public override void SetVisible(bool isVisible)
+    {
+        base.SetVisible(isVisible);
+        if (!isVisible)
+            return;
+        _game.GameStats.IAPTabOpened(isCurrencyTab: true);
+        _game.GameStats.IAPViewed();
+    }
+
+    private Card CreateCard(CurrencyShopProductBundle bundle)
+    {
+        var button = IAPButton.Create();
+        button.Initialize(_game.IAPStore, bundle.ActiveProduct);
+        var (currency, picture) = (bundle.NormalCurrency, Build.Reward(size: SmallestPicture + (bundle.Index * PictureGrowth)));
+        var asset = CurrencySpriteAssetCollection.GetAsset(currency);
+        (picture.Picture!.Sprite, picture.Words!.LocalizedString) = (asset.SpecialSprite, Localization.Integer(currency.Value));
+        var card = Build.Card($"currency_pack_{bundle.Index + 1}", Tone.Blue, picture, action: button);
+        card.ApplyStyle(asset.FrameSettings);
+        return bundle.IsNew ? card.With(Build.Flag("new"), 0.15f, 0.17f).High(CardHeight) : card.High(CardHeight);
+    }
+}

@@ -1,0 +1,10 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+[BalancePropertyClass("shop", IsBaseKey = true)]
+public sealed class ShopProperties(IPropertyDictionary group)
+{
+    /// <summary>From this level on the player may hide what doesn't suit the island.</summary>
+    public int SurfaceFilterUnlockLevel { get; } = group.GetProperty<int>("surfaceFilterUnlockLevel");
+}

@@ -1,0 +1,30 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Hands over whatever nobody else takes care of. Chests announce themselves, everything else is announced.</summary>
+public sealed class GenericProductConsumer(
+    PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor) : IProductConsumer
+{
+    public bool CanConsumeProduct(KORV2StoreProduct product) => true;
+
+    public void TryConsumeProduct(KORV2StoreProduct product, Action onConsumed)
+    {
+        if (product.ToReward(buildingPropertiesList) is not { IsEmpty: false } reward)
+        {
+            Log.Error($"Product could not be converted to a valid reward: {product.Identifier}");
+            return;
+        }
+        var source = product.GetBuildingObtainSource();
+        if (reward.ContainsOnlyTreasureChests)
+        {
+            rewardDistributor.AddPendingReward(reward, source, CurrenciesEarnedReason.IAP, xpMultiplier: 0, earnSource: this);
+            onConsumed();
+            return;
+        }
+        popupManager.RequestInActiveSequence(
+            new ReceiveRewardPopupRequest(reward, CurrenciesEarnedReason.IAP, source, onCollect: _ => onConsumed()));
+    }
+}

@@ -1,0 +1,57 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Takes a product that has arrived. Until then it tells how long that will be.</summary>
+public sealed class IAPButton : Component
+{
+    private IAPStore? _store;
+    private KORV2StoreProduct _product = null!;
+    private Action? _onConsumed;
+
+    public required QVBButton Button { get; init; }
+
+    public required DateTimeTimerView TimerView { get; init; }
+
+    public static IAPButton Create()
+    {
+        var button = Build.Button(default, Tone.Green, "clock").High(68);
+        var view = button.Object.Add(new IAPButton
+        {
+            Button = button,
+            TimerView = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0], UseShortTimeSpan = true }),
+        });
+        button.Clicked += view.OnClicked;
+        return view;
+    }
+
+    /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
+    public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
+    {
+        (_store, _product, _onConsumed) = (store, product, onConsumed);
+        Show(store.HasArrived(product));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_store != null && _store.HasArrived(_product) != Button.IsInteractable)
+            Show(!Button.IsInteractable);
+    }
+
+    private void Show(bool hasArrived)
+    {
+        Button.IsInteractable = hasArrived;
+        Button.Icons[0].Object.IsActive = !hasArrived;
+        if (hasArrived)
+        {
+            TimerView.StopTimer();
+            Button.Texts[0].LocalizedString = Localization.Key("free");
+        }
+        else
+        {
+            TimerView.StartTimer(_store!.GetArrivalTime(_product));
+        }
+    }
+
+    private void OnClicked() => _store?.Purchase(_product, _onConsumed);
+}

@@ -1,0 +1,53 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class StoreTests
+{
+    [Theory]
+    [InlineData("", "Empty response")]
+    [InlineData("version = 1", "Non-empty response contains no pricepoints\nReponse=version = 1")]
+    [InlineData("a.name = a\na.name = a", "Duplicate key 'a.name'")]
+    [InlineData("a.dollar = much", "Cannot convert dollar price 'much' to decimal")]
+    [InlineData("a.available = maybe", "Cannot convert available 'maybe' to bool")]
+    public void A_list_of_products_with_a_mistake_is_none(string text, string error)
+    {
+        using var log = new LogCapture();
+        Assert.False(PricePointsParser.TryParsePricePoints(text, out _, out _));
+        Assert.Equal([$"Failed to parse pricepoints: {error}"], log.Take());
+    }
+
+    [Fact]
+    public void A_pack_is_delivered_once_whatever_happens_and_then_the_next_one_takes_its_time()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (small, large) = (game.ShopManager.GoldBundles[0].ActiveProduct, game.ShopManager.GoldBundles[1].ActiveProduct);
+        Assert.True(game.IAPStore.HasArrived(small));
+        Assert.False(game.IAPStore.HasArrived(large));
+        game.IAPStore.Purchase(large);
+        game.IAPStore.Purchase(small);
+        game.IAPStore.Purchase(small);
+
+        // The player quits before he has taken it.
+        time.Restart(TimeSpan.FromHours(23));
+        var model = new Model();
+        game = model.StartGame();
+        var gold = game.Balance.GetValue(CurrencyType.Gold);
+        var request = Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(), IsFromStore);
+        game.RewardDistributor.AddPendingReward(request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason);
+        request.OnCollect!(request.Reward);
+        Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
+        Assert.False(game.IAPStore.HasArrived(small));
+
+        time.Restart(TimeSpan.FromHours(1));
+        game = new Model().StartGame();
+        Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
+        Assert.False(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsFromStore));
+        Assert.True(game.IAPStore.HasArrived(small));
+
+        static bool IsFromStore(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP;
+    }
+}

@@ -1,0 +1,33 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Popups;
+
+[Collection("Window")]
+public sealed class ShopFilterTests
+{
+    [Theory]
+    [InlineData("domeHouse", false)]
+    [InlineData("villa", true)]
+    [InlineData("fountain", true)]
+    public void The_shop_opens_at_a_building_and_hides_it_where_the_island_has_no_ground_for_it(string key, bool hasGround)
+    {
+        using var stage = new PopupStage();
+        var game = stage.Game;
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var xp = game.XPLevel.GetXpRequiredForLevel(game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.Unknown);
+
+        var building = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(building));
+        stage.Look.Frames(30);
+        var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.IsVisible).Items;
+        var cards = items.Object.GetInChildren<BuildingShopItemView>().Select(card => card.BuildingImage.Card);
+        Assert.Contains(cards, card => card.Name.LocalizedString == building.LocalizedName);
+
+        stage.Look.Press(shop.FilterToggle);
+        Assert.Equal(hasGround, items.Elements!.Any(element => element.BuildingProperties == building));
+    }
+}
