@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
@@ -23,5 +24,46 @@ public sealed class CraneHirePopupTests
         Assert.Equal(hires ? [game.Properties.CranesProperties.HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);
         Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
+    public void Who_refuses_too_often_is_offered_a_crane_that_stays()
+    {
+        using var stage = new PopupStage();
+        var (game, needed) = (stage.Game, stage.Game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount);
+        game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
+        var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
+        for (var refusal = 1; refusal <= needed; refusal++)
+        {
+            Assert.Null(game.CraneOfferManager.CraneOffer);
+            game.CraneManager.CheckCraneAvailable(_ => { }, onCancel: null, requiredCranes: 9);
+            Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup).WaitButton.Click();
+            stage.Look.Frames(20);
+        }
+
+        var popup = Assert.IsType<CraneOfferPopup>(stage.View.TopPopup);
+        var price = game.CraneOfferManager.CraneOffer!.Properties.Price.Value;
+        popup.CurrencyButton.Button.Click();
+        popup.CurrencyButton.Button.Click();
+        stage.Look.Frames(30);
+        Assert.Equal((cranes + 1, gold - price), (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold)));
+        Assert.False(stage.Popups.IsShowingPopup);
+        Assert.Null(game.CraneOfferManager.CraneOffer);
+    }
+
+    [Theory]
+    [InlineData(23, true)]
+    [InlineData(25, false)]
+    public void The_offer_goes_on_while_the_game_is_closed(double hours, bool isLeft)
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        var game = model.StartGame();
+        for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+            game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).OnCancel();
+        time.Restart(TimeSpan.FromHours(hours));
+        game = new Model().StartGame();
+        Assert.Equal(isLeft, game.CraneOfferManager.CraneOffer != null);
+        Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
     }
 }

@@ -19,6 +19,7 @@ public sealed class HUDPictureTests
         stage.Game.GameState.AddGlobalHappiness(1285);
         stage.Game.GameState.AddGlobalJobs(1284);
         stage.Game.GameState.AddGlobalEmployees(1240);
+        stage.OfferCrane();
         stage.Look.Frames(1, seconds: 200);
         foreach (var culture in Localization.AvailableCultures)
         {

@@ -71,6 +71,11 @@ public sealed class PopupPictureTests
             return new BuildingWarehousePopupRequest();
         },
         ["crane"] = stage => stage.Model.Game!.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null),
+        ["crane-offer"] = stage =>
+        {
+            stage.OfferCrane();
+            return new CraneOfferPopupRequest(stage.Game.CraneOfferManager.CraneOffer!);
+        },
         ["settings"] = _ => new SettingsPopupRequest(),
         ["daily"] = stage =>
         {

@@ -73,6 +73,14 @@ internal sealed class PopupStage : IDisposable
         return placed!;
     }
 
+    /// <summary>The player refuses to hire cranes until he is offered one.</summary>
+    public void OfferCrane()
+    {
+        while (Game.CraneOfferManager.CraneOffer == null)
+            Game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).OnCancel();
+        Popups.CloseAllPopups(instant: true);
+    }
+
     public void Dispose()
     {
         Model.Release();

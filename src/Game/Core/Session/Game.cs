@@ -39,6 +39,8 @@ public sealed class Game
             node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
         CraneManager = Keep("CraneManager", node => new CraneManager(
             node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
+        CraneOfferManager = Keep("CraneOfferManager", node => new CraneOfferManager(
+            node, Properties.CraneOfferManagerProperties, GameRoutineRunner, PopupManager, Balance, CraneManager));
         StorageWarningHandler = new StorageWarningHandler(PopupManager, storageController);
         BuildingWarehouseManager = Keep("BuildingWarehouseManager", node => new BuildingWarehouseManager(
             node, Balance, Properties.BuildingWarehouseProperties, PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
@@ -124,6 +126,8 @@ public sealed class Game
     public CurrencyConversionManager CurrencyConversionManager { get; }
 
     public CraneManager CraneManager { get; }
+
+    public CraneOfferManager CraneOfferManager { get; }
 
     public StorageWarningHandler StorageWarningHandler { get; }
 

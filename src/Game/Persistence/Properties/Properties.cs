@@ -80,6 +80,8 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public CranesProperties CranesProperties { get; } = new(root.GetPropertyDictionary("cranes"));
 
+    public CraneOfferManagerProperties CraneOfferManagerProperties { get; } = new(root.GetPropertyDictionary("craneOfferManager"));
+
     public CurrenciesTraderProperties CurrenciesTraderProperties { get; } = new(root.GetPropertyDictionary("currenciesTrader"));
 
     public CurrencyConversionsProperties CurrencyConversionsProperties { get; } =

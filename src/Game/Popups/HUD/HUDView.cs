@@ -49,7 +49,7 @@ public sealed class HUDView : Component, IInputHandler
             bar.Initialize(game.Balance);
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }
-        CraneCurrencyBar.Initialize(game.CraneManager);
+        CraneCurrencyBar.Initialize(game.CraneManager, game.CraneOfferManager);
         CityProgressBars.Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary, game.GameState);
         RoadsButton.Initialize(game.IslandsManager, game.RoadsManager);
         SettingsButton.Clicked += () => game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
@@ -26,21 +27,25 @@ public sealed class CraneBarView : Component
 
     public required Button Button { get; init; }
 
+    public required HUDCraneOffer CraneOffer { get; init; }
+
     public static CraneBarView Create(float width)
     {
-        var counter = Build.Counter("crane", width, getsMore: false);
-        return counter.Object.Add(new CraneBarView
+        var (counter, offer) = (Build.Counter("crane", width, getsMore: false), HUDCraneOffer.Create());
+        return counter.With(offer, 0.5f, 1, down: 36).Object.Add(new CraneBarView
         {
             CraneCountText = counter.Words!,
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!),
             NumberTweener = counter.Object.Add(new NumberTweener()),
             Tooltip = TemporaryCraneTooltipView.Create(counter),
             Button = counter.Object.Add(new Button()),
+            CraneOffer = offer,
         });
     }
 
-    public void Initialize(CraneManager craneManager)
+    public void Initialize(CraneManager craneManager, CraneOfferManager craneOfferManager)
     {
+        CraneOffer.Initialize(craneOfferManager);
         _craneManager = craneManager;
         _endValue = craneManager.TotalCraneCount;
         Show(_endValue);

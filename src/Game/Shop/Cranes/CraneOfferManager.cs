@@ -1,0 +1,109 @@
+using System.Collections;
+using Harborside.Game.Analytics;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Counts how often the player would rather wait than hire a crane, and then offers some for good, one offer after the other.</summary>
+public sealed class CraneOfferManager : IStorable
+{
+    private const string HireCraneCloseCountKey = "HireCraneCloseCount";
+    private const string OfferShowCountKey = "OfferShowCount";
+    private const string CurrentOfferIndexKey = "CurrentOfferIndex";
+    private const string ActiveCraneOfferBaseKeyKey = "ActiveCraneOfferBaseKey";
+    private const string ActiveCraneOfferKey = "ActiveCraneOffer";
+
+    private readonly StorageDictionary _storage;
+    private readonly CraneOfferManagerProperties _properties;
+    private readonly RoutineRunner _routineRunner;
+    private readonly PopupManager _popupManager;
+    private readonly Balance _balance;
+    private readonly CraneManager _craneManager;
+    private int _hireCraneCloseCount;
+    private int _offerShowCount;
+    private int _currentOfferIndex;
+
+    public CraneOfferManager(
+        StorageDictionary storage, CraneOfferManagerProperties properties, RoutineRunner routineRunner, PopupManager popupManager,
+        Balance balance, CraneManager craneManager)
+    {
+        (_storage, _properties, _routineRunner) = (storage, properties, routineRunner);
+        (_popupManager, _balance, _craneManager) = (popupManager, balance, craneManager);
+        _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
+        _offerShowCount = storage.Get(OfferShowCountKey, 0);
+        _currentOfferIndex = storage.Get(CurrentOfferIndexKey, 0);
+        craneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
+        if (FindProperties(storage.Get(ActiveCraneOfferBaseKeyKey, "")) is { } offer)
+            SetOffer(new CraneOffer(storage.GetStorageDict(ActiveCraneOfferKey), offer, balance, craneManager));
+    }
+
+    /// <summary>Hands over the new offer, or nothing when one has ended.</summary>
+    public event Action<CraneOffer?>? OfferChangedEvent;
+
+    public CraneOffer? CraneOffer { get; private set; }
+
+    public void ShowOffer()
+    {
+        if (CraneOffer != null)
+            _popupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(HireCraneCloseCountKey, _hireCraneCloseCount);
+        _storage.Set(OfferShowCountKey, _offerShowCount);
+        _storage.Set(CurrentOfferIndexKey, _currentOfferIndex);
+        _storage.SetOrRemove(ActiveCraneOfferBaseKeyKey, CraneOffer?.Properties.BaseKey);
+        _storage.SetOrRemove(ActiveCraneOfferKey, CraneOffer);
+        return _storage;
+    }
+
+    private void OnCraneHireCanceled()
+    {
+        _hireCraneCloseCount++;
+        if (!_properties.Enabled || CraneOffer != null || _offerShowCount > _properties.MaxShowCount
+            || _hireCraneCloseCount < _properties.RequiredCloseHireCraneCount || FindNextProperties() is not { } next)
+        {
+            return;
+        }
+        _hireCraneCloseCount = 0;
+        _offerShowCount++;
+        AnalyticsEvents.LogEvent("crane_offer_started");
+        SetOffer(new CraneOffer(next, _balance, _craneManager));
+    }
+
+    // A mistake in the data costs one offer, not all that follow.
+    private CraneOfferCurrencyProperties? FindNextProperties()
+    {
+        for (; _currentOfferIndex < _properties.OfferOrder.Count; _currentOfferIndex++)
+        {
+            var key = _properties.OfferOrder[_currentOfferIndex];
+            if (FindProperties(key) is { } found)
+                return found;
+            Log.Error($"Crane offer properties '{key}' could not be found");
+        }
+        return null;
+    }
+
+    private CraneOfferCurrencyProperties? FindProperties(string key) => _properties.Offers.FirstOrDefault(offer => offer.BaseKey == key);
+
+    private void SetOffer(CraneOffer offer)
+    {
+        CraneOffer = offer;
+        OfferChangedEvent?.Invoke(offer);
+        _routineRunner.BeginRoutine(RunOffer(offer));
+    }
+
+    // An offer that was bought is over at once.
+    private IEnumerator RunOffer(CraneOffer offer)
+    {
+        ShowOffer();
+        while (offer.CanBeShown)
+            yield return null;
+        _currentOfferIndex++;
+        CraneOffer = null;
+        OfferChangedEvent?.Invoke(null);
+    }
+}

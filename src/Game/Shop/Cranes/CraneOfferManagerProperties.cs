@@ -1,0 +1,38 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>When players who keep waiting for cranes are offered some for good.</summary>
+[BalancePropertyClass("craneOfferManager", IsBaseKey = true)]
+public sealed class CraneOfferManagerProperties(IPropertyDictionary group)
+{
+    public bool Enabled { get; } = group.GetProperty<bool>("enabled");
+
+    /// <summary>How often the player must have refused to hire a crane.</summary>
+    public int RequiredCloseHireCraneCount { get; } = group.GetProperty<int>("requiredCloseHireCraneCount");
+
+    /// <summary>After that many offers one more comes, and then no other.</summary>
+    public int MaxShowCount { get; } = group.GetProperty<int>("maxShowCount");
+
+    /// <summary>The names of the offers, each of which comes once.</summary>
+    public IReadOnlyList<string> OfferOrder { get; } = group.GetPropertyList<string>("offerOrder");
+
+    public IReadOnlyList<CraneOfferCurrencyProperties> Offers { get; } = group.GetAllNestedPropertyDictionariesWithType(
+        "craneOfferCurrency", node => new CraneOfferCurrencyProperties(node));
+}
+
+/// <summary>Cranes for a price.</summary>
+[BalancePropertyClass("craneOfferCurrency")]
+[BalanceCurrencyProperties("price", Minimum = 1)]
+[BalanceMinimumProperties(1, "durationSeconds", "cranes")]
+public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group)
+{
+    public string BaseKey => group.BaseKey;
+
+    public double DurationSeconds { get; } = group.GetProperty<double>("durationSeconds");
+
+    public int Cranes { get; } = group.GetProperty<int>("cranes");
+
+    public Currency Price { get; } = group.GetProperty<Currency>("price");
+}

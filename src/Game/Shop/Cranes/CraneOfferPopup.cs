@@ -1,0 +1,84 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Cranes for good, for those who have waited for one too often.</summary>
+public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTemplate
+{
+    private Balance _balance = null!;
+    private CraneOffer? _craneOffer;
+
+    public required DateTimeTimerView TimerView { get; init; }
+
+    public required QVBText CranesText { get; init; }
+
+    public required CurrencyButton CurrencyButton { get; init; }
+
+    public override string AnalyticsScreenName => "crane_offer";
+
+    public static Popup Create()
+    {
+        var (timer, cranes) = (Build.Timer(), Build.Reward("crane", size: 220));
+        var (buy, later) = (Build.Price("crane_offer_buy"), Build.Button("perhaps_later", Tone.Gray).High(100));
+        var popup = new CraneOfferPopup
+        {
+            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
+            CranesText = cranes.Words!,
+            CurrencyButton = buy,
+        };
+        buy.Button.Clicked += popup.OnCurrencyClicked;
+        later.Clicked += popup.OnCloseClicked;
+        return popup.In(Build.Window(
+            "crane_offer_title",
+            Tone.Purple,
+            Build.Column(Build.Near, cranes, Build.Strong("crane_offer_text").Middle().Wrapped(), timer.Centred()),
+            Build.Row(Build.Near, buy.Grow(), later.Grow()),
+            width: Build.Narrow));
+    }
+
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        _balance = model.Game!.Balance;
+    }
+
+    protected override void OnPopupOpen(CraneOfferPopupRequest request)
+    {
+        _craneOffer = request.CraneOffer;
+        _craneOffer.OfferAwardedEvent += ClosePopup;
+        TimerView.StartTimer(_craneOffer.EndDateTime);
+        CranesText.LocalizedString = Localization.Integer(_craneOffer.Properties.Cranes, NumberFormatting.PlusX);
+        CurrencyButton.Initialize(_craneOffer.Properties.Price, _balance);
+        AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_currency"));
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Release();
+        base.OnPopupClosed();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Release();
+        base.OnDestroyed();
+    }
+
+    private void OnCurrencyClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        _craneOffer?.PurchaseOffer();
+    }
+
+    private void Release()
+    {
+        if (_craneOffer != null)
+            _craneOffer.OfferAwardedEvent -= ClosePopup;
+        _craneOffer = null;
+        CurrencyButton.Deinitialize();
+    }
+}
