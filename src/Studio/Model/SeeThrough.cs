@@ -38,11 +38,15 @@ public static class SeeThrough
             var (sin, cos) = MathF.SinCos(MathF.PI * (0.75f + t));
             return foot + new Vector3(cos * radius, sin * radius, up * height);
         }, inside, 48, 2);
-        foreach (var (degrees, width) in new[] { (104f, 0.10f), (92f, 0.035f), (-8f, 0.045f) })
-        {
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-            Vector3 side = new(sin * width, -cos * width, 0), place = foot + new Vector3(cos * radius, sin * radius, height * 0.05f);
-            mesh.Quad(place - side / 2, side, new(0, 0, height * 0.90f), Gleam);
-        }
+        // Rounded strokes, as a brush would leave them.
+        foreach (var (degrees, width, low, high) in new[] { (97f, 0.17f, 0.30f, 0.76f), (97f, 0.17f, 0.81f, 0.90f),
+            (-7f, 0.07f, 0.12f, 0.44f) })
+            mesh.Sheet((across, t) =>
+            {
+                var end = MathF.Min(t, 1 - t) * (high - low) * height / width;
+                var round = MathF.Sqrt(1 - MathF.Pow(MathF.Max(0, 1 - end * 2), 2));
+                var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees) + (across - 0.5f) * width * round / radius);
+                return foot + new Vector3(cos * radius, sin * radius, (low + (high - low) * t) * height);
+            }, Gleam, 4, 40);
     }
 }

@@ -8,7 +8,7 @@ public sealed class SubmarineTours : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("submarineTours", 2,
         () => Pier(0xFF7A5C, 0xFFF4DC),
-        () => Pier(0xFFC22E, 0x2FA8B8));
+        () => Pier(0x2FB0A8, 0xFFF4DC));
 
     /// <summary>2×2 of water. A little way behind, a second periscope is following.</summary>
     private static Mesh Pier(uint paint, uint belly)
