@@ -6,7 +6,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Counts how often the player would rather wait than hire a crane, and then offers some for good, one offer after the other.</summary>
+/// <summary>Counts how often the player would rather wait than hire a crane, and then offers some for good, one after the other.</summary>
 public sealed class CraneOfferManager : IStorable
 {
     private const string HireCraneCloseCountKey = "HireCraneCloseCount";

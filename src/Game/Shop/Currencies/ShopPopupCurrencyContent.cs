@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>All packs of one currency.</summary>
 public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
 {
-    private const float CardHeight = 560, SmallestPicture = 200, PictureGrowth = 35;
+    private const float CardHeight = 610, SmallestPicture = 200, PictureGrowth = 35;
 
     private Core.Game _game = null!;
 
@@ -52,6 +52,7 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
         (picture.Picture!.Sprite, picture.Words!.LocalizedString) = (asset.SpecialSprite, Localization.Integer(currency.Value));
         var card = Build.Card($"currency_pack_{bundle.Index + 1}", Tone.Blue, picture, action: button);
         card.ApplyStyle(asset.FrameSettings);
+        card.Clicked += button.Button.Click;
         return bundle.IsNew ? card.With(Build.Flag("new"), 0.15f, 0.17f).High(CardHeight) : card.High(CardHeight);
     }
 }

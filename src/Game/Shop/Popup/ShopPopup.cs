@@ -81,7 +81,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         Placement.Of(content).MinHeight = 0;
 
         // The filter stands between the ribbon and the red button.
-        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 14);
+        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 6);
         popup.In(window).Over(Build.Row(Build.Edge, bars), 0, 0, Build.Edge, 24);
         popup.Object.Add(new CurrencyAnimatorTargetFinder
         {

@@ -8,6 +8,7 @@ public sealed class IAPButton : Component
     private IAPStore? _store;
     private KORV2StoreProduct _product = null!;
     private Action? _onConsumed;
+    private DateTime _arrivalTime;
 
     public required QVBButton Button { get; init; }
 
@@ -32,14 +33,19 @@ public sealed class IAPButton : Component
         Show(store.HasArrived(product));
     }
 
+    // Whatever is taken makes all others come later.
     protected override void OnUpdate()
     {
-        if (_store != null && _store.HasArrived(_product) != Button.IsInteractable)
-            Show(!Button.IsInteractable);
+        if (_store == null)
+            return;
+        var hasArrived = _store.HasArrived(_product);
+        if (hasArrived != Button.IsInteractable || _store.GetArrivalTime(_product) != _arrivalTime)
+            Show(hasArrived);
     }
 
     private void Show(bool hasArrived)
     {
+        _arrivalTime = _store!.GetArrivalTime(_product);
         Button.IsInteractable = hasArrived;
         Button.Icons[0].Object.IsActive = !hasArrived;
         if (hasArrived)
@@ -49,7 +55,7 @@ public sealed class IAPButton : Component
         }
         else
         {
-            TimerView.StartTimer(_store!.GetArrivalTime(_product));
+            TimerView.StartTimer(_arrivalTime);
         }
     }
 
