@@ -77,6 +77,7 @@ public sealed class PopupPictureTests
             return new CraneOfferPopupRequest(stage.Game.CraneOfferManager.CraneOffer!);
         },
         ["settings"] = _ => new SettingsPopupRequest(),
+        ["about"] = _ => new AboutUsPopupRequest(),
         ["daily"] = stage =>
         {
             stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, 3), () => { });

@@ -27,8 +27,8 @@ internal sealed class WelcomeView : Component
         var name = Heading("welcome_play");
         var play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
         var support = Round("support", size: 76);
-        var terms = Little("welcome_terms");
-        var privacy = Little("welcome_privacy");
+        var terms = Link("welcome_terms", QVBGameConstants.TermsOfUseUrl);
+        var privacy = Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl);
         var playerId = Small().White(Tone.Blue);
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
         var view = new WelcomeView { Play = play, Support = support, PlayerId = playerId };
@@ -42,8 +42,6 @@ internal sealed class WelcomeView : Component
             .Over(Row(Far, playerId, version), 0.5f, 1, 0, -26);
         play.Clicked += view.OnPlayClick;
         support.Clicked += () => view._popups.ShowSupportFormPopup();
-        terms.Clicked += () => Application.Current.Desktop.Open(QVBGameConstants.TermsOfUseUrl);
-        privacy.Clicked += () => Application.Current.Desktop.Open(QVBGameConstants.PrivacyPolicyUrl);
         return view;
     }
 

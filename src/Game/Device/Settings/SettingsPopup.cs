@@ -23,6 +23,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
 
     public required QVBButton SupportButton { get; init; }
 
+    public required QVBButton AboutUsButton { get; init; }
+
     public required QVBText PlayerId { get; init; }
 
     public required QVBText GameVersion { get; init; }
@@ -32,7 +34,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     public static Popup Create()
     {
         var (music, sound, notifications) = (Build.Toggle(), Build.Toggle(), Build.Toggle());
-        var (language, support) = (Build.Little(), Build.Little("settings_write"));
+        var (language, support, aboutUs) = (Build.Little(), Build.Little("settings_write"), Build.Little("show_me"));
         var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
         var popup = new SettingsPopup
         {
@@ -41,6 +43,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
             NotificationsToggle = notifications,
             LanguageButton = language,
             SupportButton = support,
+            AboutUsButton = aboutUs,
             PlayerId = player,
             GameVersion = version,
         };
@@ -49,6 +52,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         notifications.Clicked += () => popup.OnToggled(notifications, popup._settings.ToggleNotifications);
         language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
         support.Clicked += () => popup.Open(new SupportFormPopupRequest());
+        aboutUs.Clicked += () => popup.Open(new AboutUsPopupRequest());
         return popup.In(Build.Window(
             "settings_title",
             Tone.Blue,
@@ -65,7 +69,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                         "settings_game",
                         Build.Column(
                             Build.Tight, Line("bell", "settings_messages", notifications), Line("globe", "menu.language", language)))),
-                Line("support", "settings_ask", support),
+                Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }
 

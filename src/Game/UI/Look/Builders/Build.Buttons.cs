@@ -22,6 +22,15 @@ public static partial class Build
         return Pressable(tone, label, 22, 60, [label]);
     }
 
+    /// <summary>Opens a page. While nobody has given it an address there is no button.</summary>
+    public static QVBButton Link(UIText text, string address)
+    {
+        var button = Little(text);
+        button.Object.IsActive = address.Length > 0;
+        button.Clicked += () => Application.Current.Desktop.Open(address);
+        return button;
+    }
+
     /// <summary>Nothing but a picture: side jobs beside the main thing.</summary>
     public static QVBButton Tool(string icon, Tone tone = Tone.Blue, float size = 64)
     {

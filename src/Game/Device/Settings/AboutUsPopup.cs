@@ -1,0 +1,34 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
+
+/// <summary>Who makes the game, and what they promise.</summary>
+public sealed class AboutUsPopup : Popup<AboutUsPopupRequest>, IPopupTemplate
+{
+    public override string AnalyticsScreenName => "popup_about_us";
+
+    public static Popup Create()
+    {
+        var popup = new AboutUsPopup();
+        var close = Build.Button("continue_message_simple").AtLeast(320);
+        close.Clicked += popup.OnCloseClicked;
+        var links = Build.Row(
+            Build.Near,
+            Build.Link("welcome_terms", QVBGameConstants.TermsOfUseUrl),
+            Build.Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl),
+            Build.Link("about_us_website", QVBGameConstants.CompanyWebsite));
+        return popup.In(Build.Window(
+            "about_us",
+            Tone.Blue,
+            Build.Column(
+                Build.Near, Build.Picture(Resources.Pictures["ui-logo"], 420, 150), Build.Strong("about_us_text").Middle().Wrapped(), links.Centred()),
+            Build.Row(Build.Near, close),
+            width: Build.Narrow));
+    }
+
+    protected override void OnPopupOpen(AboutUsPopupRequest request)
+    {
+    }
+}
