@@ -58,7 +58,8 @@ public class Label : Graphic, ILayoutElement
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
         var look = Look;
-        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, look with { Colour = look.Colour * Colour }, pixelsPerUnit);
+        look = look with { Colour = look.Colour * Colour, FootColour = look.FootColour * Colour };
+        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, look, pixelsPerUnit);
         foreach (var part in _letters.Parts)
             mesh.Add(part.Texture, _letters.Vertices.Slice(part.FirstVertex, part.VertexCount));
         var corner = Object.Rect.Rect.Min;

@@ -39,7 +39,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
         BuyMoreCurrencyButton[] buttons = [BuyMoreCurrencyButton.Create(), BuyMoreCurrencyButton.Create()];
         var shop = Build.Tool("shop", size: 68);
         var pack = StoreProductLine.Create(more: shop);
-        var leave = Build.Button("continue_message_simple").AtLeast(320);
+        var leave = Build.Button("perhaps_later", Tone.Gray).AtLeast(320);
         var popup = new MoreCashGoldPopup
         {
             MissingView = icon.Object.Add(new CurrencyView

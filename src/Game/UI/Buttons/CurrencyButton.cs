@@ -9,7 +9,7 @@ namespace Harborside.Game.UI;
 public sealed class CurrencyButton : Component
 {
     /// <summary>Tints amounts that the player doesn't have.</summary>
-    public static readonly Colour Missing = Colour.Hex(0xFF8A7A);
+    public static readonly Colour Missing = Colour.Hex(0xFF5F50);
 
     private Currency _currency;
     private Balance? _balance;

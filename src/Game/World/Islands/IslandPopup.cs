@@ -128,15 +128,20 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         TimedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
             TimeSpan.FromSeconds(_island.UnlockDurationSeconds), hideSecondPartWhenZero: true);
 
-        void Show(CurrencySaleButton button, Currency price) => button.Initialize(
-            price, price, canUnlock && (_balance.CanAfford(price) || Balance.CanPurchaseMissingCurrencies(price)));
+        void Show(CurrencySaleButton button, Currency price)
+        {
+            if (canUnlock)
+                button.Initialize(price, price, _balance);
+            else
+                button.Initialize(price, price, canAfford: false);
+        }
     }
 
     private void ShowProcess(IUpspeedableProcess? process)
     {
         (ProcessView.Object.IsActive, ProcessView.SpeedupButton.Object.IsActive) = (process != null, process != null);
         if (process != null)
-            ProcessView.Initialize(process, null, ClosePopup);
+            ProcessView.Initialize(process, _balance, null, ClosePopup);
     }
 
     /// <summary>Names the portal that leads there, best one on an island where the player can go.</summary>

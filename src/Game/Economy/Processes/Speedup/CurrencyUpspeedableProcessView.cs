@@ -10,6 +10,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private const double LeastSecondsToHalve = 60;
 
     private IUpspeedableProcess? _process;
+    private Balance _balance = null!;
     private Action<Currency>? _onCostChanged;
     private Action? _onEnded;
     private Currency _cost;
@@ -41,9 +42,10 @@ public sealed class CurrencyUpspeedableProcessView : Component
 
     /// <param name="onCostChanged">Told the price, now and whenever it falls.</param>
     /// <param name="onEnded">The wait is over, whoever has ended it.</param>
-    public void Initialize(IUpspeedableProcess process, Action<Currency>? onCostChanged, Action onEnded)
+    public void Initialize(IUpspeedableProcess process, Balance balance, Action<Currency>? onCostChanged, Action onEnded)
     {
-        (_process, _onCostChanged, _onEnded, _cost) = (process, onCostChanged, onEnded, Currency.Invalid);
+        (_process, _balance) = (process, balance);
+        (_onCostChanged, _onEnded, _cost) = (onCostChanged, onEnded, Currency.Invalid);
         TimeLeft.StartTimer(process);
         WatchVideoButton.Texts[0].LocalizedString = Localization.Key(process.CanSpeedupWithVideo ? "watch_video" : "cut_time_in_half");
         Refresh(process);
@@ -52,6 +54,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public void Deinitialize()
     {
         TimeLeft.StopTimer();
+        SpeedupButton.Deinitialize();
         (_process, _onCostChanged, _onEnded) = (null, null, null);
     }
 
@@ -72,7 +75,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         if (cost == _cost)
             return;
         _cost = cost;
-        SpeedupButton.CurrencyView.Initialize(cost);
+        SpeedupButton.Initialize(cost, _balance);
         _onCostChanged?.Invoke(cost);
     }
 

@@ -7,6 +7,8 @@ namespace Harborside.Game.Economy;
 /// <summary>Something takes its time. The player can pay, wait, or call it off.</summary>
 public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>, IPopupTemplate
 {
+    private Balance _balance = null!;
+
     public required GenericPopupImage Image { get; init; }
 
     public required QVBText BodyText { get; init; }
@@ -39,6 +41,12 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>, IPopupTemplate
             width: Build.Narrow));
     }
 
+    public override void Initialize(Model model, PopupViewModel viewModel)
+    {
+        base.Initialize(model, viewModel);
+        _balance = model.Game!.Balance;
+    }
+
     protected override void OnPopupOpen(SpeedupPopupRequest request)
     {
         Window!.Header.SetTitle(request.Title);
@@ -49,6 +57,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>, IPopupTemplate
         CancelButton.SetButton(request.CancelButton);
         ProcessView.Initialize(
             request.UpspeedableProcess,
+            _balance,
             cost => BodyText.LocalizedString = Localization.Format(Localization.Key("building_speedup"), Localization.Integer(cost.Value)),
             ClosePopup);
     }
