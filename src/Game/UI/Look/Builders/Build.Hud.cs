@@ -28,7 +28,7 @@ public static partial class Build
     public static Gauge Level(float width = 300)
     {
         var number = Words(default, new TextSize(36, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
-        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 26, number).Wide(width).AtLeast(width * NarrowLevel).High(52);
+        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 38, number).Wide(width).AtLeast(width * NarrowLevel).High(52);
     }
 
     /// <summary>Happiness, people, jobs.</summary>
