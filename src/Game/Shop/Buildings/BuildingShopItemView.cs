@@ -22,6 +22,8 @@ public sealed class BuildingShopItemView : Component
     /// <summary>Takes the place of the price.</summary>
     public required Component LockedRoot { get; init; }
 
+    public required Image LockedIcon { get; init; }
+
     public required QVBText LockedText { get; init; }
 
     public required TextBadge NewBanner { get; init; }
@@ -33,20 +35,17 @@ public sealed class BuildingShopItemView : Component
         var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         NewBanner.Object.IsActive = isUnlocked && element.IsNew;
-        Price.Object.IsActive = isUnlocked;
-        LockedRoot.Object.IsActive = !isUnlocked;
         ShowBadges(building, isUnlocked);
-        if (isUnlocked)
-        {
-            Price.Initialize(game.BuildingsManager.GetConstructionCost(building), game.Balance);
-            game.BuildingsManager.AddViewedShopBuilding(building);
-        }
+        var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
+            && game.Balance.CanAfford(status.UnlockCurrency);
+        Price.Object.IsActive = isUnlocked || canBeUnlocked;
+        LockedRoot.Object.IsActive = !Price.Object.IsActive;
+        if (Price.Object.IsActive)
+            Price.Initialize(isUnlocked ? game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, game.Balance);
         else
-        {
-            LockedText.LocalizedString = status.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
-                ? Localization.Format(Localization.Key("level_x"), Localization.Integer(status.UnlockLevel))
-                : Localization.Key("locked");
-        }
+            ShowWhatIsMissing(status);
+        if (isUnlocked)
+            game.BuildingsManager.AddViewedShopBuilding(building);
     }
 
     public void Deinitialize()
@@ -60,7 +59,8 @@ public sealed class BuildingShopItemView : Component
         var price = Build.Price();
         Sign[] badges = [Build.Chip(), Build.Chip()];
         var words = Build.Strong().White();
-        var locked = Build.Row(Build.Tight, Build.Icon("lock", 44), words).High(68);
+        var lockedIcon = Build.Icon("lock", 44);
+        var locked = Build.Row(Build.Tight, lockedIcon, words).High(68);
         var image = BuildingImage.Create(
             Build.Row(Build.Tight, badges), Build.Column(0, price.Stand(Stand.Fill), locked.Centred()));
         var banner = Build.Flag("new");
@@ -70,12 +70,30 @@ public sealed class BuildingShopItemView : Component
             PropertyBadges = badges,
             Price = price,
             LockedRoot = locked,
+            LockedIcon = lockedIcon,
             LockedText = words,
             NewBanner = banner,
         });
         image.Card.Clicked += view.OnItemClicked;
         price.Button.Clicked += view.OnItemClicked;
         return view;
+    }
+
+    private void ShowWhatIsMissing(BuildingUnlockStatus status)
+    {
+        LockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
+            ? CurrencySpriteAssetCollection.GetAsset(status.UnlockCurrency).DefaultSprite
+            : Resources.Pictures["icon-lock"];
+        LockedText.LocalizedString = status.UnlockStatusType switch
+        {
+            BuildingUnlockStatusType.LevelLocked =>
+                Localization.Format(Localization.Key("level_x"), Localization.Integer(status.UnlockLevel)),
+            BuildingUnlockStatusType.CurrencyLocked => Localization.Format(
+                "{0}/{1}",
+                Localization.Integer(_game.Balance.GetValue(status.UnlockCurrency.Name)),
+                Localization.Integer(status.UnlockCurrency.Value)),
+            _ => Localization.Key("shop_one_by_one"),
+        };
     }
 
     private void ShowBadges(BuildingProperties building, bool isUnlocked)
@@ -122,7 +140,7 @@ public sealed class BuildingShopItemView : Component
         _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
             .SetTexts(
                 Localization.Format(Localization.Key("not_enough_x"), currency),
-                Localization.Format(Localization.Key("earn_more_x_daily_quests"), currency))
+                Localization.Format(Localization.Key("earn_more_x_daily"), currency))
             .SetLeftOkButton());
     }
 }
