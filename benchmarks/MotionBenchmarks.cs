@@ -37,7 +37,8 @@ public static class MotionBenchmarks
                 Tween.Rotation(0, 90).Over(0.5f),
                 Tween.Shift(new Vector2(0, 12), Vector2.Zero).After(0.1f).Over(0.4f),
                 Tween.Fade(0, 1).Over(0.2f),
-                Tween.Tint(Colour.White, Colour.Black).Over(0.5f)) { Loop = true, PlayOnStart = true });
+                Tween.Tint(Colour.White, Colour.Black).Over(0.5f))
+            { Loop = true, PlayOnStart = true });
         }
         return Measure(application, time, static _ => { });
     }

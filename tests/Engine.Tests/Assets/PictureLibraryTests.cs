@@ -11,7 +11,14 @@ public sealed class PictureLibraryTests : IDisposable
     {
         var house = new PackedPicture
         {
-            Name = "house", Width = 40, Height = 80, PixelsPerUnit = 2, PivotX = 10, PivotY = 20, Border = [1, 2, 3, 4], TapArea = [0, 1, 5, 6, 7, 8],
+            Name = "house",
+            Width = 40,
+            Height = 80,
+            PixelsPerUnit = 2,
+            PivotX = 10,
+            PivotY = 20,
+            Border = [1, 2, 3, 4],
+            TapArea = [0, 1, 5, 6, 7, 8],
             Marks = [new("smoke", 5, 60, 0xFF8000)],
         };
         var library = Pack((house, [1, 2, 3]));

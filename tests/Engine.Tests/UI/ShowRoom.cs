@@ -13,7 +13,13 @@ internal sealed class ShowRoom
 
     private static readonly ParticleEffect Spray = new()
     {
-        IsLooping = true, Rate = 60, Lifetime = new Spread(0.8f, 1.6f), Speed = new Spread(120, 220), Scatter = 40, Gravity = new Vector2(0, -160), Size = 9,
+        IsLooping = true,
+        Rate = 60,
+        Lifetime = new Spread(0.8f, 1.6f),
+        Speed = new Spread(120, 220),
+        Scatter = 40,
+        Gravity = new Vector2(0, -160),
+        Size = 9,
     };
 
     private readonly SceneObject _screen;
