@@ -67,7 +67,7 @@ public sealed class RoadsGridTests
             Assert.All(arrivals, path => Assert.Equal(0, path.GetPosition(path.TotalDistance).DistanceTo(border), tolerance: 0.001));
             Assert.All(arrivals, path => Assert.Equal(here.GetNeighbour(side), path.ExitIndex));
             // On the border of two tiles, to the right of the middle.
-            Assert.InRange(border.DistanceTo(new GridPoint(3.5f, 3.5f)), 0.5, 0.7);
+            Assert.InRange(border.DistanceTo(new GridPoint(4.5f, 4.5f)), 0.5, 0.7);
         }
 
         IEnumerable<RoadAgentPath> GetPaths(GridIndex index) =>
@@ -79,17 +79,41 @@ public sealed class RoadsGridTests
     }
 
     [Fact]
+    public void Whoever_is_on_a_tile_is_seen_there_before_the_house_behind_and_behind_the_one_before()
+    {
+        var tile = new GridIndex(2, 3);
+        var asset = RoadPathAssetCollection.GetPathAsset(WalkerPathType.Sidewalk, Direction.NW, Direction.SE)!;
+        var view = new SceneObject("Walker").Add(new TestView());
+        foreach (var share in (float[])[0.1f, 0.5f, 0.9f])
+        {
+            view.UpdatePosition(new RoadAgentPath(tile, asset).GetPosition(asset.TotalDistance * share));
+            var position = view.Transform.Position;
+            Assert.Equal(tile, new GridIndex(IsometricProjection.LocalPositionToGridPoint(new(position.X, position.Y))));
+            Assert.InRange(view.SortingOrder, GetOrder(tile), GetOrder(tile.GetNeighbour(Direction.SW)) - 1);
+        }
+
+        static int GetOrder(GridIndex house) => IsometricProjection.GetSortingOrder(new GridPoint(house), new GridSize(1, 1));
+    }
+
+    [Fact]
     public void Traffic_keeps_right_and_moves_evenly()
     {
         var asset = RoadPathAssetCollection.GetPathAsset(WalkerPathType.Sidewalk, Direction.NW, Direction.SW)!;
         var path = new RoadAgentPath(new GridIndex(2, 3), asset);
         // From the upper left edge of the tile along its lower left pavement, and round the corner.
-        AssertAt(1, 2.915, -1);
-        AssertAt(1.05, 2.915, 0.05f);
-        AssertAt(1.085, 2.965, 0.135f);
-        AssertAt(1.085, 3, 5);
+        AssertAt(2, 3.915, -1);
+        AssertAt(2.05, 3.915, 0.05f);
+        AssertAt(2.085, 3.965, 0.135f);
+        AssertAt(2.085, 4, 5);
 
         void AssertAt(double u, double v, float distance) =>
             Assert.Equal(0, path.GetPosition(distance).DistanceTo(new GridPoint((float)u, (float)v)), tolerance: 0.001);
+    }
+
+    private sealed class TestView : GridObjectBaseView
+    {
+        public int SortingOrder { get; private set; }
+
+        protected override void OnSortingOrderChanged(int sortingOrder) => SortingOrder = sortingOrder;
     }
 }

@@ -87,9 +87,8 @@ public sealed class WalkerTests
             foreach (var agent in manager.RoadAgents)
             {
                 agent.Update();
-                // Places count from the front corners of the tiles.
-                var tile = new GridIndex(agent.Position + new GridPoint(1, 1));
-                Assert.True(roads.Grid.GetRoad(tile) != null, $"A {agent.WalkerType} is at {agent.Position}");
+                Assert.True(
+                    roads.Grid.GetRoad(new GridIndex(agent.Position)) != null, $"A {agent.WalkerType} is at {agent.Position}");
             }
         }
         Assert.Equal(30, manager.RoadAgents.Count);

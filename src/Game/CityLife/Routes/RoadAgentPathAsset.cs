@@ -4,8 +4,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// A way across any tile, along straight lines between points in tiles. These count from the front corner, as the places of all things on
-/// tiles do: the middle of the tile is (-0.5, -0.5).
+/// A way across any tile, along straight lines between points in tiles. These count from the back corner, as for everything that moves: the
+/// middle of the tile is (0.5, 0.5).
 /// </summary>
 public sealed class RoadAgentPathAsset
 {

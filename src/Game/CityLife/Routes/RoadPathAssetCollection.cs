@@ -69,7 +69,7 @@ public static class RoadPathAssetCollection
     private static Vector2 GetPlace(Direction side, float aside)
     {
         var outwards = GetOutwards(side);
-        return new Vector2(-0.5f) + (outwards / 2) + (new Vector2(-outwards.Y, outwards.X) * aside);
+        return new Vector2(0.5f) + (outwards / 2) + (new Vector2(-outwards.Y, outwards.X) * aside);
     }
 
     private static Vector2 GetOutwards(Direction side)

@@ -28,4 +28,12 @@ public static class IsometricProjection
 
     /// <summary>What is drawn later hides what is behind it. Right only for things as long as they are wide.</summary>
     public static int GetSortingOrder(GridPoint frontCorner, GridSize size) => (int)((frontCorner.U + frontCorner.V - size.U) * 10);
+
+    /// <summary>For what moves freely: before all that stands on or behind its tile, and behind all that stands before that.</summary>
+    public static int GetSortingOrder(GridPoint place)
+    {
+        var tile = new GridPoint(new GridIndex(place));
+        var depth = (place.U - tile.U + place.V - tile.V) / 2;
+        return GetSortingOrder(tile, new GridSize(1, 1)) + (int)(depth * 10);
+    }
 }

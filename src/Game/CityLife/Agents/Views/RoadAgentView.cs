@@ -75,7 +75,7 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
         MainRenderer.Sprite = frames[frame];
         RendererGroup!.ShadowRenderer.Sprite = _shadows[side][frame];
         RendererGroup.SetHidden(!agent.IsVisible);
-        UpdatePosition(agent.Position, new GridSize(1, 1));
+        UpdatePosition(agent.Position);
         if (Collider.IsEnabled)
             Collider.Area = MainRenderer.Sprite.Bounds;
     }

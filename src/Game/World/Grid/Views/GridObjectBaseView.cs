@@ -11,17 +11,18 @@ public abstract class GridObjectBaseView : Component
 
     /// <summary>Puts it on tiles, of which the index is the front corner.</summary>
     public void UpdatePosition(GridIndex index, GridSize size) =>
-        Place(IsometricProjection.GridPointToLocalPosition(new GridPoint(index)), new GridPoint(index), size);
+        Place(IsometricProjection.GridPointToLocalPosition(new GridPoint(index)), IsometricProjection.GetSortingOrder(new GridPoint(index), size));
 
-    /// <summary>Puts it anywhere between the tiles, for those who move.</summary>
-    public void UpdatePosition(GridPoint point, GridSize size) =>
-        Place(IsometricProjection.GridPointToLocalPosition(point) + new Vector2(0, IsometricProjection.ElementSize.Y), point, size);
+    /// <summary>Puts it anywhere on the tiles, for those who move.</summary>
+    public void UpdatePosition(GridPoint point) => Place(
+        IsometricProjection.GridPointToLocalPosition(point) + new Vector2(0, IsometricProjection.ElementSize.Y),
+        IsometricProjection.GetSortingOrder(point));
 
     protected virtual void OnSortingOrderChanged(int sortingOrder) => RendererGroup?.SetSortingOrder(sortingOrder);
 
-    private void Place(Vector2 position, GridPoint point, GridSize size)
+    private void Place(Vector2 position, int sortingOrder)
     {
         Transform.Position = new Vector3(position, 0);
-        OnSortingOrderChanged(IsometricProjection.GetSortingOrder(point, size));
+        OnSortingOrderChanged(sortingOrder);
     }
 }
