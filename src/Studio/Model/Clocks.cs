@@ -24,10 +24,8 @@ public static class Clocks
     /// <summary>A round clock on a wall, with a rim that stands out.</summary>
     public static void Clock(this Wall wall, float x, float y, float radius, Material rim, float hour = 10, Material? hand = null)
     {
+        wall.Dial(x, y, radius, rim, Face.Value);
         var (mesh, middle) = (wall.Mesh, wall.Place(x, y, 0));
-        mesh.Turn(middle, wall.Out, [new(radius, 0), new(radius, 0.05f), new(radius * 0.88f, 0.05f), new(radius * 0.88f, 0.02f)], rim, 36,
-            sharp: true);
-        mesh.Disc(middle + wall.Out * 0.024f, wall.Along * radius, Vector3.UnitZ * radius, Face.Value);
         var (sin, cos) = MathF.SinCos(hour / 12 * MathF.Tau);
         var (up, side) = (wall.Along * sin + Vector3.UnitZ * cos, wall.Along * cos - Vector3.UnitZ * sin);
         Vector2[] spade = [new(-0.5f, -0.7f), new(0.5f, -0.7f), new(0.4f, 1.5f), new(1.1f, 2.2f), new(0, 4.2f), new(-1.1f, 2.2f),
@@ -35,9 +33,21 @@ public static class Clocks
         mesh.Plate(middle + wall.Out * 0.028f, side * radius * 0.16f, up * radius * 0.15f, wall.Out * 0.016f, spade, hand ?? Paint.Dark);
     }
 
+    /// <summary>For clocks whose hour matters: the hand is painted on, so it is right on mirrored plots, too.</summary>
+    public static void ClockThatStoppedAt(this Wall wall, float hour, float x, float y, float radius, Material rim) =>
+        wall.Dial(x, y, radius, rim, Paint.Picture(Hours(hour)));
+
+    private static void Dial(this Wall wall, float x, float y, float radius, Material rim, Material face)
+    {
+        var (mesh, middle) = (wall.Mesh, wall.Place(x, y, 0));
+        mesh.Turn(middle, wall.Out, [new(radius, 0), new(radius, 0.05f), new(radius * 0.88f, 0.05f), new(radius * 0.88f, 0.02f)], rim, 36,
+            sharp: true);
+        mesh.Disc(middle + wall.Out * 0.024f, wall.Along * radius, Vector3.UnitZ * radius, face);
+    }
+
     private static readonly Lazy<Material> Face = new(() => Paint.Picture(Hours()));
 
-    private static SKBitmap Hours()
+    private static SKBitmap Hours(float? hand = null)
     {
         const int size = 200;
         var bitmap = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque);
@@ -51,6 +61,14 @@ public static class Clocks
             canvas.DrawLine(0, -size * 0.37f, 0, -size * (i % 3 == 0 ? 0.28f : 0.34f), paint);
             canvas.RotateDegrees(30);
         }
+        if (hand is not { } hour) return bitmap;
+        canvas.RotateDegrees(hour * 30);
+        paint.StrokeWidth = 15;
+        canvas.DrawLine(0, size * 0.06f, 0, -size * 0.20f, paint);
+        using var tip = new SKPathBuilder();
+        tip.AddPoly([new(-18, -36), new(0, -64), new(18, -36)], true);
+        using var spade = tip.Detach();
+        canvas.DrawPath(spade, paint);
         return bitmap;
     }
 }

@@ -5,14 +5,14 @@ namespace Harborside.Studio;
 public sealed class SockLaundry : ICatalogue
 {
     private static readonly uint[] Colours = [0xE8503C, 0xFFC23C, 0x3F86D0, 0x3FA08C, 0xE9608C, 0x9A62D8, 0xFF8A3C, 0x7DB538, 0xFFF4E0];
-    private static readonly Material Copper = Paint.Metal(0xE08A50);
+    private static readonly Material Copper = Copperware.Copper;
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("sockLaundry", 2, Laundry);
 
     /// <summary>2×2. Forty socks and no pair, but at the end of the last line two have just met.</summary>
     private static Mesh Laundry()
     {
-        var plot = new Plot(2, 2, Paint.Tiles(0xB8AEB4, 0.16f), Paint.Plaster(0x8A8494));
+        var plot = Copperware.Yard(2);
         var (mesh, brick) = (plot.Mesh, Paint.Brick(0xC8603E));
         var hall = plot.Box(0.14f, 0.14f, 1.34f, 0.78f, 1.08f, brick);
         hall.Band(0, 0.08f, Paint.Stone(0x8E8A98), 0.025f);
