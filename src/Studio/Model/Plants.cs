@@ -84,9 +84,14 @@ public static class Plants
         }
     }
 
+    /// <summary>Where the crown of a palm sits: it leans.</summary>
+    public static Vector3 PalmTop(float u, float v, float height, int seed) => new Vector3(u, v, height) + Lean(seed);
+
+    private static Vector3 Lean(int seed) => new Vector3(Noise.Hash(seed, 1) - 0.5f, Noise.Hash(seed, 2) - 0.5f, 0) * 0.45f;
+
     public static void Palm(this Mesh mesh, float u, float v, float height = 1.05f, int seed = 0)
     {
-        var lean = new Vector3(Noise.Hash(seed, 1) - 0.5f, Noise.Hash(seed, 2) - 0.5f, 0) * 0.45f;
+        var lean = Lean(seed);
         Vector3 Trunk(float t) => new Vector3(u, v, height * t) + lean * t * t;
         const int rings = 11;
         for (var i = 0; i < rings; i++)
