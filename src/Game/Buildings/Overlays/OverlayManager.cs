@@ -15,6 +15,8 @@ public sealed class OverlayManager : Component
 
     public required OverlayVisibilityHandler VisibilityHandler { get; init; }
 
+    public BalloonCrowd BalloonCrowd { get; } = new();
+
     /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
     public static OverlayManager Create(SceneObject stage, InputHandlerFlags interaction, InputHandlerFlags visibility)
     {

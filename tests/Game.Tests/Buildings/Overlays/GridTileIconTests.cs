@@ -77,6 +77,21 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void Of_balloons_that_crowd_only_some_are_large_until_they_are_collected()
+    {
+        GridTileIconManager[] houses = [.. new[] { -200, 0, 200 }.Select(x => AddHouse(new Vector2(x, 0)))];
+        ProfitBalloon[] balloons =
+            [.. houses.Select(house => house.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true))];
+        Assert.Equal([true, false, true], balloons.Select(balloon => balloon.IsLarge));
+        houses[0].RemoveIcon(GridTileIconType.ProfitBalloon);
+        Assert.False(balloons[1].IsLarge);
+        houses[2].Object.IsActive = false;
+        Assert.True(balloons[1].IsLarge);
+        houses[2].Object.IsActive = true;
+        Assert.False(balloons[2].IsLarge);
+    }
+
+    [Fact]
     public void Plings_rise_one_after_the_other_and_are_gone()
     {
         var house = AddHouse(Vector2.Zero).Object;

@@ -67,14 +67,27 @@ public static partial class GridTileIconAssetCollection
         return root.Add(new WalkerBalloonView { Icon = icon, Button = AddBalloonButton(root), Tweener = AddPop(root), Priority = 20 });
     }
 
-    private static ProfitBalloon AddProfit(SceneObject root) => root.Add(new ProfitBalloon
+    private static ProfitBalloon AddProfit(SceneObject root)
     {
-        BalloonImage = AddBalloon(root),
-        CurrencyView = AddCurrency(root),
-        Button = AddBalloonButton(root),
-        Tweener = AddPop(root),
-        Priority = 75,
-    });
+        // The balloon pops up as a whole, and grows on its own.
+        var balloon = new SceneObject("Balloon", new UIRect
+        {
+            AnchorMin = Vector2.Zero,
+            AnchorMax = Vector2.One,
+            Pivot = root.Rect.Pivot,
+            SizeDelta = Vector2.Zero,
+        });
+        balloon.SetParent(root);
+        return root.Add(new ProfitBalloon
+        {
+            BalloonImage = AddBalloon(balloon),
+            CurrencyView = AddCurrency(balloon),
+            Button = AddBalloonButton(balloon),
+            SizeTweener = balloon.Add(new Tweener(Tween.Scale(0.5f, 1).Over(0.3f, Ease.BackOut))),
+            Tweener = AddPop(root),
+            Priority = 75,
+        });
+    }
 
     private static MultiTapProfitBalloon AddMultiTapProfit(SceneObject root)
     {
@@ -123,7 +136,8 @@ public static partial class GridTileIconAssetCollection
 
     private static ProgressOverlay AddProgress(SceneObject root)
     {
-        var bar = Put(root, Build.Progress(height: 30).Wide(150), 0.5f, 0.5f);
+        // Below the tip of a balloon, because both may show.
+        var bar = Put(root, Build.Progress(height: 30).Wide(150), 0.5f, -0.2f);
         return root.Add(new ProgressOverlay
         {
             ProgressBar = bar,
@@ -143,7 +157,7 @@ public static partial class GridTileIconAssetCollection
     private static CurrencyView AddCurrency(SceneObject root)
     {
         var icon = Put(root, Build.Icon(size: IconSize), 0.5f, 0.587f);
-        return root.Add(new CurrencyView { CurrencyComponents = [icon.Object.Add(new CurrencyIconView { Icon = icon })] });
+        return root.Add(new CurrencyView { CurrencyComponents = [icon.Object.Add(new ProfitIconView { Icon = icon })] });
     }
 
     private static Button AddBalloonButton(SceneObject root)

@@ -1,21 +1,62 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Tells that a shop can be emptied. It shines when a full staff has worked for it.</summary>
+/// <summary>Tells that a shop can be emptied. It is pale when too few people have worked for it, and small in a crowd.</summary>
 public sealed class ProfitBalloon : ButtonGridTileIcon
 {
-    private static readonly Colour FullColor = Colour.Hex(0xFFE58A);
+    private static readonly Colour NotFullColor = Colour.Hex(0xC9D6E6);
+
+    private BalloonCrowd? _crowd;
 
     public required CurrencyView CurrencyView { get; init; }
 
     public required Image BalloonImage { get; init; }
 
+    /// <summary>Lets it grow from small to large.</summary>
+    public required Tweener SizeTweener { get; init; }
+
+    public bool IsLarge { get; private set; } = true;
+
+    /// <summary>Where it is tied to its house.</summary>
+    public Vector2 Place
+    {
+        get
+        {
+            var house = Object.Parent!.Rect;
+            return new Vector2(house.WorldPosition.X, house.WorldPosition.Y + (house.Size.Y / 2));
+        }
+    }
+
     public void Initialize(FullProfitCollectBehaviour behaviour, CurrencyType currencyType, Action? onClicked)
     {
         Initialize(onClicked);
         CurrencyView.Initialize(currencyType, behaviour.Profit.GetValue(currencyType));
-        BalloonImage.Colour = behaviour.Maxed ? FullColor : Colour.White;
+        BalloonImage.Colour = behaviour.Maxed ? Colour.White : NotFullColor;
+    }
+
+    public void SetLarge(bool isLarge, bool isAnimated)
+    {
+        IsLarge = isLarge;
+        if (isLarge && isAnimated)
+            SizeTweener.PlayFromStart();
+        else
+            SizeTweener.StopAndReset(resetToEnd: isLarge);
+    }
+
+    protected override void OnStateChanged(VisibilityStatus state)
+    {
+        if (IsVisible)
+            (_crowd ??= Object.GetInParents<OverlayManager>()!.BalloonCrowd).Add(this);
+        else
+            _crowd?.Remove(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _crowd?.Remove(this);
+        base.OnDestroyed();
     }
 }

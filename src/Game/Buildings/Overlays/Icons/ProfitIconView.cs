@@ -1,0 +1,14 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What a shop has earned: a coin for cash, which is easier to see from afar than notes.</summary>
+public sealed class ProfitIconView : CurrencyViewComponent
+{
+    public required Image Icon { get; init; }
+
+    public override void Initialize(CurrencyType type, long value = 0) => Icon.Sprite = type is CurrencyType.Cash
+        ? Resources.Pictures["icon-coin"]
+        : CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
+}
