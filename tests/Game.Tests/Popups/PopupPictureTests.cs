@@ -56,6 +56,14 @@ public sealed class PopupPictureTests
             stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),
         ["building"] = stage => Tap(stage, stage.Place("bakery")),
+        ["conversions"] = stage => new UpgradeBuildingPopupRequest(stage.PlaceBank()),
+        ["conversion"] = stage =>
+        {
+            var bank = stage.PlaceBank();
+            stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(10000), CurrenciesEarnedReason.Unknown);
+            bank.StartCurrencyConversion(stage.Game.CurrencyConversionManager.AvailableConversions[1]);
+            return new UpgradeBuildingPopupRequest(bank);
+        },
         ["reward"] = stage => new ReceiveRewardPopupRequest(
             new Reward(
                 new Currencies(Currency.CashCurrency(500), Currency.GoldCurrency(25)),

@@ -73,6 +73,20 @@ internal sealed class PopupStage : IDisposable
         return placed!;
     }
 
+    /// <summary>A bank at a road, of a player who may exchange currencies there.</summary>
+    public CommercialBuilding PlaceBank()
+    {
+        var level = Game.Properties.CurrencyConversionsProperties.UnlockLevel;
+        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.Unknown);
+        Game.XPLevel.EarnLevelUpReward(level, () => { });
+        Popups.CloseAllPopups(instant: true);
+        var bank = (CommercialBuilding)Place("piggyBank");
+        var beside = new GridIndex(bank.Area.Index.U + 1, bank.Area.Index.V);
+        Game.IslandsManager.Islands[0].PlaceRoad(
+            Game.Properties.BuildingPropertiesList.RoadProperties, beside, [new RoadLayer(RoadType.Road, Direction.All)]);
+        return bank;
+    }
+
     /// <summary>The player refuses to hire cranes until he is offered one.</summary>
     public void OfferCrane()
     {

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -10,6 +11,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
 {
     private PopupManager _popupManager = null!;
     private IslandsManager _islandsManager = null!;
+    private CurrencyConversionManager _conversionManager = null!;
 
     public required BuildingImage BuildingImage { get; init; }
 
@@ -18,6 +20,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     public required BuildingPopupButtonsContent ButtonsContent { get; init; }
 
     public required BuildingPopupPurchaseButtonsContent PurchaseButtonsContent { get; init; }
+
+    public required BuildingPopupCurrencyConversionsContent CurrencyConversionsContent { get; init; }
+
+    public required BuildingPopupActiveCurrencyConversionContent ActiveCurrencyConversionContent { get; init; }
 
     /// <summary>Says that no road leads here.</summary>
     public required Component RoadRequiredNotice { get; init; }
@@ -33,6 +39,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         var lines = BuildingPropertyLinesLayout.Create();
         var buttons = BuildingPopupButtonsContent.Create();
         var purchase = BuildingPopupPurchaseButtonsContent.Create();
+        var (conversions, conversion) =
+            (BuildingPopupCurrencyConversionsContent.Create(), BuildingPopupActiveCurrencyConversionContent.Create());
         var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow());
         var popup = new BuildingPopup
         {
@@ -40,6 +48,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
             PropertyLines = lines,
             ButtonsContent = buttons,
             PurchaseButtonsContent = purchase,
+            CurrencyConversionsContent = conversions,
+            ActiveCurrencyConversionContent = conversion,
             RoadRequiredNotice = notice,
         };
         buttons.MoveButton.Clicked += popup.OnMoveClicked;
@@ -48,18 +58,23 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         return popup.In(Build.Window(
             default,
             Tone.Blue,
-            Build.Row(
+            Build.Column(
                 Build.Far,
-                Build.Column(Build.Near, image.Grow(), buttons).Wide(390),
-                Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase).Grow()).High(520)));
+                Build.Row(
+                    Build.Far,
+                    Build.Column(Build.Near, image.Grow(), buttons).Wide(390),
+                    Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow()).High(520),
+                conversions)));
     }
 
     public override void Initialize(Model model, PopupViewModel viewModel)
     {
         base.Initialize(model, viewModel);
         var game = model.Game!;
-        (_popupManager, _islandsManager) = (game.PopupManager, game.IslandsManager);
+        (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
         PurchaseButtonsContent.Initialize(game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager);
+        CurrencyConversionsContent.Initialize(game.Balance);
+        ActiveCurrencyConversionContent.Initialize(game.Balance);
     }
 
     protected override void OnPopupOpen(BuildingPopupRequest request)
@@ -68,16 +83,16 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         Window!.Header.SetTitle(properties.LocalizedName);
         BuildingImage.Initialize(properties, request.BuildingImageData);
         PropertyLines.Show(properties, building, request.BuildingObtainSource);
-        ButtonsContent.Show(building);
         RoadRequiredNotice.Object.IsActive = building is { HasRoad: false };
-        if (request.AllowBuildingPurchase)
-            PurchaseButtonsContent.Show(request);
-        else
-            PurchaseButtonsContent.Hide();
+        ShowChoices();
         if (building == null)
             return;
         building.UpgradeStartedEvent += OnUpgradeStarted;
         building.UpgradeFinishedEvent += OnUpgradeFinished;
+        if (building is not ICurrencyConversionBuilding converter)
+            return;
+        converter.CurrencyConversionStateChangedEvent += OnCurrencyConversionStateChanged;
+        _conversionManager.CurrencyConversionsChangedEvent += ShowChoices;
     }
 
     protected override void OnPopupClosed()
@@ -90,6 +105,25 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     {
         Release();
         base.OnDestroyed();
+    }
+
+    /// <summary>What can be done now. A building that converts does nothing else.</summary>
+    private void ShowChoices()
+    {
+        ButtonsContent.Show(Building);
+        PurchaseButtonsContent.Hide();
+        CurrencyConversionsContent.Hide();
+        ActiveCurrencyConversionContent.Hide();
+        var converter = Building as ICurrencyConversionBuilding;
+        if (converter?.CurrencyConversionProcess is { } conversion)
+        {
+            ActiveCurrencyConversionContent.Show(conversion, ClosePopup);
+            return;
+        }
+        if (Request is { AllowBuildingPurchase: true })
+            PurchaseButtonsContent.Show(Request);
+        if (converter is { HasRoad: true })
+            CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
     }
 
     private void OnMoveClicked()
@@ -129,12 +163,24 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
 
     private void OnUpgradeFinished(bool instant) => ClosePopup();
 
+    // The end of a conversion closes the popup.
+    private void OnCurrencyConversionStateChanged(bool isActive)
+    {
+        if (isActive)
+            ShowChoices();
+    }
+
     private void Release()
     {
         PropertyLines.Hide();
+        ActiveCurrencyConversionContent.Hide();
         if (Building is not { } building)
             return;
         building.UpgradeStartedEvent -= OnUpgradeStarted;
         building.UpgradeFinishedEvent -= OnUpgradeFinished;
+        if (building is not ICurrencyConversionBuilding converter)
+            return;
+        converter.CurrencyConversionStateChangedEvent -= OnCurrencyConversionStateChanged;
+        _conversionManager.CurrencyConversionsChangedEvent -= ShowChoices;
     }
 }

@@ -20,14 +20,14 @@ public sealed class BuyMoreCurrencyButton : Component
     {
         var (goldIcon, gold, cashIcon, cash) = (Build.Icon("", 48), Build.Heading(), Build.Icon("", 48), Build.Heading());
         var plus = Build.Heading(UIText.Literal("+"));
-        var (goldRow, cashRow) = (Build.Row(6, goldIcon, gold), Build.Row(6, cashIcon, cash));
-        var content = Build.Row(Build.Tight, goldRow, plus, cashRow);
+        var (goldView, cashView) = (Build.Amount(goldIcon, gold), Build.Amount(cashIcon, cash));
+        var content = Build.Row(Build.Tight, goldView, plus, cashView);
         var button = Build.Pressable(Tone.Gold, content, 22, 76, [gold, plus, cash], [goldIcon, cashIcon]);
         return button.Object.Add(new BuyMoreCurrencyButton
         {
             Button = button,
-            GoldView = Show(goldRow, goldIcon, gold),
-            CashView = Show(cashRow, cashIcon, cash),
+            GoldView = goldView,
+            CashView = cashView,
             PlusSymbol = plus,
         });
     }
@@ -41,13 +41,4 @@ public sealed class BuyMoreCurrencyButton : Component
         CashView.Initialize(currencies.GetCurrency(CurrencyType.Cash));
         Button.SetInteractableStyle(hasCash ? ButtonStyleType.RectangleLarge_Green : ButtonStyleType.RectangleLarge_Gold);
     }
-
-    private static CurrencyView Show(Component row, Image icon, QVBText amount) => row.Object.Add(new CurrencyView
-    {
-        CurrencyComponents =
-        [
-            icon.Object.Add(new CurrencyIconView { Icon = icon }),
-            amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-        ],
-    });
 }

@@ -32,8 +32,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     {
         var (name, count) = (Build.Strong().White(), Build.Strong().White(Tone.Gold));
         var duration = Build.Chip("clock");
-        var (amount, icon) = (Build.Strong().White(), Build.Icon("", 44));
-        var price = Build.Row(Build.Tight, icon, amount);
+        var price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
         var flip = Build.Round("refresh");
         var (confirm, cancel) = (Build.Round("done", Tone.Green, 124), Build.Round("close", Tone.Red));
         var popup = new BuildConfirmPopup
@@ -41,14 +40,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
             BuildingName = name,
             Count = count,
             Duration = duration,
-            Price = price.Object.Add(new CurrencyView
-            {
-                CurrencyComponents =
-                [
-                    amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-                    icon.Object.Add(new CurrencyIconView { Icon = icon }),
-                ],
-            }),
+            Price = price,
             ConfirmButton = confirm,
             FlipButton = flip,
         };

@@ -65,7 +65,8 @@ public static class BuildingPropertyLines
     private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building) =>
         Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
         {
-            AmountTimingProcess = (building as ICommercialBuilding)?.ProfitTimingProcess,
+            AmountTimingProcess =
+                (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess ?? (building as ICommercialBuilding)?.ProfitTimingProcess,
             AmountText = Localization.TimeSpan(
                 TimeSpan.FromSeconds(building == null ? properties.ProfitDurationSeconds : 0), hideSecondPartWhenZero: building == null),
         };

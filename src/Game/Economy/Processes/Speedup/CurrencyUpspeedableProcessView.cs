@@ -47,7 +47,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         (_process, _balance) = (process, balance);
         (_onCostChanged, _onEnded, _cost) = (onCostChanged, onEnded, Currency.Invalid);
         TimeLeft.StartTimer(process);
-        WatchVideoButton.Texts[0].LocalizedString = Localization.Key(process.CanSpeedupWithVideo ? "watch_video" : "cut_time_in_half");
+        WatchVideoButton.Texts[0].LocalizedString = Localization.Key(process.CanHalfTimeWithVideo ? "cut_time_in_half" : "watch_video");
         Refresh(process);
     }
 
@@ -71,6 +71,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         Way.Amount = process.CompletionPercentage;
         WatchVideoButton.Object.IsActive = process.VideoAdsManager.IsReady
             && (process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve));
+        SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;
         if (cost == _cost)
             return;

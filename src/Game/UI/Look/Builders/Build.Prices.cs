@@ -34,6 +34,16 @@ public static partial class Build
         return button.Object.Add(new CurrencySaleButton { Button = button, CurrencyViews = views });
     }
 
+    /// <summary>Any amount, to be set by the view that has one.</summary>
+    public static CurrencyView Amount(Image icon, QVBText number, float gap = 6) => Row(gap, icon, number).Object.Add(new CurrencyView
+    {
+        CurrencyComponents =
+        [
+            number.Object.Add(new CurrencyAmountView { AmountText = number }),
+            icon.Object.Add(new CurrencyIconView { Icon = icon }),
+        ],
+    });
+
     private static QVBText? Note(UIText text) => text.IsEmpty ? null : Words(text, new TextSize(20, true)).Middle();
 
     private static QVBButton Priced(

@@ -1,0 +1,52 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What a building could make instead of its profit.</summary>
+public sealed class BuildingPopupCurrencyConversionsContent : Component
+{
+    private const int Columns = 3;
+
+    private readonly List<CurrencyConversionButton> _buttons = [];
+    private Balance _balance = null!;
+
+    public required Cells Offers { get; init; }
+
+    public IReadOnlyList<CurrencyConversionButton> Buttons => _buttons;
+
+    public static BuildingPopupCurrencyConversionsContent Create()
+    {
+        var offers = Build.Grid(Columns, Build.Near);
+        return Build.Section("convert_instead", offers).Object.Add(new BuildingPopupCurrencyConversionsContent { Offers = offers });
+    }
+
+    public void Initialize(Balance balance) => _balance = balance;
+
+    /// <summary>Hides itself when the building can make nothing of any offer.</summary>
+    public void Show(ICurrencyConversionBuilding building, IReadOnlyList<CurrencyConversionProperties> conversions)
+    {
+        Hide();
+        foreach (var (index, conversion) in conversions.Index())
+        {
+            if (index == _buttons.Count)
+                _buttons.Add(CreateButton());
+            _buttons[index].Initialize(_balance, building, conversion);
+        }
+        Object.IsActive = _buttons.Exists(button => button.Object.IsActive);
+    }
+
+    public void Hide()
+    {
+        Object.IsActive = false;
+        foreach (var button in _buttons)
+            button.Deinitialize();
+    }
+
+    private CurrencyConversionButton CreateButton()
+    {
+        var button = CurrencyConversionButton.Create().Stand(Stand.Fill);
+        button.Object.SetParent(Offers.Object);
+        return button;
+    }
+}
