@@ -54,14 +54,15 @@ public static class Shaping
         }
     }
 
-    /// <summary>A round pipe or rope along a path; its radius may change on the way (0 to 1).</summary>
+    /// <summary>A round pipe or rope along a path; its radius may change on the way (0 to 1). Where a path climbs steeply, it gets a
+    /// crease, unless it stays in a plane and is told what is across that.</summary>
     public static void Tube(this Mesh mesh, Func<float, Vector3> path, Func<float, float> radius, Material material, int steps = 16,
-        int sides = 8)
+        int sides = 8, Vector3? across = null)
     {
         mesh.Sheet((around, t) =>
         {
             var along = Vector3.Normalize(path(t + 0.005f) - path(t - 0.005f));
-            var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) > 0.95f ? Vector3.UnitX : Vector3.UnitZ));
+            var side = across ?? Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) > 0.95f ? Vector3.UnitX : Vector3.UnitZ));
             var (sin, cos) = MathF.SinCos(around * MathF.Tau);
             return path(t) + (side * cos + Vector3.Cross(along, side) * sin) * radius(t);
         }, material, sides, steps, new(radius(0) * MathF.Tau, steps * 0.1f));
