@@ -12,6 +12,7 @@ public static partial class GridTileIconAssetCollection
 {
     private const float BalloonSize = 84;
     private const float IconSize = 50;
+    private const float ProgressHeight = 30;
 
     private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Assets = new()
     {
@@ -25,7 +26,7 @@ public static partial class GridTileIconAssetCollection
         [GridTileIconType.CollectShared] = AddShared,
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddSign(root, "refresh", priority: 55),
-        [GridTileIconType.UpgradeArrowIcon] = root => AddSign(root, "up", priority: 50),
+        [GridTileIconType.UpgradeArrowIcon] = AddUpgradeArrow,
         [GridTileIconType.UnlockPortalBalloon] = root => AddButton(root, "lock", priority: 45),
         [GridTileIconType.UnlockLevelBalloon] = AddUnlockAtLevel,
         [GridTileIconType.ExpansionBalloon] = root => AddButton(root, "map", priority: 35),
@@ -59,6 +60,13 @@ public static partial class GridTileIconAssetCollection
         var picture = AddIcon(root, icon);
         picture.Object.Add(new Tweener(Tween.Shift(new Vector2(0, -6), new Vector2(0, 6)).Over(1.4f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         return root.Add(new GridTileIcon { Tweener = AddPop(root), Priority = priority });
+    }
+
+    private static GridTileIcon AddUpgradeArrow(SceneObject root)
+    {
+        // On top of the bar that tells how long it takes. Profit has to wait that long, too.
+        root.Rect.AnchoredPosition += new Vector2(0, ProgressHeight);
+        return AddSign(root, "up", priority: 85);
     }
 
     private static WalkerBalloonView AddWalkerBalloon(SceneObject root)
@@ -136,8 +144,8 @@ public static partial class GridTileIconAssetCollection
 
     private static ProgressOverlay AddProgress(SceneObject root)
     {
-        // Below the tip of a balloon, because both may show.
-        var bar = Put(root, Build.Progress(height: 30).Wide(150), 0.5f, -0.2f);
+        root.Rect.Size = new(150, ProgressHeight);
+        var bar = Put(root, Build.Progress(height: ProgressHeight).Wide(150), 0.5f, 0.5f);
         return root.Add(new ProgressOverlay
         {
             ProgressBar = bar,
