@@ -15,7 +15,11 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 {
     private const float PulseDelay = 2, PulseDuration = 1;
 
+    // From the edge of the ground, in tiles.
+    private const float ArrowDistance = 0.36f;
+
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
+    private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f);
 
     private BuildingPreview _buildingPreview = null!;
     private IsometricGridView _isometricGridView = null!;
@@ -31,8 +35,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     public required SpriteRenderer Hole { get; init; }
 
-    /// <summary>Each with its place on a building of one tile.</summary>
-    public required IReadOnlyList<(SceneObject Arrow, Vector2 Place)> Arrows { get; init; }
+    /// <summary>They point away from the ground, each across one of its sides.</summary>
+    public required IReadOnlyList<(SceneObject Arrow, Vector2 Heading)> Arrows { get; init; }
 
     public required PolygonCollider BuildingCollider { get; init; }
 
@@ -148,9 +152,10 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
         // Both are painted for two by two tiles.
         Floor.Transform.Scale = Hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
-        foreach (var (arrow, place) in Arrows)
-            arrow.Transform.Position = new Vector3(place * new Vector2(size.U, size.V), 0);
         var tile = IsometricProjection.ElementSize;
+        var centre = new Vector2(0, tile.Y * size.V / 2);
+        foreach (var (arrow, heading) in Arrows)
+            arrow.Transform.Position = new Vector3(centre + (heading * tile * ((size.V / 4f) + ArrowDistance)), 0);
         FloorCollider.Paths =
         [
             [
@@ -182,7 +187,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private void UpdateColor()
     {
-        var colour = _buildingPreview.CanPlace ? Colour.White : new Colour(1, 0, 0);
+        var colour = _buildingPreview.CanPlace ? Colour.White : BlockedColor;
         Pictures.SetColor(colour);
         Floor.Colour = Hole.Colour = colour;
     }

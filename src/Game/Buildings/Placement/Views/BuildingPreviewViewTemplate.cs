@@ -28,10 +28,10 @@ public static class BuildingPreviewViewTemplate
             Hole = hole,
             Arrows =
             [
-                (AddArrow(root, "arrow-nw"), new Vector2(-50, 37.5f)),
-                (AddArrow(root, "arrow-ne"), new Vector2(50, 37.5f)),
-                (AddArrow(root, "arrow-sw"), new Vector2(-50, -12.5f)),
-                (AddArrow(root, "arrow-se"), new Vector2(50, -12.5f)),
+                (AddArrow(lifted, "arrow-nw"), new Vector2(-1, 1)),
+                (AddArrow(lifted, "arrow-ne"), new Vector2(1, 1)),
+                (AddArrow(lifted, "arrow-sw"), new Vector2(-1, -1)),
+                (AddArrow(lifted, "arrow-se"), new Vector2(1, -1)),
             ],
             BuildingCollider = pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = pictures.MainRenderer }),
             FloorCollider = root.Add(new PolygonCollider { Paths = [], Renderer = floor }),
@@ -46,9 +46,9 @@ public static class BuildingPreviewViewTemplate
     private static SpriteRenderer AddPicture(SceneObject parent, string name, int order) =>
         new SceneObject(name, parent).Add(new SpriteRenderer { SortingLayer = SortingLayer.BuildingPreview, SortingOrder = order });
 
-    private static SceneObject AddArrow(SceneObject root, string picture)
+    private static SceneObject AddArrow(SceneObject lifted, string picture)
     {
-        var arrow = AddPicture(root, picture, order: 3);
+        var arrow = AddPicture(lifted, picture, order: 3);
         arrow.Sprite = Resources.Pictures[picture];
         return arrow.Object;
     }
