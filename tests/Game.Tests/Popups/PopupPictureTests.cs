@@ -55,6 +55,8 @@ public sealed class PopupPictureTests
         ["offer"] = stage => new PurchaseBuildingPopupRequest(
             stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),
+        ["info"] = stage => new InfoBuildingPopupRequest(
+            new BuildingReward(stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("lighthouse")!), BuildingObtainSource.Chest),
         ["building"] = stage => Tap(stage, stage.Place("bakery")),
         ["conversions"] = stage => new UpgradeBuildingPopupRequest(stage.PlaceBank()),
         ["conversion"] = stage =>

@@ -12,10 +12,14 @@ public sealed class BuildingPopupPurchaseButton : Component
 
     public required CurrencyButton Price { get; init; }
 
+    /// <summary>What the player gets for paying, besides the thing itself.</summary>
+    public required Sign Reward { get; init; }
+
     public static BuildingPopupPurchaseButton Create()
     {
-        var price = Build.Price("instant");
-        var button = price.Object.Add(new BuildingPopupPurchaseButton { Price = price });
+        var (price, reward) = (Build.Price("instant"), Build.Chip());
+        price.With(reward, 1, 0, -46, 26);
+        var button = price.Object.Add(new BuildingPopupPurchaseButton { Price = price, Reward = reward });
         price.Button.Clicked += button.OnClicked;
         return button;
     }
@@ -33,6 +37,16 @@ public sealed class BuildingPopupPurchaseButton : Component
         return this;
     }
 
+    public BuildingPopupPurchaseButton SetReward(Currency reward)
+    {
+        Reward.Object.IsActive = reward is { IsValid: true, Value: > 0 };
+        if (!Reward.Object.IsActive)
+            return this;
+        Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(reward, CurrencySpriteType.Default);
+        Reward.Words!.LocalizedString = Localization.Integer(reward.Value, NumberFormatting.PlusX);
+        return this;
+    }
+
     /// <param name="onClicked">Gets the price.</param>
     public void Show(Action<Currency> onClicked)
     {
@@ -43,7 +57,7 @@ public sealed class BuildingPopupPurchaseButton : Component
     public void Hide()
     {
         _onClicked = null;
-        Object.IsActive = false;
+        Object.IsActive = Reward.Object.IsActive = false;
     }
 
     private void OnClicked()

@@ -41,6 +41,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             case PurchaseBuildingPopupRequest:
                 ShowPurchase(request);
                 break;
+            case InfoBuildingPopupRequest:
+                Hide();
+                break;
             case UpgradeBuildingPopupRequest { Building: { } building }:
                 ShowUpgrade(building);
                 break;
@@ -95,8 +98,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         Title.LocalizedString = Localization.Format(
             Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
+            .SetReward(building.TimedUpgradeReward)
             .Show(price => building.StartUpgrade(price, instant: false));
-        InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant)
+        InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
             .Show(price => building.StartUpgrade(price, instant: true));
     }
 

@@ -10,6 +10,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
 {
     private Balance _balance = null!;
     private RewardDistributor _rewardDistributor = null!;
+    private PopupManager _popupManager = null!;
     private ReceiveRewardPopupRequest? _uncollected;
 
     public required QVBText BodyText { get; init; }
@@ -27,6 +28,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
         var collect = Build.Button("collect").High(92).Wide(340);
         var popup = new ReceiveRewardPopup { BodyText = body, Items = items, CollectButton = collect };
         collect.Clicked += popup.OnCloseClicked;
+        items.ShowInfo = popup.ShowInfo;
         return popup.In(
             Build.Feast().Lay(
                 Build.Fitted(Build.Column(Build.Edge, Build.Banner("for_you"), body, items, collect)), Insets.All(Build.Edge)),
@@ -37,7 +39,8 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     public override void Initialize(Model model, PopupViewModel viewModel)
     {
         base.Initialize(model, viewModel);
-        (_balance, _rewardDistributor) = (model.Game!.Balance, model.Game.RewardDistributor);
+        var game = model.Game!;
+        (_balance, _rewardDistributor, _popupManager) = (game.Balance, game.RewardDistributor, game.PopupManager);
     }
 
     protected override void OnPopupOpen(ReceiveRewardPopupRequest request)
@@ -57,5 +60,11 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
             request.OnCollect?.Invoke(request.Reward);
         }
         base.OnHandleCloseClicked();
+    }
+
+    private void ShowInfo(BuildingReward building)
+    {
+        if (Request != null)
+            _popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(building, Request.BuildingObtainSource));
     }
 }

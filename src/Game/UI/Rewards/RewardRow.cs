@@ -9,6 +9,9 @@ public sealed class RewardRow : Component
 
     private readonly List<RewardView> _items = [];
 
+    /// <inheritdoc cref="RewardView.ShowInfo"/>
+    public Action<BuildingReward>? ShowInfo { get; set; }
+
     public static RewardRow Create() => Build.Row(Build.Edge).Object.Add(new RewardRow());
 
     /// <param name="balance">Knows which currencies the player can hold at the moment; others aren't shown.</param>
@@ -30,6 +33,7 @@ public sealed class RewardRow : Component
         if (index == _items.Count)
         {
             var item = Build.RewardItem(ItemSize);
+            item.ShowInfo = ShowInfo;
             item.Object.SetParent(Object);
             _items.Add(item);
         }

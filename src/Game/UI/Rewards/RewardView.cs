@@ -6,15 +6,22 @@ namespace Harborside.Game.UI;
 /// <summary>One item of a reward: a building, a kind of road or a currency.</summary>
 public sealed class RewardView : Component
 {
+    private BuildingReward? _building;
+
     public required Image BuildingImage { get; init; }
 
     public required QVBText BuildingAmountText { get; init; }
+
+    public required QVBButton InfoButton { get; init; }
 
     public required Image RoadIcon { get; init; }
 
     public required QVBText RoadNameText { get; init; }
 
     public required CurrencyView CurrencyView { get; init; }
+
+    /// <summary>Tells more about a building. Nobody is offered that where nothing is set.</summary>
+    public Action<BuildingReward>? ShowInfo { get; set; }
 
     /// <param name="reward">Its buildings are counted first, then its roads, then its currencies.</param>
     /// <param name="index">Which of them is shown.</param>
@@ -29,12 +36,18 @@ public sealed class RewardView : Component
             Initialize(reward.Currencies.GetCurrency(currency));
     }
 
-    public void Initialize(BuildingReward reward, int amount) => Initialize(reward.BuildingProperties, reward.BuildingImageData, amount);
+    public void Initialize(BuildingReward reward, int amount)
+    {
+        Initialize(reward.BuildingProperties, reward.BuildingImageData, amount);
+        _building = reward;
+        InfoButton.Object.IsActive = ShowInfo != null;
+    }
 
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
         ShowOnly(BuildingImage);
         BuildingImage.Sprite = House.GetPicture(properties, imageData);
+        InfoButton.Object.IsActive = false;
         BuildingAmountText.Object.IsActive = amount > 1;
         BuildingAmountText.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);
     }
@@ -51,6 +64,12 @@ public sealed class RewardView : Component
     {
         ShowOnly(CurrencyView);
         CurrencyView.Initialize(currency);
+    }
+
+    public void OnInfoClicked()
+    {
+        if (_building != null)
+            ShowInfo?.Invoke(_building);
     }
 
     private void ShowOnly(Component content)

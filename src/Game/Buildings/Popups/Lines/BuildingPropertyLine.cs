@@ -16,4 +16,7 @@ public sealed record BuildingPropertyLine(ILocalizedString NameText, Sprite? Ico
 
     /// <summary>What the next level adds.</summary>
     public ILocalizedString? UpgradeAmountText { get; init; }
+
+    /// <summary>What landmarks add.</summary>
+    public ILocalizedString? BoostAmountText { get; init; }
 }

@@ -32,23 +32,21 @@ public static class BuildingPropertyLines
                 : null,
             (BuildingProperty.Profit, ICommercialBuildingProperties commercial) => CreateProfit(commercial, building),
             (BuildingProperty.ProfitXp, ICommercialBuildingProperties commercial) when building != null =>
-                Create("bonus", property, level => commercial.ProfitPerLevel.GetElementClamped(level)!.GetValue(CurrencyType.XP), building),
+                Create("bonus", property, (level, boost) => GetProfit(commercial, CurrencyType.XP, level, boost), building),
             (BuildingProperty.TimeUntilProfit, ICommercialBuildingProperties commercial) => CreateTime(commercial, building),
             (BuildingProperty.Employees, ICommercialBuildingProperties commercial) =>
-                Create("employees", property, level => commercial.EmployeesPerLevel.GetElementClamped(level), building)
+                Create("employees", property, commercial.EmployeesPerLevel, building)
                     .Of(property, (building as ICommercialBuilding)?.Employees, (building as ICommercialBuilding)?.MaxEmployees),
-            (BuildingProperty.Happiness, IHappinessBuildingProperties happiness) => WithAmount(
-                Create("happiness", property, level => happiness.HappinessPerLevel.GetElementClamped(level), building),
-                (building as IHappinessBuilding)?.Happiness),
+            (BuildingProperty.Happiness, IHappinessBuildingProperties happiness) =>
+                Create("happiness", property, happiness.HappinessPerLevel, building).With((building as IHappinessBuilding)?.Happiness),
             (BuildingProperty.People, IResidentialBuildingProperties residential) =>
-                Create("housing.people", property, level => residential.PeoplePerLevel.GetElementClamped(level), building)
+                Create("housing.people", property, residential.PeoplePerLevel, building)
                     .Of(property, (building as IResidentialBuilding)?.People, (building as IResidentialBuilding)?.MaxPeople),
-            (BuildingProperty.BoostReach, ILandmarkBuildingProperties landmark) => WithAmount(
-                Create("boost_range", property, level => landmark.BoostTilesPerLevel.GetElementClamped(level), building),
-                (building as ILandmarkBuilding)?.BoostTiles),
-            (BuildingProperty.BoostPercentage, ILandmarkBuildingProperties landmark) => WithAmount(
-                Create("boost", property, level => landmark.BoostPercentagePerLevel.GetElementClamped(level), building),
-                (building as ILandmarkBuilding)?.BoostPercentage),
+            (BuildingProperty.BoostReach, ILandmarkBuildingProperties landmark) =>
+                Create("boost_range", property, landmark.BoostTilesPerLevel, building).With((building as ILandmarkBuilding)?.BoostTiles),
+            (BuildingProperty.BoostPercentage, ILandmarkBuildingProperties landmark) =>
+                Create("boost", property, landmark.BoostPercentagePerLevel, building)
+                    .With((building as ILandmarkBuilding)?.BoostPercentage),
             (BuildingProperty.BoostedPercentage, not ILandmarkBuildingProperties) when building is { ClampedBoostPercentage: >= 1 } =>
                 Create("boost", property, 0) with { AmountText = Localization.Percentage(building.ClampedBoostPercentage) },
             _ => null,
@@ -57,10 +55,12 @@ public static class BuildingPropertyLines
     private static BuildingPropertyLine CreateProfit(ICommercialBuildingProperties properties, IBuilding? building)
     {
         var type = properties.ProfitCurrencyType;
-        var line = Create(
-            "profit", BuildingProperty.Profit, level => properties.ProfitPerLevel.GetElementClamped(level)!.GetValue(type), building);
+        var line = Create("profit", BuildingProperty.Profit, (level, boost) => GetProfit(properties, type, level, boost), building);
         return line with { Icon = CurrencySpriteAssetCollection.GetCurrencySprite(new Currency(type, 0), CurrencySpriteType.Default) };
     }
+
+    private static long GetProfit(ICommercialBuildingProperties properties, CurrencyType type, int level, int boost) =>
+        BoostGrid.ApplyBoostPercentage(properties.ProfitPerLevel.GetElementClamped(level)!, boost).GetValue(type);
 
     private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building) =>
         Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
@@ -71,21 +71,31 @@ public static class BuildingPropertyLines
                 TimeSpan.FromSeconds(building == null ? properties.ProfitDurationSeconds : 0), hideSecondPartWhenZero: building == null),
         };
 
-    /// <summary>A figure that only the level decides.</summary>
-    private static BuildingPropertyLine Create(string name, BuildingProperty property, Func<int, long> getValue, IBuilding? building)
+    private static BuildingPropertyLine Create(string name, BuildingProperty property, IReadOnlyList<int> perLevel, IBuilding? building) =>
+        Create(name, property, (level, boost) => BoostGrid.ApplyBoostPercentage(perLevel.GetElementClamped(level), boost), building);
+
+    /// <param name="getValue">Gets the level and the boost in percent.</param>
+    private static BuildingPropertyLine Create(string name, BuildingProperty property, Func<int, int, long> getValue, IBuilding? building)
     {
         var level = building?.CurrentLevel ?? 0;
-        var gain = building == null ? 0 : getValue(level + 1) - getValue(level);
-        return Create(name, property, getValue(level)) with
-        {
-            UpgradeAmountText = gain > 0 ? Localization.Integer(gain, NumberFormatting.PlusX) : null,
-        };
+        var boost = building is null or ILandmarkBuilding ? 0 : building.ClampedBoostPercentage;
+        var value = getValue(level, 0);
+        var line = Create(name, property, value);
+        return building == null
+            ? line
+            : line with
+            {
+                UpgradeAmountText = ToGain(getValue(level + 1, 0) - value),
+                BoostAmountText = ToGain(getValue(level, boost) - value),
+            };
     }
+
+    private static ILocalizedString? ToGain(long amount) => amount > 0 ? Localization.Integer(amount, NumberFormatting.PlusX) : null;
 
     private static BuildingPropertyLine Create(string name, BuildingProperty property, long amount) =>
         new(Localization.Key(name), BuildingPropertyAssetCollection.GetAsset(property).DefaultIcon) { AmountText = Localization.Integer(amount) };
 
-    private static BuildingPropertyLine WithAmount(BuildingPropertyLine line, int? amount) =>
+    private static BuildingPropertyLine With(this BuildingPropertyLine line, int? amount) =>
         amount is { } present ? line with { AmountText = Localization.Integer(present) } : line;
 
     /// <summary>How many are there of those who have room.</summary>

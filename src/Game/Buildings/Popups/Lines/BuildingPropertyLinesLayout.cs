@@ -51,12 +51,17 @@ public sealed class BuildingPropertyLinesLayout : Component
     private void Refresh()
     {
         var lines = BuildingPropertyLines.CollectBuildingPropertyLines(_properties!, _building, _source);
+        var hasGain = lines.Any(line => line.UpgradeAmountText != null);
+        var hasBoost = lines.Any(line => line.BoostAmountText != null);
         for (var index = 0; index < Lines.Count; index++)
         {
             Lines[index].Object.IsActive = index < lines.Count;
             Timers[index].StopTimer();
-            if (index < lines.Count)
-                Show(lines[index], Lines[index], Timers[index]);
+            if (index >= lines.Count)
+                continue;
+            Show(lines[index], Lines[index], Timers[index]);
+            Lines[index].Gain.Show(lines[index].UpgradeAmountText, hasGain);
+            Lines[index].Boost.Show(lines[index].BoostAmountText, hasBoost);
         }
     }
 
@@ -64,7 +69,7 @@ public sealed class BuildingPropertyLinesLayout : Component
     {
         row.Icon.Sprite = line.Icon;
         row.Name.LocalizedString = line.NameText;
-        row.ShowGain(line.UpgradeAmountText);
+        row.Value.Ink(line.ShowAmountWarning ? Tints.Warning : Tints.Brown);
         if (line.AmountTimingProcess != null)
             timer.StartTimer(line.AmountTimingProcess);
         else

@@ -10,12 +10,19 @@ public static partial class Build
     public static PropertyRow Property(string icon, UIText name, UIText value = default, UIText gain = default)
     {
         var (picture, title) = (Icon(icon, 54), Body(name));
-        var (amount, more) = (Strong(value).AtEnd(), Words(default, SignSize).Ink(Tints.Gain).Middle());
-        var pill = Framed(Surfaces.Gain, more, new Insets(10, 0, 10, 0)).Wide(70).High(36);
-        var line = Line(picture, title, amount, Row(0, pill).Wide(70).High(36)).High(68);
-        var row = line.Object.Add(new PropertyRow { Icon = picture, Name = title, Value = amount, Gain = more, GainPill = pill.Object });
-        row.ShowGain(gain.Value);
-        return row;
+        var amount = Strong(value).AtEnd();
+        var (more, boost) = (Added(Surfaces.Gain, Tints.Gain), Added(Surfaces.Boost, Tints.Boost));
+        more.Show(gain.Value, keepsRoom: true);
+        boost.Show(null, keepsRoom: false);
+        var line = Line(picture, title, amount, more, boost).High(68);
+        return line.Object.Add(new PropertyRow { Icon = picture, Name = title, Value = amount, Gain = more, Boost = boost });
+
+        static Addition Added(SurfaceStyle ground, Colour ink)
+        {
+            var words = Words(default, SignSize).Ink(ink).Middle();
+            var pill = Framed(ground, words, new Insets(10, 0, 10, 0)).Wide(70).High(36);
+            return Row(0, pill).Object.Add(new Addition { Words = words, Pill = pill.Object }).Wide(70).High(36);
+        }
     }
 
     /// <summary>Things that belong together, under a small heading.</summary>

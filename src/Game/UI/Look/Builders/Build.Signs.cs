@@ -61,7 +61,8 @@ public static partial class Build
     {
         var (house, road, currency) = (Icon("", size), Icon("", size), Icon("", size));
         var (many, name, amount) = (NameOf(), NameOf(), NameOf());
-        house.With(many, 0.5f, 0.90f);
+        var info = Tool("info", size: 52);
+        house.With(many, 0.5f, 0.90f).With(info, 1, 0.2f);
         road.With(name, 0.5f, 0.90f);
         currency.With(amount, 0.5f, 0.90f);
         var view = currency.Object.Add(new CurrencyView
@@ -72,14 +73,17 @@ public static partial class Build
                 currency.Object.Add(new CurrencyIconView { Icon = currency }),
             ],
         });
-        return Row(0, house, road, currency).Object.Add(new RewardView
+        var reward = Row(0, house, road, currency).Object.Add(new RewardView
         {
             BuildingImage = house,
             BuildingAmountText = many,
+            InfoButton = info,
             RoadIcon = road,
             RoadNameText = name,
             CurrencyView = view,
         });
+        info.Clicked += reward.OnInfoClicked;
+        return reward;
 
         QVBText NameOf() => Words(default, new TextSize(size * 0.28f, true)).White().Middle();
     }

@@ -38,6 +38,9 @@ public static class Surfaces
     /// <summary>What the next level adds.</summary>
     public static readonly SurfaceStyle Gain = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xCDEBA6));
 
+    /// <summary>What landmarks add.</summary>
+    public static readonly SurfaceStyle Boost = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xFFDD7E));
+
     public static readonly SurfaceStyle Time = (in brush, area) =>
         brush.Fill(area, area.Height / 2, Colour.Hex(0x1D3F70), Colour.Hex(0x2D5F9C));
 

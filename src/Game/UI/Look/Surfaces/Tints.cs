@@ -10,6 +10,7 @@ public static class Tints
     public static readonly Colour Quiet = Colour.Hex(0x9A6F45);
     public static readonly Colour Outline = Colour.Hex(0x1E2C5C);
     public static readonly Colour Gain = Colour.Hex(0x2E8B1E);
+    public static readonly Colour Boost = Colour.Hex(0x96560A);
     public static readonly Colour Warning = Colour.Hex(0xD0342A);
     public static readonly Colour Gold = Colour.Hex(0xFFD84A);
     public static readonly Colour Navy = Colour.Hex(0x1B3F73);
