@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using SkiaSharp;
 
 namespace Harborside.Studio.Tests;
 
@@ -29,12 +30,26 @@ public sealed partial class AssetTests
             GameFiles().SelectMany(f => Named().Matches(f)).Select(m => m.Groups[1].Value).Distinct().Where(n => !known.Contains(n)));
     }
 
+    [Fact]
+    public void What_can_be_tapped_lies_on_its_picture() =>
+        AssertNone("tapped beside it",
+            Catalogue.All.Where(w => Workshop.FactsOf(w) is { Outline: { } outline } facts && !CanBeSeen(facts, outline, Workshop.FileOf(w)))
+                .Select(w => w.Name));
+
     /// <summary>To be run by hand (-explicit on) until the game is complete.</summary>
     [Fact(Explicit = true)]
     public void The_game_uses_every_asset()
     {
         var words = GameFiles().SelectMany(f => Word().Matches(f)).Select(m => m.Value).ToHashSet();
         AssertNone("never used", Catalogue.All.Select(w => w.Name).Where(n => !words.Contains(n) && !words.Contains(Key().Match(n).Value)));
+    }
+
+    private static bool CanBeSeen(AssetFacts facts, float[] outline, string file)
+    {
+        using var codec = SKCodec.Create(file);
+        var (left, width) = (facts.Pivot![0], codec.Info.Width / Math.Max(1, facts.Frames));
+        return outline.Where((_, index) => index % 2 == 0)
+            .All(x => x * facts.PixelsPerUnit >= -left - 1 && x * facts.PixelsPerUnit <= width - left + 1);
     }
 
     private static void AssertNone(string fault, IEnumerable<string> names)

@@ -7,7 +7,7 @@ internal sealed class Raycasters
 {
     private readonly List<Raycaster> _raycasters = [];
     private readonly List<Collider> _colliders = [];
-    private readonly List<(SortKey Key, Collider Collider)> _touched = [];
+    private readonly List<(SortKey Key, int Number, Collider Collider)> _touched = [];
     private readonly List<Hit> _hits = [];
 
     public void Add(Raycaster raycaster) => _raycasters.Add(raycaster);
@@ -74,14 +74,16 @@ internal sealed class Raycasters
         var camera = raycaster.Camera;
         var stage = camera.Transform.Stage;
         _touched.Clear();
-        foreach (var collider in _colliders)
+        for (var index = 0; index < _colliders.Count; index++)
         {
+            var collider = _colliders[index];
             if (collider.IsLive && collider.Transform.Stage == stage && !raycaster.HiddenLayers.Contains(collider.Object.Layer)
                 && collider.IsHit(camera.ScreenToWorld(position, collider.Transform.WorldDepth)))
-                _touched.Add((collider.SortKey, collider));
+                _touched.Add((collider.SortKey, index, collider));
         }
-        _touched.Sort(static (a, b) => b.Key.CompareTo(a.Key));
-        foreach (var (_, collider) in _touched)
+        // As in drawing, the younger of two equals is in front.
+        _touched.Sort(static (a, b) => (b.Key, b.Number).CompareTo((a.Key, a.Number)));
+        foreach (var (_, _, collider) in _touched)
             hits.Add(new Hit(collider.Object, camera, camera.ScreenToWorld(position, collider.Transform.WorldDepth)));
     }
 }

@@ -47,7 +47,7 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
             Border = Border is { } b ? [b.Left, b.Bottom, b.Right, b.Top] : null,
             Frames = frames.Count > 1 ? frames.Count : 0,
             Marks = FindMarks(),
-            Outline = CanBeTapped ? TapArea.Around(strip.Bitmap, strip.Pivot, PixelsPerUnit) : null,
+            Outline = CanBeTapped ? TapArea.Around(strip.Bitmap, strip.Bitmap.Width / frames.Count, strip.Pivot, PixelsPerUnit) : null,
         };
     }
 

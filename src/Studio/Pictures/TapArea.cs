@@ -9,13 +9,14 @@ public static class TapArea
     private const float Tolerance = 5;   // pixels that the polygon may stray from the silhouette
 
     /// <summary>Goes down the left edge of the silhouette and up the right one. Units of the world, seen from the pivot.</summary>
-    public static float[] Around(SKBitmap bitmap, SKPoint pivot, float pixelsPerUnit)
+    /// <param name="width">That of the first frame, which speaks for all.</param>
+    public static float[] Around(SKBitmap bitmap, int width, SKPoint pivot, float pixelsPerUnit)
     {
         List<SKPoint> left = [], right = [];
         for (var y = 0; y < bitmap.Height; y++)
         {
-            var row = bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * 4);
-            int from = 0, to = bitmap.Width - 1;
+            var row = bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, width * 4);
+            int from = 0, to = width - 1;
             while (from <= to && row[from * 4 + 3] < Visible) from++;
             while (to >= from && row[to * 4 + 3] < Visible) to--;
             if (from > to) continue;

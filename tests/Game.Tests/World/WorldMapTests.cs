@@ -39,25 +39,21 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Clouds_part_over_islands_that_can_be_reached_one_after_the_other()
+    public void Clouds_part_over_all_islands_that_can_be_reached_once_the_player_can_see_it()
     {
-        var (island, next) = (Map.Islands[1], Map.Islands[2]);
+        _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
         Islands.CloseCurrentIsland();
-        _town.Frames(40);
-        Assert.False(island.IsVisible);
-        Assert.True(CountClouds(island) > 0);
+        _town.Frames(200);
+        Assert.All(Map.Islands.Skip(1), island => Assert.True(!island.IsVisible && CountClouds(island) > 0));
         _town.Picture("map-covered");
 
-        _town.Frames(80);
-        Assert.True(island.IsVisible);
-        Assert.False(next.IsVisible);
+        _town.Game.PopupManager.CloseAllPopups();
+        _town.Frames(90);
         _town.Picture("map-parting");
-        _town.Click(_town.Centre);
-        Assert.Null(Islands.CurrentIsland);
-
-        Travel();
-        Assert.All(Map.Islands, view => Assert.True(view.WorldMapIsland.HasBeenRevealed));
-        Assert.Equal(0, CountClouds(island));
+        _town.Frames(90);
+        Assert.False(Map.IsShowingNewIslands);
+        Assert.All(Map.Islands, island => Assert.True(island.WorldMapIsland.HasBeenRevealed && CountClouds(island) == 0));
+        _town.Picture("map-parted");
     }
 
     [Fact]

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Numerics;
-using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
@@ -17,15 +15,11 @@ public sealed class WorldMapCloudController : Component
     public const float MinZ = 70;
     public const float MaxZ = 150;
 
-    private const float FlightDuration = 0.6f;
-    private const float FadeDuration = 2;
-
     // Where the sun puts the shadow of a cloud.
     private static readonly Vector2 ShadowOffset = new(46, -38);
 
     private readonly List<CloudData> _clouds = [];
     private Timing? _timing;
-    private CameraOperatorView _cameraOperatorView = null!;
     private float _animationProgress;
 
     /// <summary>How far they are apart.</summary>
@@ -35,30 +29,24 @@ public sealed class WorldMapCloudController : Component
 
     public IReadOnlyList<CloudData> Clouds => _clouds;
 
-    public void Initialize(Timing timing, CameraOperatorView cameraOperatorView)
+    public void Initialize(Timing timing)
     {
-        (_timing, _cameraOperatorView) = (timing, cameraOperatorView);
+        _timing = timing;
         CreateClouds();
     }
 
     public void RegisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.RegisterObject(view));
 
-    /// <summary>Flies to something and lets the clouds part over it.</summary>
-    public IEnumerator FadeCloudsAround(WorldMapObjectView view)
+    /// <summary>Lets the clouds part over something.</summary>
+    public void FadeCloudsAround(WorldMapObjectView view)
     {
-        var clouds = _clouds.FindAll(cloud => view.CloudArea.Contains(cloud.Position));
-        if (clouds.Count == 0)
-            yield break;
-        _cameraOperatorView.ScrollAndZoomTo(view.Object, null, WorldMapCameraOperatorView.SoftCenterZoom, yOffset: 0, FlightDuration);
-        yield return new WaitSeconds(FlightDuration);
-        foreach (var cloud in clouds)
+        foreach (var cloud in _clouds.Where(cloud => cloud.IsVisible && view.CloudArea.Contains(cloud.Position)))
         {
             if (IsLive)
                 StartRoutine(cloud.FadeRoutine(view.CloudArea.Centre));
             else
                 cloud.Hide();
         }
-        yield return new WaitSeconds(FadeDuration);
     }
 
     protected override void OnUpdate()

@@ -27,7 +27,9 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
 
     protected override float NearestZoom => SoftMaxZoom;
 
-    protected override float FarthestZoom => SoftMinZoom;
+    // Where there is room for more than the map, it is seen from nearer.
+    protected override float FarthestZoom =>
+        Math.Clamp(CameraBounds.Width / CameraToOperate.Aspect / 2 / GetHalfHeight(1), SoftCenterZoom, SoftMinZoom);
 
     protected override (float Nearer, float Farther) ZoomRange => (SoftMaxZoom - MaxZoom, MinZoom - SoftMinZoom);
 
@@ -35,6 +37,14 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
     {
         InitializeCameraOperator(timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera);
         FollowFingers(input, cameraBounds);
+    }
+
+    /// <summary>Flies to where a part of the map is seen whole, if the window has room for it.</summary>
+    public void ShowArea(Rect area, float duration)
+    {
+        var halfHeight = MathF.Max(area.Height, area.Width / CameraToOperate.Aspect) / 2;
+        var zoom = Math.Clamp(halfHeight / GetHalfHeight(1), SoftCenterZoom, FarthestZoom);
+        ScrollAndZoom(null, area.Centre, null, zoom, duration);
     }
 
     protected override float GetHalfHeight(float zoom) => CameraToOperate.GetView(CameraToOperate.Transform.Position.Z + zoom).Height / 2;

@@ -8,11 +8,16 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>The map, as long as the player is on no island. Islands that he can reach by now are uncovered one after the other.</summary>
+/// <summary>The map, as long as the player is on no island. Islands that he can reach by now are uncovered together.</summary>
 public sealed class WorldMapView : Component
 {
     private const string ScreenName = "worldmap";
     private const float FlightDuration = 1.2f;
+
+    // New islands: the way there, from one to the next, and until the last cloud has gone.
+    private const float RevealFlightDuration = 0.6f;
+    private const float PauseBetweenIslands = 0.3f;
+    private const float FadeDuration = 1.2f;
 
     private static readonly HUDRegionFlags WorldmapHiddenRegions = ~(HUDRegionFlags.LiveOpsEventButtons | new HUDRegionFlags(
         HUDRegionType.CurrencyBars, HUDRegionType.Level, HUDRegionType.SettingsButton, HUDRegionType.PopulationBars,
@@ -25,6 +30,7 @@ public sealed class WorldMapView : Component
 
     private WorldMap? _worldMap;
     private IslandsManagerView _islandsManagerView = null!;
+    private PopupManager _popupManager = null!;
     private InputDisableRequestHandler _inputDisableRequestHandler = null!;
     private HUDRegionUpdater _hudRegionUpdater = null!;
     private Routine? _showNewVisibleIslandsRoutine;
@@ -61,13 +67,13 @@ public sealed class WorldMapView : Component
         Timing timing, PopupManager popupManager, IslandsManagerView islandsManagerView, WorldMap worldMap, CurrenciesTrader currenciesTrader,
         InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
-        (_worldMap, _islandsManagerView) = (worldMap, islandsManagerView);
+        (_worldMap, _islandsManagerView, _popupManager) = (worldMap, islandsManagerView, popupManager);
         (_inputDisableRequestHandler, _hudRegionUpdater) = (inputDisableRequestHandler, hudRegionUpdater);
         var islandsManager = islandsManagerView.IslandsManager;
         OverlayManager.Initialize(inputDisableRequestHandler);
         Sea.Initialize("map-shore", WorldMapLayout.BuildSea());
         CameraOperatorView.Initialize(timing, inputDisableRequestHandler, Input, WorldMapLayout.CameraBounds);
-        CloudController.Initialize(timing, CameraOperatorView);
+        CloudController.Initialize(timing);
         foreach (var sea in OpenSea)
         {
             sea.SetVisible(true);
@@ -133,21 +139,32 @@ public sealed class WorldMapView : Component
 
     private IEnumerator ShowNewVisibleIslandsRoutine()
     {
-        while (CinematicEffect.Instance is { IsShowing: true })
+        // Behind a popup the player would miss it.
+        while (IsVisible && (CinematicEffect.Instance is { IsShowing: true } || _popupManager.IsShowingPopup))
             yield return null;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(true);
         _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
-        foreach (var island in Islands)
-        {
-            if (!island.WorldMapIsland.ShouldBeRevealed)
-                continue;
-            island.SetVisible(true);
-            yield return CloudController.FadeCloudsAround(island);
-            island.WorldMapIsland.SetRevealed();
-        }
+        WorldMapIslandView[] islands = IsVisible ? [.. Islands.Where(island => island.WorldMapIsland.ShouldBeRevealed)] : [];
+        if (islands.Length > 0)
+            yield return Reveal(islands);
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
         _showNewVisibleIslandsRoutine = null;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(false);
+    }
+
+    private IEnumerator Reveal(WorldMapIslandView[] islands)
+    {
+        CameraOperatorView.ShowArea(islands.Select(island => island.CloudArea).Aggregate((all, area) => all.Union(area)), RevealFlightDuration);
+        yield return new WaitSeconds(RevealFlightDuration);
+        foreach (var island in islands)
+        {
+            island.SetVisible(true);
+            CloudController.FadeCloudsAround(island);
+            yield return new WaitSeconds(PauseBetweenIslands);
+        }
+        yield return new WaitSeconds(FadeDuration - PauseBetweenIslands);
+        foreach (var island in islands)
+            island.WorldMapIsland.SetRevealed();
     }
 
     private WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
