@@ -68,10 +68,17 @@ public sealed class GridTileIconManager : Component
         // What belongs to a sleeping object sleeps, too.
         if (!IsLive)
             return;
+        var height = 0f;
         foreach (var icon in _alwaysActiveIcons)
+        {
             icon.Toggle(CanShowIcon(icon));
+            height += icon.IsVisible ? icon.Object.Rect.Size.Y : 0;
+        }
         var shown = _priorityIcons.Find(CanShowIcon);
         foreach (var icon in _priorityIcons)
+        {
+            icon.SetLift(height);
             icon.Toggle(icon == shown);
+        }
     }
 }

@@ -19,8 +19,8 @@ public abstract partial class BuildingView
     public static bool LevelIconsActive { get; private set; }
 
     /// <summary>Whether an upgrade costs nothing but money, or the building is as good as it gets.</summary>
-    private bool HasUpgradeSign => !IsHidden
-        && (IsMaxLevel || (_dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel && Building.CanUpgrade));
+    private bool HasUpgradeSign =>
+        IsMaxLevel || (_dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel && Building.CanUpgrade);
 
     private bool IsMaxLevel => Building.BuildingProperties.MaximumLevel is > 0 and var maximum && Building.CurrentLevel >= maximum;
 

@@ -159,6 +159,7 @@ public abstract partial class BuildingView : GridTileView
         _parts.Pictures.Show(Building.Properties, data);
         Collider.Paths = [[.. Resources.Pictures.GetTapArea(_parts.Pictures.Picture)]];
         _parts.Life.Show(_parts.Pictures.Picture);
+        _constructionYard?.UpdatePicture(this);
     }
 
     private void ToggleConstructionYard()

@@ -62,6 +62,14 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void Behind_the_scaffolds_stands_the_house_that_was_chosen()
+    {
+        var cottage = Build("cottage", 36, 39, instant: false);
+        cottage.SetAccessoryIndex(1);
+        Assert.Equal("cottage-b", ViewOf(cottage).Object.GetInChildren<ConstructionYardAnimationView>().Single().Picture.Picture);
+    }
+
+    [Fact]
     public void While_the_town_is_hidden_only_footprints_are_left()
     {
         var view = ViewOf(Open("lighthouse", 41, 39));
@@ -101,7 +109,8 @@ public sealed class BuildingViewTests : IDisposable
     private Building Open(string key, int u, int v)
     {
         var building = Build(key, u, v, instant: true);
-        building.FinishConstruction(isNewBuilding: true);
+        // Without experience no popup comes in front.
+        building.FinishConstruction(isNewBuilding: false);
         return building;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -6,12 +7,20 @@ namespace Harborside.Game.Buildings;
 public class GridTileIcon : VisibilityStateMachine
 {
     private bool _isRemoved;
+    private float _lift;
 
     /// <summary>The greater one wins where only one icon may show.</summary>
     public int Priority { get; init; }
 
     /// <summary>Whether it is seen while the player looks at the ground.</summary>
     public virtual bool ShowWhileTilesHidden => false;
+
+    /// <summary>How much higher it stands than alone, because there is something below it.</summary>
+    public void SetLift(float lift)
+    {
+        Object.Rect.AnchoredPosition += new Vector2(0, lift - _lift);
+        _lift = lift;
+    }
 
     public void Leave()
     {

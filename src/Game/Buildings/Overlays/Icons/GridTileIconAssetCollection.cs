@@ -16,7 +16,7 @@ public static partial class GridTileIconAssetCollection
 
     private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Assets = new()
     {
-        [GridTileIconType.DemolishIcon] = root => AddButton(root, "bin", priority: 100),
+        [GridTileIconType.DemolishIcon] = AddDemolition,
         [GridTileIconType.OpeningBannerOverlay] = AddOpeningBanner,
         [GridTileIconType.MissingRoadBalloon] = root => AddButton(root, "noRoad", priority: 90),
         [GridTileIconType.MultiTapProfitBalloon] = AddMultiTapProfit,
@@ -26,7 +26,8 @@ public static partial class GridTileIconAssetCollection
         [GridTileIconType.CollectShared] = AddShared,
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddSign(root, "refresh", priority: 55),
-        [GridTileIconType.UpgradeArrowIcon] = AddUpgradeArrow,
+        // Whoever upgrades can't be emptied.
+        [GridTileIconType.UpgradeArrowIcon] = root => AddSign(root, "up", priority: 85),
         [GridTileIconType.UnlockPortalBalloon] = root => AddButton(root, "lock", priority: 45),
         [GridTileIconType.UnlockLevelBalloon] = AddUnlockAtLevel,
         [GridTileIconType.ExpansionBalloon] = root => AddButton(root, "map", priority: 35),
@@ -55,18 +56,18 @@ public static partial class GridTileIconAssetCollection
         return root.Add(new ButtonGridTileIcon { Button = AddBalloonButton(root), Tweener = AddPop(root), Priority = priority });
     }
 
+    private static ButtonGridTileIcon AddDemolition(SceneObject root)
+    {
+        var bin = AddIcon(root, "bin");
+        bin.Object.Add(new Tweener(Tween.Rotation(-7, 7).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        return root.Add(new ButtonGridTileIcon { Button = AddBalloonButton(root), Tweener = AddPop(root), Priority = 100 });
+    }
+
     private static GridTileIcon AddSign(SceneObject root, string icon, int priority)
     {
         var picture = AddIcon(root, icon);
         picture.Object.Add(new Tweener(Tween.Shift(new Vector2(0, -6), new Vector2(0, 6)).Over(1.4f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         return root.Add(new GridTileIcon { Tweener = AddPop(root), Priority = priority });
-    }
-
-    private static GridTileIcon AddUpgradeArrow(SceneObject root)
-    {
-        // On top of the bar that tells how long it takes. Profit has to wait that long, too.
-        root.Rect.AnchoredPosition += new Vector2(0, ProgressHeight);
-        return AddSign(root, "up", priority: 85);
     }
 
     private static WalkerBalloonView AddWalkerBalloon(SceneObject root)

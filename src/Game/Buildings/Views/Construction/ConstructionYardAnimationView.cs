@@ -52,9 +52,8 @@ public sealed class ConstructionYardAnimationView : Component
         var size = _building.Area.Size;
         var sortingOrder = buildingView.RendererGroup!.MainRenderer.SortingOrder;
         var pictureOrder = sortingOrder + BuildingSortingOffset;
-        Picture.Show(_building.Properties, new BuildingBuildingImageData(_building));
+        UpdatePicture(buildingView);
         Picture.SetSortingOrder(pictureOrder);
-        Collider.Paths = buildingView.Collider.Paths;
 
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
@@ -65,6 +64,12 @@ public sealed class ConstructionYardAnimationView : Component
             particles.SetSortingOrder(pictureOrder + 3);
         }
         routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
+    }
+
+    public void UpdatePicture(BuildingView buildingView)
+    {
+        Picture.Show(_building.Properties, new BuildingBuildingImageData(_building));
+        Collider.Paths = buildingView.Collider.Paths;
     }
 
     protected override void OnDestroyed()
