@@ -35,7 +35,7 @@ public sealed record Hull(float Length, float Width, float Height)
     }
 
     /// <summary>From the keel (up = 0) to the rim (1): it bellies, and both ends lean out.</summary>
-    private Vector3 Skin(float t, float side, float up)
+    public Vector3 Skin(float t, float side, float up)
     {
         var rim = Rail(t, side);
         var (toBow, toStern) = (t * t * t * t, (1 - t) * (1 - t) * (1 - t));

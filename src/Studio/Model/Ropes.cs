@@ -12,6 +12,17 @@ public static class Ropes
         Material? material = null) =>
         mesh.Tube(t => Vector3.Lerp(from, to, t) - new Vector3(0, 0, sag * 4 * t * (1 - t)), thickness, material ?? Hemp, 12, 6);
 
+    /// <summary>A chain under tension. Its links stand on edge and lie flat by turns.</summary>
+    public static void Chain(this Mesh mesh, Vector3 from, Vector3 to, Material iron, float link = 0.085f)
+    {
+        var along = Vector3.Normalize(to - from);
+        var side = Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ));
+        var count = (int)MathF.Round((to - from).Length() / link);
+        for (var i = 0; i < count; i++)
+            mesh.Ring(Vector3.Lerp(from, to, (i + 0.5f) / count), along * link * 0.66f,
+                (i % 2 == 0 ? side : Vector3.Cross(along, side)) * link * 0.38f, link * 0.15f, iron, 14, 6);
+    }
+
     /// <summary>Two ropes with wooden rungs, as wide as the step between them.</summary>
     public static void RopeLadder(this Mesh mesh, Vector3 foot, Vector3 top, Vector3 across, int rungs)
     {

@@ -40,8 +40,7 @@ public sealed class PipeHouse : ICatalogue
         {
             var place = bends[i % 3] with { Z = Loops[i / 3] + Thick * 0.8f };
             place -= (place - middle) * new Vector3(0.05f, 0.05f, 0);
-            if (i < 5) mesh.Put(Cats.Lying(furs[i]), place, heading: 45, scale: 1.2f);
-            else Cushion(mesh, place);
+            mesh.Put(i < 5 ? Cats.Lying(furs[i]) : Cushion(), place, heading: 45, scale: 1.2f);
         }
         mesh.Put(atDoor, new(0.32f, 1.76f, Plot.Slab), heading: 45);
         for (var i = 0; i < 5; i++)
@@ -73,17 +72,12 @@ public sealed class PipeHouse : ICatalogue
         mesh.Smoke(top + new Vector3(-0.05f, -0.05f, 0.42f));
     }
 
-    private static void Cushion(Mesh mesh, Vector3 place)
+    private static Mesh Cushion()
     {
-        var (across, ahead, silk) = (Iso.ScreenRight * 0.13f, new Vector3(0.085f, 0.085f, 0), Paint.Lacquer(0xF0487C));
-        mesh.Sheet((x, y) =>
-        {
-            var (s, t) = (x * 2 - 1, MathF.Abs(y * 4 - 2) - 1);
-            var puff = MathF.Pow(MathF.Max(0, (1 - s * s) * (1 - t * t)), 0.45f) * 0.055f;
-            return place + across * s + ahead * t + new Vector3(0, 0, 0.045f + (y < 0.5f ? puff : -puff));
-        }, silk, 14, 28);
-        foreach (var corner in new[] { across + ahead, across - ahead, ahead - across, -across - ahead })
-            mesh.Ellipsoid(place + corner + new Vector3(0, 0, 0.045f), new(0.022f), Paint.Gold, 8);
+        var mesh = Bedding.Pillow(Paint.Lacquer(0xF0487C), 0.09f, 0.14f, 0.055f);
+        foreach (var u in new[] { -0.09f, 0.09f })
+            foreach (var v in new[] { -0.14f, 0.14f }) mesh.Ellipsoid(new(u, v, 0.045f), new(0.022f), Paint.Gold, 8);
+        return mesh;
     }
 
     private static Mesh UmbrellaStand()
