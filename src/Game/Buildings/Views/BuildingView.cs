@@ -95,6 +95,12 @@ public abstract partial class BuildingView : GridTileView
         _upgradeSign?.SetSortingOrder(sortingOrder);
     }
 
+    protected internal override void OnGridObjectViewRemoved()
+    {
+        BuildingParticles.PlayOnce(TownEffects.Bang, IsometricGridView.Object, Building.Area);
+        base.OnGridObjectViewRemoved();
+    }
+
     protected override void OnDestroyed()
     {
         if (Building != null)

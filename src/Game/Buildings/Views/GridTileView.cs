@@ -19,6 +19,7 @@ public class GridTileView : GridObjectView
     private Timing _timing = null!;
     private BuildingUnderlay? _underlay;
     private Routine? _pulseColorRoutine;
+    private Material _materialBeforePulse = Material.Plain;
 
     /// <summary>Whether it stands on water.</summary>
     public bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
@@ -109,12 +110,13 @@ public class GridTileView : GridObjectView
             return;
         _pulseColorRoutine.Stop();
         _pulseColorRoutine = null;
-        RendererGroup!.SetMaterial(MaterialType.Sprite_Transparent);
+        RendererGroup!.MainRenderer.Material = _materialBeforePulse;
         RendererGroup.SetColor(Colour.White);
     }
 
     private IEnumerator PulseRoutine(GridObjectRendererGroup pictures, Colour color, float duration)
     {
+        _materialBeforePulse = pictures.MainRenderer.Material;
         pictures.SetMaterial(MaterialType.Sprite_AddColor);
         for (var time = 0f; time < duration;)
         {

@@ -66,6 +66,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         if (buildingPreview.OriginalBuilding is { } building)
             isometricGridView.HideGridObject(building);
         AudioManager.PlayClip(buildingPreview.OriginalBuilding == null ? Clip.NewBuilding : Clip.LiftBuilding);
+        BuildingParticles.PlayOnce(TownEffects.Lift, isometricGridView.Object, buildingPreview.Area);
         IntroTweener.FinishedPlaying += OnIntroFinished;
         OutroTweener.FinishedPlaying += OnOutroFinished;
         FlipTweener.FinishedPlaying += OnFlipFinished;

@@ -62,6 +62,23 @@ public static class TownEffects
         KeepsSize = true,
     });
 
+    /// <summary>Crumbs of earth that fall from what is lifted.</summary>
+    public static readonly TownEffect Lift = new("effect-puff", new ParticleEffect
+    {
+        Duration = 0.3f,
+        Bursts = [new ParticleBurst(0, 12), new ParticleBurst(0.15f, 8)],
+        Lifetime = (0.4f, 0.8f),
+        Extent = Tile,
+        Speed = (10, 30),
+        Gravity = new Vector2(0, -90),
+        Size = (8, 18),
+        SizeOverLife = [0.5f, 1, 1.1f],
+        Rotation = (0, 360),
+        Colours = [Colour.Hex(0xB08A5E), Colour.Hex(0xE8D3B4)],
+        ColourOverLife = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0)],
+        KeepsSize = true,
+    });
+
     public static readonly TownEffect RoadPlacement = new("effect-puff", new ParticleEffect
     {
         Duration = 0.1f,
