@@ -22,8 +22,11 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 
     public bool HandlePointerClick(Pointer pointer)
     {
+        // A chest says itself that its land is for sale.
         var tile = _isometricGridView.FindTile(pointer.Current);
-        return pointer.Button is PointerButton.Left && _expansionManager.GetBlockForWorldIndex(tile) is { } block
+        return pointer.Button is PointerButton.Left
+            && _isometricGridView.IsometricGrid.GetGridObject(tile) is not ExpansionChest
+            && _expansionManager.GetBlockForWorldIndex(tile) is { } block
             && block.BuildableIndices.Contains(tile) && block.OnPressed();
     }
 
