@@ -16,14 +16,13 @@ internal sealed class SplashLoader : Loader
 
     public static SplashLoader Create(SceneObject screen)
     {
-        TitleBackdrop.Create(screen);
+        TitleBackdrop.Create(screen).Stage
+            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
+            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310);
         var line = new UIText(Localization.Key($"loading_line_{GameRandom.Shared.Next(1, Lines + 1)}"));
         var bar = Progress(height: 30).Wide(620);
         var loader = new SplashLoader { Bar = bar, Group = screen.Add(new CanvasGroup()) };
-        screen.Add(loader)
-            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
-            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310)
-            .Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), bar), 0.5f, 1, 0, -90);
+        screen.Add(loader).Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), bar), 0.5f, 1, 0, -90);
         return loader;
     }
 

@@ -22,8 +22,11 @@ internal sealed class TitleBackdrop : Component
         ("map-cloud-d", -900, -520, 1.3f, 8), ("map-cloud-e", 900, -520, 1.6f, 10), ("map-cloud-f", 300, -540, 1.5f, 12),
     ];
 
-    private readonly List<(UIRect Place, float Speed)> _clouds = [];
+    private IReadOnlyList<(UIRect Place, float Speed)> _clouds = [];
     private UIRect _map = null!;
+
+    /// <summary>Holds the large pictures in front of the sea. In low windows all of them get smaller, so that none covers another.</summary>
+    public required Component Stage { get; init; }
 
     /// <summary>The pictures that must be there before it is shown.</summary>
     public static WaitForPictures Pictures => new(
@@ -40,10 +43,10 @@ internal sealed class TitleBackdrop : Component
             AddPicture(map, $"{picture}-shadow", place.X, place.Y).Object.Get<Image>()!.Colour = Shadow;
             AddPicture(map, picture, place.X, place.Y);
         }
-        var view = new TitleBackdrop { _map = map.Rect };
-        foreach (var (picture, x, y, scale, speed) in Clouds)
-            view._clouds.Add((AddPicture(backdrop, picture, x, y, scale), speed));
-        return backdrop.Add(view);
+        (UIRect, float)[] clouds =
+            [.. Clouds.Select(cloud => (AddPicture(backdrop, cloud.Picture, cloud.X, cloud.Y, cloud.Scale), cloud.Speed))];
+        var stage = new SceneObject("Stage", new UIRect(), backdrop).Add(new Placement());
+        return backdrop.Add(new TitleBackdrop { _map = map.Rect, _clouds = clouds, Stage = stage });
     }
 
     protected override void OnCreated() => FillWindow();
@@ -60,11 +63,13 @@ internal sealed class TitleBackdrop : Component
         }
     }
 
-    // A little larger than the window, so that no edge shows.
+    // The map is a little larger than the window, so that no edge shows.
     private void FillWindow()
     {
         var size = Object.Rect.Size / MapSize;
         _map.Scale = new Vector2(Math.Max(size.X, size.Y) * 1.12f);
+        var scale = Math.Min(1, size.Y);
+        (Stage.Object.Rect.Size, Stage.Object.Rect.Scale) = (Object.Rect.Size / scale, new Vector2(scale));
     }
 
     private static UIRect AddPicture(SceneObject parent, string name, float x, float y, float scale = 1)

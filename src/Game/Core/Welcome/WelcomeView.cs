@@ -20,7 +20,11 @@ internal sealed class WelcomeView : Component
 
     public static WelcomeView Create(SceneObject screen)
     {
-        TitleBackdrop.Create(screen);
+        TitleBackdrop.Create(screen).Stage
+            .Over(Person("dot-welcome", 620), 0, 1, 60)
+            .Over(Person("hetty-proud", 620), 1, 1, -60)
+            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 20)
+            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 210);
         var ground = new SceneObject("Title", new UIRect(), screen);
         ground.Rect.Fill();
 
@@ -33,10 +37,6 @@ internal sealed class WelcomeView : Component
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
         var view = new WelcomeView { Play = play, Support = support, PlayerId = playerId };
         ground.Add(view)
-            .Over(Person("dot-welcome", 620), 0, 1, 60)
-            .Over(Person("hetty-proud", 620), 1, 1, -60)
-            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 20)
-            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 210)
             .Over(play, 0.5f, 1, 0, -200)
             .Over(Row(Near, terms, support, privacy), 0.5f, 1, 0, -84)
             .Over(Row(Far, playerId, version), 0.5f, 1, 0, -26);
