@@ -43,7 +43,7 @@ public sealed class BuildingShopItemView : Component
         if (Price.Object.IsActive)
             Price.Initialize(isUnlocked ? game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, game.Balance);
         else
-            ShowWhatIsMissing(status);
+            ShowWhatIsMissing(building, status);
         if (isUnlocked)
             game.BuildingsManager.AddViewedShopBuilding(building);
     }
@@ -79,13 +79,16 @@ public sealed class BuildingShopItemView : Component
         return view;
     }
 
-    private void ShowWhatIsMissing(BuildingUnlockStatus status)
+    private void ShowWhatIsMissing(BuildingProperties building, BuildingUnlockStatus status)
     {
+        var hasAll = status.UnlockLevel > _game.XPLevel.MaxLevel;
         LockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
             ? CurrencySpriteAssetCollection.GetAsset(status.UnlockCurrency).DefaultSprite
-            : Resources.Pictures["icon-lock"];
+            : Resources.Pictures[hasAll ? "icon-done" : "icon-lock"];
         LockedText.LocalizedString = status.UnlockStatusType switch
         {
+            BuildingUnlockStatusType.LevelLocked when hasAll =>
+                Localization.Integer(_game.BuildingsManager.GetTotalBuildingCount(building)),
             BuildingUnlockStatusType.LevelLocked =>
                 Localization.Format(Localization.Key("level_x"), Localization.Integer(status.UnlockLevel)),
             BuildingUnlockStatusType.CurrencyLocked => Localization.Format(
