@@ -7,13 +7,11 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>
-/// A player in the running game, with fingers, wheel and keys: all goes through the queue that a window fills. Nothing is drawn unless
-/// HARBORSIDE_PICTURES names a folder; then <see cref="Picture"/> leaves pictures there, to be looked at.
+/// A player in the running game, with fingers, wheel and keys: all goes through the queue that a window fills. <see cref="Picture"/>
+/// leaves a picture of it, if the <see cref="PictureWindow"/> draws any.
 /// </summary>
 internal sealed class Town : IDisposable
 {
-    private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
-
     // From one point to the next.
     private const int StepsOfDrag = 10;
 
@@ -22,11 +20,11 @@ internal sealed class Town : IDisposable
 
     private readonly TestTime _time = new();
 
-    private readonly (int Width, int Height) _size;
+    private readonly PictureWindow _window;
 
     public Town(int width = 1280, int height = 720)
     {
-        _size = (width, height);
+        _window = new PictureWindow("town", width, height);
         Enter();
 
         // Every newcomer gets a gift.
@@ -108,11 +106,7 @@ internal sealed class Town : IDisposable
         Frames(30);
     }
 
-    public void Picture(string name)
-    {
-        if (Folder != null)
-            File.WriteAllBytes(Path.Combine(Folder, $"town-{name}.png"), Application.ReadScreen().ToPng());
-    }
+    public void Picture(string name) => _window.Save(Application, name);
 
     /// <summary>The player quits and comes back another time.</summary>
     public void Restart(TimeSpan later)
@@ -121,13 +115,15 @@ internal sealed class Town : IDisposable
         Enter();
     }
 
-    public void Dispose() => _time.Dispose();
+    public void Dispose()
+    {
+        _time.Dispose();
+        _window.Dispose();
+    }
 
     private void Enter()
     {
-        if (Folder != null)
-            Application.OpenWindow(new WindowOptions("Town", _size.Width, _size.Height, IsOffscreen: true));
-        Application.Screen.Set(new Vector2(_size.Width, _size.Height));
+        _window.Open(Application);
         _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
         Frames(AfterCinematic);

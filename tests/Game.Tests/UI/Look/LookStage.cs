@@ -4,21 +4,19 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests;
 
 /// <summary>
-/// A screen of any size on which views are tried. Nothing is drawn unless HARBORSIDE_PICTURES names a folder: then every
-/// <see cref="Show"/> leaves a picture there, to be looked at.
+/// A screen of any size on which views are tried. Every <see cref="Show"/> leaves a picture of it, if the <see cref="PictureWindow"/>
+/// draws any.
 /// </summary>
 internal sealed class LookStage : IDisposable
 {
-    private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
-
     private readonly TestTime _time = new();
+    private readonly PictureWindow _window;
 
     public LookStage(int width, int height, string language = "English")
     {
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
-        if (Folder != null)
-            Application.OpenWindow(new WindowOptions("Look", width, height, IsOffscreen: true));
-        Application.Screen.Set(new Vector2(width, height));
+        _window = new PictureWindow("look", width, height);
+        _window.Open(Application);
         var stage = Application.Scenes.Lasting.Add(new SceneObject("Interface") { IsStage = true });
         Camera = new SceneObject("UI camera", stage).Add(new Camera());
         Camera.Object.Add(new Raycaster(Camera));
@@ -82,11 +80,7 @@ internal sealed class LookStage : IDisposable
     }
 
     /// <summary>Shows what is on its way too.</summary>
-    public void Picture(string name)
-    {
-        if (Folder != null)
-            File.WriteAllBytes(Path.Combine(Folder, $"look-{name}.png"), Application.ReadScreen().ToPng());
-    }
+    public void Picture(string name) => _window.Save(Application, name);
 
     /// <summary>No text that is seen is cut off.</summary>
     public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive), label =>
@@ -98,5 +92,9 @@ internal sealed class LookStage : IDisposable
         Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
     });
 
-    public void Dispose() => _time.Dispose();
+    public void Dispose()
+    {
+        _time.Dispose();
+        _window.Dispose();
+    }
 }
