@@ -19,6 +19,7 @@ public sealed class FirstHouseTests
         var (before, cash) = (buildings.ToArray(), town.Game.Balance.GetValue(CurrencyType.Cash));
 
         town.Click(town.Find<HUDShopButton>());
+        town.Click(town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
         town.Picture("shop");
         town.Click(town.Find<BuildingShopItemView>());
         town.Picture("offer");

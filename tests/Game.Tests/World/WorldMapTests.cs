@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -54,6 +55,16 @@ public sealed class WorldMapTests : IDisposable
         Assert.False(Map.IsShowingNewIslands);
         Assert.All(Map.Islands, island => Assert.True(island.WorldMapIsland.HasBeenRevealed && CountClouds(island) == 0));
         _town.Picture("map-parted");
+    }
+
+    [Fact]
+    public void Whoever_looks_for_buildings_on_the_map_finds_them_on_his_island()
+    {
+        Leave();
+        _town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Commercial));
+        Travel();
+        Assert.Equal(IslandId.IslandA, _town.Island.IslandId);
+        Assert.True(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     }
 
     private static ILocalizedString ToText(int seconds) =>
-        Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
+        seconds == 0 ? Instant : Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
 
     private void Start(BuildingBuilderRequest request) => BuildingPlacement.Start(_popupManager, _islandsManager, request);
 
@@ -75,8 +75,11 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         Title.LocalizedString = Localization.Key("purchase_verb");
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
             .Show(price => Place(price, duration));
-        InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
-            .Show(price => Place(price, seconds: 0));
+        if (duration > 0)
+        {
+            InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
+                .Show(price => Place(price, seconds: 0));
+        }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
             properties, request.BuildingImageData, price, seconds, price.IsMatchingName(CurrencyType.Cash), allowBuildMore: true));
@@ -108,9 +111,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         var duration = request.NewBuilding ? request.StoredBuilding.BuildingProperties.ConstructionDurationSeconds : 0;
         Title.LocalizedString = Localization.Key("WAREHOUSE_PLACE");
-        TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(request.NewBuilding ? ToText(duration) : Instant)
-            .Show(price => Place(price, duration));
-        if (!request.NewBuilding)
+        TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(ToText(duration)).Show(price => Place(price, duration));
+        if (duration == 0)
             return;
         InstantButton.SetPrice(_buildingsManager.GetConstructionTimeSpeedupCost(request.BuildingProperties), _balance).SetUpperText(Instant)
             .Show(price => Place(price, seconds: 0));

@@ -35,13 +35,13 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         });
     }
 
-    /// <summary>Shows it, in front of the whole HUD.</summary>
+    /// <summary>Shows it, in front of the whole HUD or popup.</summary>
     public void Open()
     {
         if (_shown.Exists() && _shown != this)
             _shown.Hide();
         _shown = this;
-        Object.SetParent(Anchor.Object.GetInParents<SafeAreaRect>()!.Object);
+        Object.SetParent(((Component?)Anchor.Object.GetInParents<SafeAreaRect>() ?? Anchor.Object.GetInParents<Popup>())!.Object);
         Show();
         this.CancelInvoke(Hide);
         this.Invoke(Hide, Seconds, realTime: true);

@@ -21,6 +21,8 @@ public sealed class HUDView : Component, IInputHandler
 
     public required CraneBarView CraneCurrencyBar { get; init; }
 
+    public required HUDCraneOffer CraneOffer { get; init; }
+
     public required HUDGameStateCityProgressBars CityProgressBars { get; init; }
 
     public required HUDShopButton ShopButton { get; init; }
@@ -49,7 +51,8 @@ public sealed class HUDView : Component, IInputHandler
             bar.Initialize(game.Balance);
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }
-        CraneCurrencyBar.Initialize(game.CraneManager, game.CraneOfferManager);
+        CraneCurrencyBar.Initialize(game.CraneManager);
+        CraneOffer.Initialize(game.CraneOfferManager);
         CityProgressBars.Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary, game.GameState);
         RoadsButton.Initialize(game.IslandsManager, game.RoadsManager);
         SettingsButton.Clicked += () => game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());

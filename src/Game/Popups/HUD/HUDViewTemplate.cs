@@ -19,10 +19,11 @@ public static class HUDViewTemplate
 
     public static HUDView Create(SceneObject screen)
     {
-        var level = LevelBarView.Create();
+        var level = LevelBarView.Create(celebratesLevels: true);
         CurrencyBarView[] currencies =
             [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
-        var cranes = CraneBarView.Create(160);
+        var (cranes, craneOffer) = (CraneBarView.Create(160), HUDCraneOffer.Create());
+        cranes.With(craneOffer, 0.5f, 1, down: 36);
         var happiness = HUDProgressBar.Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
         var people = HUDProgressBar.Create(
             "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
@@ -63,6 +64,7 @@ public static class HUDViewTemplate
             LevelView = level,
             CurrencyBars = currencies,
             CraneCurrencyBar = cranes,
+            CraneOffer = craneOffer,
             CityProgressBars = root.Add(new HUDGameStateCityProgressBars
             {
                 HappinessProgressBar = happiness,

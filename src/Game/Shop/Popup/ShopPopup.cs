@@ -28,14 +28,18 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     public required IReadOnlyList<ShopPopupContentBase> Contents { get; init; }
 
+    public required LevelBarView LevelBar { get; init; }
+
     public required IReadOnlyList<CurrencyBarView> CurrencyBars { get; init; }
+
+    public required CraneBarView CraneBar { get; init; }
 
     /// <summary>Leaves only what the island has ground for.</summary>
     public required OnOffButton FilterToggle { get; init; }
 
     public required Component FilterContentRoot { get; init; }
 
-    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
 
@@ -43,26 +47,27 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     {
         ShopPopupTabView[] tabs =
         [
+            ShopPopupTabView.Create(Gold, "gold", "currencytype_gold"),
+            ShopPopupTabView.Create(Cash, "cash", "currencytype_cash"),
             ShopPopupTabView.Create(Residential, "home", "shop_residential"),
             ShopPopupTabView.Create(Commercial, "shop", "shop_commercial"),
             ShopPopupTabView.Create(Community, "park", "shop_community"),
             ShopPopupTabView.Create(Decorations, "flowers", "shop_decorations"),
             ShopPopupTabView.Create(RareDecorations, "monument", "shop_rare_decorations"),
-            ShopPopupTabView.Create(Cash, "cash", "currencytype_cash"),
-            ShopPopupTabView.Create(Gold, "gold", "currencytype_gold"),
         ];
         ShopPopupContentBase[] contents =
         [
+            ShopPopupCurrencyContent.Create(Gold, "currencytype_gold", "Shop_gold"),
+            ShopPopupCurrencyContent.Create(Cash, "currencytype_cash", "Shop_cash"),
             ShopPopupBuildingContent.Create(Residential, "shop_residential", "Shop_residential"),
             ShopPopupBuildingContent.Create(Commercial, "shop_commercial", "Shop_commercial"),
             ShopPopupBuildingContent.Create(Community, "shop_community", "Shop_community"),
             ShopPopupBuildingContent.Create(Decorations, "shop_decorations", "Shop_decorations"),
             ShopPopupBuildingContent.Create(RareDecorations, "shop_rare_decorations", "Shop_rare_decorations"),
-            ShopPopupCurrencyContent.Create(Cash, "currencytype_cash", "Shop_cash"),
-            ShopPopupCurrencyContent.Create(Gold, "currencytype_gold", "Shop_gold"),
         ];
         CurrencyBarView[] bars =
             [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
+        var (level, cranes) = (LevelBarView.Create(celebratesLevels: false), CraneBarView.Create(160));
         var side = Build.Tabs(tabs);
         var (filter, onlyShow) = (Build.Toggle(), Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth));
         var filterRoot = Build.Row(Build.Tight, onlyShow, filter);
@@ -70,7 +75,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         {
             TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs> { Tabs = tabs }),
             Contents = contents,
+            LevelBar = level,
             CurrencyBars = bars,
+            CraneBar = cranes,
             FilterToggle = filter,
             FilterContentRoot = filterRoot,
         };
@@ -82,7 +89,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
         // The filter stands between the ribbon and the red button.
         var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 6);
-        popup.In(window).Over(Build.Row(Build.Edge, bars), 0, 0, Build.Edge, 24);
+        popup.In(window).Over(Build.Row(Build.Edge, [level, .. bars, cranes]), 0, 0, Build.Far, 24);
         popup.Object.Add(new CurrencyAnimatorTargetFinder
         {
             Priority = 1,
@@ -97,6 +104,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         var game = model.Game!;
         (_featureFlagProperties, _shopProperties) = (game.Properties.FeatureFlagProperties, game.Properties.ShopProperties);
         (_islandsManager, _xpLevel) = (game.IslandsManager, game.XPLevel);
+        LevelBar.Initialize(game.XPLevel, game.PopupManager, viewModel.InputDisableRequestHandler);
+        CraneBar.Initialize(game.CraneManager);
         foreach (var bar in CurrencyBars)
         {
             bar.Initialize(game.Balance);
@@ -113,12 +122,16 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.ShopPopup);
+        var tab = request.Tab ?? LastOpenedTab;
+
+        // Nobody can build on the map. Whoever looks for buildings there goes back to the island that he came from.
+        if (_islandsManager.CurrentIsland == null && DisableOnWorldMapTabs.Contains(tab))
+            _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
         var isOnIsland = _islandsManager.CurrentIsland != null;
         foreach (var buildings in DisableOnWorldMapTabs)
             TabController.ToggleVisibility(buildings, isOnIsland);
         TabController.ToggleVisibility(RareDecorations, isOnIsland && _featureFlagProperties.RareDecorationsEnabled);
         FilterToggle.IsOn = false;
-        var tab = request.Tab ?? LastOpenedTab;
         if (TabController.SelectedTabId == tab)
             Show(tab);
         else

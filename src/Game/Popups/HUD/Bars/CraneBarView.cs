@@ -1,17 +1,15 @@
 using Harborside.Game.Economy;
-using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// How many of the player's cranes are free. New ones count when they have flown here. While some are only lent, the number is blue,
-/// and a tap tells for how long.
+/// How many cranes are free, of those that the player owns. New ones count when they have flown here. While some are only lent, the
+/// number is blue, and a tap tells for how long.
 /// </summary>
 public sealed class CraneBarView : Component
 {
-    private static readonly TextStyleSettings TemporaryCraneColorStyle = TextStyleSettings.Outlined(Colour.Hex(0x8EDCFF), Tints.Outline);
-    private static readonly TextStyleSettings RegularCraneColorStyle = TextStyleSettings.Outlined(Colour.White, Tints.Outline);
+    private const string OnlyPermanentCranes = "{0}/{1}", SomeTemporaryCranes = "<color=#8EDCFF>{0}</color>/{1}";
 
     private CraneManager? _craneManager;
     private decimal _currentValue;
@@ -27,25 +25,22 @@ public sealed class CraneBarView : Component
 
     public required Button Button { get; init; }
 
-    public required HUDCraneOffer CraneOffer { get; init; }
-
     public static CraneBarView Create(float width)
     {
-        var (counter, offer) = (Build.Counter("crane", width, getsMore: false), HUDCraneOffer.Create());
-        return counter.With(offer, 0.5f, 1, down: 36).Object.Add(new CraneBarView
+        var counter = Build.Counter("crane", width, getsMore: false);
+        counter.Words!.Format = counter.Words.Format with { HasMarkup = true };
+        return counter.Object.Add(new CraneBarView
         {
             CraneCountText = counter.Words!,
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!),
             NumberTweener = counter.Object.Add(new NumberTweener()),
             Tooltip = TemporaryCraneTooltipView.Create(counter),
             Button = counter.Object.Add(new Button()),
-            CraneOffer = offer,
         });
     }
 
-    public void Initialize(CraneManager craneManager, CraneOfferManager craneOfferManager)
+    public void Initialize(CraneManager craneManager)
     {
-        CraneOffer.Initialize(craneOfferManager);
         _craneManager = craneManager;
         _endValue = craneManager.TotalCraneCount;
         Show(_endValue);
@@ -79,8 +74,9 @@ public sealed class CraneBarView : Component
         var free = Math.Max(0, (int)value - _craneManager!.OccupiedCraneCount);
         var hasTemporary = _craneManager.TemporaryCranesCount > 0;
         Button.IsInteractable = hasTemporary;
-        CraneCountText.ApplyStyle(hasTemporary ? TemporaryCraneColorStyle : RegularCraneColorStyle);
         CraneCountText.LocalizedString = Localization.Format(
-            "{0}/{1}", Localization.Integer(free), Localization.Integer((int)value));
+            hasTemporary ? SomeTemporaryCranes : OnlyPermanentCranes,
+            Localization.Integer(free),
+            Localization.Integer(_craneManager.PermanentCranes));
     }
 }

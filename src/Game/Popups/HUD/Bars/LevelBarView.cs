@@ -34,16 +34,20 @@ public sealed class LevelBarView : Component
     /// <summary>The star jumps.</summary>
     public required Tweener LevelUpTweener { get; init; }
 
+    /// <summary>Those in popups only show the level.</summary>
+    public required bool CelebratesLevels { get; init; }
+
     public bool IsLevelingUp { get; private set; }
 
     private bool CanUpdateTweening => !NumberTweener.IsTweening && !LevelUpTweener.IsPlaying && _levelUpPopupRequest == null;
 
-    public static LevelBarView Create()
+    public static LevelBarView Create(bool celebratesLevels)
     {
         var gauge = Build.Level();
         return gauge.Object.Add(new LevelBarView
         {
             Gauge = gauge,
+            CelebratesLevels = celebratesLevels,
             XPNeededView = XPNeededView.Create(gauge),
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(gauge, gauge.Picture),
             NumberTweener = gauge.Object.Add(new NumberTweener()),
@@ -63,6 +67,15 @@ public sealed class LevelBarView : Component
         NumberTweener.FinishedTweeningEvent += OnFilled;
         CurrencyAnimationTarget.FlyingCurrencyStartedPlayingEvent += OnExperienceStarted;
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (CelebratesLevels || _xpLevel == null)
+            return;
+        NumberTweener.StopTweening();
+        ShowLevel(_xpLevel.LastRewardedLevel);
+        ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
     protected override void OnDestroyed()
@@ -97,6 +110,8 @@ public sealed class LevelBarView : Component
 
     private void OnFilled()
     {
+        if (!CelebratesLevels)
+            return;
         if (_currentProgress >= 1 && _currentlyShowingLevel < _xpLevel!.Level)
         {
             ShowLevel(_xpLevel.LastRewardedLevel + 1);
@@ -139,7 +154,7 @@ public sealed class LevelBarView : Component
 
     private void ToggleLevelUp(bool isLevelingUp)
     {
-        if (IsLevelingUp == isLevelingUp)
+        if (IsLevelingUp == isLevelingUp || !CelebratesLevels)
             return;
         IsLevelingUp = isLevelingUp;
         IsLevelingUpChangedEvent?.Invoke(isLevelingUp);
