@@ -24,11 +24,8 @@ internal sealed class GrownCity : IDisposable
     private readonly ManualTime _time = new();
 
     public GrownCity()
+        : this([.. IslandKeys.Select(CreateMap)])
     {
-        Application = new Application(_time);
-        var storageController = new StorageController();
-        var device = new Game.Device.Device(storageController.DeviceRoot);
-        Game = new Game.Core.Game(storageController, device, [.. IslandKeys.Select(CreateMap)]);
         foreach (var island in Game.IslandsManager.Islands)
         {
             if (!island.IsActive)
@@ -37,6 +34,15 @@ internal sealed class GrownCity : IDisposable
         }
         for (var minute = 0; minute < 60; minute++)
             Pass(TimeSpan.FromMinutes(1));
+    }
+
+    /// <summary>A game in which nobody has built yet.</summary>
+    public GrownCity(IReadOnlyList<IslandSetup> maps)
+    {
+        Application = new Application(_time);
+        var storageController = new StorageController();
+        var device = new Game.Device.Device(storageController.DeviceRoot);
+        Game = new Game.Core.Game(storageController, device, maps);
     }
 
     public Application Application { get; }

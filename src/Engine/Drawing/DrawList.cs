@@ -24,6 +24,7 @@ public sealed class DrawList
     private int _sortedIndexCount;
     private int _lastLook;
     private long _frame;
+    private float _pixelsPerUnit;
 
     /// <summary>How many meshes are in the list.</summary>
     public int Count => _entryCount;
@@ -31,7 +32,7 @@ public sealed class DrawList
     /// <summary>What is drawn at once, from back to front; filled by <see cref="Finish"/>.</summary>
     internal IReadOnlyList<Batch> Batches => _batches;
 
-    /// <summary>What should have been drawn, but isn't on the card.</summary>
+    /// <summary>What should have been drawn, but isn't on the card, or not as sharp as it can be seen.</summary>
     internal List<Texture> Missing => _missing;
 
     internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
@@ -70,14 +71,18 @@ public sealed class DrawList
     }
 
     /// <summary>Makes room for rectangles of four vertices each, whose writer also finds the texture's home and layer.</summary>
-    internal Span<Vertex> AddRectangles(SortKey key, Texture texture, Material material, int vertices)
+    /// <param name="pixelsPerUnit">How many pixels of the texture lie on a unit of the world, in length.</param>
+    internal Span<Vertex> AddRectangles(SortKey key, Texture texture, Material material, int vertices, float pixelsPerUnit)
     {
-        return IsThere(texture) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
+        var halvings = PictureDetail.FindHalvings(_pixelsPerUnit / pixelsPerUnit);
+        return IsThere(texture, halvings) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
     }
 
-    internal void Begin(long frame)
+    /// <param name="frame">The number of the frame.</param>
+    /// <param name="pixelsPerUnit">How many pixels of the screen show a unit of the world, in length.</param>
+    internal void Begin(long frame, float pixelsPerUnit)
     {
-        _frame = frame;
+        (_frame, _pixelsPerUnit) = (frame, pixelsPerUnit);
         _entryCount = _vertexCount = _indexCount = _sortedIndexCount = _lastLook = 0;
         _looks.Clear();
         _lookNumbers.Clear();
@@ -126,11 +131,10 @@ public sealed class DrawList
         return copy;
     }
 
-    private bool IsThere(Texture texture)
+    private bool IsThere(Texture texture, int halvings = 0)
     {
-        if (texture.Layer < 0 && texture.WantedInFrame != _frame)
+        if (texture.Want(_frame, halvings) && !texture.IsSharp)
             _missing.Add(texture);
-        texture.WantedInFrame = _frame;
         return texture.Layer >= 0;
     }
 

@@ -71,8 +71,17 @@ public sealed class Texture : IDisposable
     /// <summary>A convex polygon, clockwise in shares of the picture, around all that can be seen; null: the whole rectangle.</summary>
     internal Vector2[]? Outline { get; set; }
 
+    /// <summary>How often the picture was halved before it came to the card; the more, the less sharp it is.</summary>
+    internal int Halvings { get; set; }
+
     /// <summary>The last frame in which somebody wanted to draw it.</summary>
-    internal long WantedInFrame { get; set; }
+    internal long WantedInFrame { get; private set; }
+
+    /// <summary>How often it may be halved without anybody seeing it in that frame.</summary>
+    internal int WantedHalvings { get; private set; }
+
+    /// <summary>Whether the card has it as sharp as it is wanted.</summary>
+    internal bool IsSharp => Layer >= 0 && Halvings <= WantedHalvings;
 
     internal CardTexture? OnCard { get; set; }
 
@@ -105,6 +114,15 @@ public sealed class Texture : IDisposable
 
     /// <summary>Marks a part of the pixels as new; x and y count from the top left.</summary>
     public void Change(int x, int y, int width, int height) => ChangedArea = ChangedArea.Union(new PixelArea(x, y, x + width, y + height));
+
+    /// <summary>Says that somebody draws it in a frame. Returns whether nobody wanted it as sharp in that frame before.</summary>
+    internal bool Want(long frame, int halvings)
+    {
+        if (WantedInFrame == frame && WantedHalvings <= halvings)
+            return false;
+        (WantedInFrame, WantedHalvings) = (frame, halvings);
+        return true;
+    }
 
     /// <summary>Where the card finds what lies at a point of the picture.</summary>
     internal Vector2 ToHome(Vector2 uv) => Place.Min + (uv * Place.Size);

@@ -25,7 +25,8 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
             var width = particle.Size * ((right * cos) + (up * sin));
             var height = particle.Size * sprite.Rectangle.Height / sprite.Rectangle.Width * ((up * cos) - (right * sin));
             var corner = FindPlace(particle) - ((width + height) / 2);
-            var mesh = list.AddRectangles(Key, sprite.Texture, Material, sprite.Mesh.Length);
+            var mesh = list.AddRectangles(
+                Key, sprite.Texture, Material, sprite.Mesh.Length, sprite.Rectangle.Width / MathF.Max(width.Length(), 0.001f));
             for (var index = 0; index < mesh.Length; index++)
             {
                 var (place, uv) = sprite.Mesh[index];

@@ -50,13 +50,8 @@ public sealed class PictureStoreTests : IDisposable
     [Fact]
     public void What_was_not_drawn_for_longest_makes_room_for_new_pictures()
     {
-        var file = Path.Combine(_folder, "large.png");
-        var large = new Texture(1024, 1024);
-        large.Pixels.Fill(0xFF00FF00);
-        File.WriteAllBytes(file, large.ToPng());
         using var screen = new Offscreen();
-        var sprites = Enumerable.Range(0, 50)
-            .Select(_ => new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 1024, 1024))) { PixelsPerUnit = 100 }).ToArray();
+        var sprites = CreateLargeSprites(count: 50);
         var shown = screen.AddSprite(sprites[0], 50, 30);
 
         // There is room for 36.
@@ -71,6 +66,32 @@ public sealed class PictureStoreTests : IDisposable
         ShowUntil(screen, _ => !wait.KeepWaiting);
         shown.Sprite = sprites[0];
         Assert.Equal(0x00FF00u, screen.Show().At(50, 30));
+    }
+
+    [Fact]
+    public void A_picture_seen_from_afar_comes_smaller_and_is_sharp_again_from_near()
+    {
+        using var screen = new Offscreen();
+        var sprite = CreateLargeSprites(count: 1)[0];
+        screen.AddSprite(sprite, 50, 30);
+        screen.Camera.HalfHeight = 300;
+        ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
+        Assert.Equal(2, sprite.Texture.Halvings);
+
+        screen.Camera.HalfHeight = 30;
+        Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Halvings == 0).At(50, 30));
+    }
+
+    [Fact]
+    public void Where_more_is_seen_than_there_is_room_for_everything_appears_less_sharp()
+    {
+        using var screen = new Offscreen();
+        var sprites = CreateLargeSprites(count: 50);
+        var shown = sprites.Select(sprite => screen.AddSprite(sprite, 50, 30)).ToList();
+        ShowUntil(screen, _ => Array.TrueForAll(sprites, sprite => sprite.Texture.Layer >= 0));
+
+        shown.ForEach(renderer => renderer.IsEnabled = renderer == shown[0]);
+        ShowUntil(screen, _ => sprites[0].Texture.Halvings == 0);
     }
 
     [Fact]
@@ -117,6 +138,15 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private Sprite[] CreateLargeSprites(int count)
+    {
+        var file = Path.Combine(_folder, "large.png");
+        var large = new Texture(1024, 1024);
+        large.Pixels.Fill(0xFF00FF00);
+        File.WriteAllBytes(file, large.ToPng());
+        return [.. Enumerable.Range(0, count).Select(_ => new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 1024, 1024))))];
+    }
 
     private static bool Overlap(ShelfPacker.Slot a, ShelfPacker.Slot b) =>
         a.Page == b.Page && a.Left < b.Left + b.Width && b.Left < a.Left + a.Width && a.Top < b.Top + b.Height && b.Top < a.Top + a.Height;

@@ -40,7 +40,7 @@ public sealed class WorldDrawingTests : IDisposable
             (_atlas, Material.Plain, mask, 6), (_atlas, Material.Plain, mask, 7), (_atlas, new Material(Shader.Greyscale), mask, 8),
         ];
 
-        list.Begin(1);
+        list.Begin(frame: 1, pixelsPerUnit: 1);
         foreach (var (texture, material, clip, order) in meshes)
             list.Add(new SortKey(SortingLayer.Interface, order), texture, material, clip, corners);
         list.Finish();

@@ -8,42 +8,56 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class LoadedPicture
 {
-    public const int Levels = 4;
+    public const int Levels = 3;
     public const int Border = 4;
 
     // The smallest copy still begins and ends on whole pixels.
     private const int Unit = 1 << (Levels - 1);
 
     private readonly uint[] _pixels;
+    private readonly int _width;
+    private readonly int _height;
 
-    public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
+    /// <param name="texture">What the picture is for.</param>
+    /// <param name="page">The pixels of its file.</param>
+    /// <param name="pageWidth">How many of them are in a row.</param>
+    /// <param name="area">The picture's part of them.</param>
+    /// <param name="halvings">How often it is halved before anything else.</param>
+    public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int halvings)
     {
-        Texture = texture;
-        texture.Outline = SpriteOutline.Find(page, pageWidth, area);
-        Width = (area.Width + (2 * Border) + Unit - 1) / Unit * Unit;
-        Height = (area.Height + (2 * Border) + Unit - 1) / Unit * Unit;
-        _pixels = ArrayPool<uint>.Shared.Rent(Width * Height * 4 / 3);
+        (Texture, Halvings) = (texture, halvings);
+        texture.Outline ??= SpriteOutline.Find(page, pageWidth, area);
+        _width = RoundUp(area.Width);
+        _height = RoundUp(area.Height);
+        _pixels = ArrayPool<uint>.Shared.Rent(_width * _height * 4 / 3);
         Cut(page, pageWidth, area);
-        for (var level = 1; level < Levels; level++)
-            Shrink(GetLevel(level - 1), GetLevel(level), Width >> level);
+        for (var level = 1; level < Levels + halvings; level++)
+            Shrink(GetCopy(level - 1), GetCopy(level), _width >> level);
+
+        int RoundUp(int length) => (length + (2 * Border << halvings) + (Unit << halvings) - 1) / (Unit << halvings) * (Unit << halvings);
     }
 
     public Texture Texture { get; }
 
+    public int Halvings { get; }
+
     /// <summary>With the border.</summary>
-    public int Width { get; }
+    public int Width => _width >> Halvings;
 
-    public int Height { get; }
+    public int Height => _height >> Halvings;
 
-    public Span<uint> GetLevel(int level)
-    {
-        var start = 0;
-        for (var larger = 0; larger < level; larger++)
-            start += (Width >> larger) * (Height >> larger);
-        return _pixels.AsSpan(start, (Width >> level) * (Height >> level));
-    }
+    public Span<uint> GetLevel(int level) => GetCopy(Halvings + level);
 
     public void Release() => ArrayPool<uint>.Shared.Return(_pixels);
+
+    // All copies lie one after another, each half as large as the one before.
+    private Span<uint> GetCopy(int number)
+    {
+        var start = 0;
+        for (var larger = 0; larger < number; larger++)
+            start += (_width >> larger) * (_height >> larger);
+        return _pixels.AsSpan(start, (_width >> number) * (_height >> number));
+    }
 
     private static void Shrink(ReadOnlySpan<uint> from, Span<uint> to, int width)
     {
@@ -69,14 +83,15 @@ internal sealed class LoadedPicture
 
     private void Cut(ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
     {
-        var whole = GetLevel(0);
-        for (var row = 0; row < Height; row++)
+        var whole = GetCopy(0);
+        var border = Border << Halvings;
+        for (var row = 0; row < _height; row++)
         {
-            var source = page.Slice((Math.Clamp(area.Top + row - Border, area.Top, area.Bottom - 1) * pageWidth) + area.Left, area.Width);
-            var target = whole.Slice(row * Width, Width);
-            target[..Border].Fill(source[0]);
-            source.CopyTo(target[Border..]);
-            target[(Border + area.Width)..].Fill(source[^1]);
+            var source = page.Slice((Math.Clamp(area.Top + row - border, area.Top, area.Bottom - 1) * pageWidth) + area.Left, area.Width);
+            var target = whole.Slice(row * _width, _width);
+            target[..border].Fill(source[0]);
+            source.CopyTo(target[border..]);
+            target[(border + area.Width)..].Fill(source[^1]);
         }
     }
 }

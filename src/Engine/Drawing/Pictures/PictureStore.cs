@@ -6,14 +6,14 @@ namespace Harborside.Engine;
 
 /// <summary>
 /// The pictures from files that are on the graphics card. What is drawn for the first time is fetched in the background and appears
-/// some frames later; what was not drawn for longest makes room. All of them together never take more than a fixed amount of memory.
+/// some frames later; what was not drawn for longest makes room. What is seen from afar comes as a smaller copy. All of them together never
+/// take more than a fixed amount of memory.
 /// </summary>
 internal sealed class PictureStore(GraphicsCard card)
 {
     // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. To begin with few of them shows the first
     // picture sooner. The rest follows at once before a scene needs it, because some cards take long to make room.
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
-    private const int PageLevels = LoadedPicture.Levels - 1;
     private const int FirstPages = 2;
     private const int MostPages = 9;
     private const int FramesWithFirstPages = 60;
@@ -23,6 +23,10 @@ internal sealed class PictureStore(GraphicsCard card)
     private const int PixelsPerFrame = 1 << 20;
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(6);
 
+    // Whether everything fits shows only after a while.
+    private const int FramesBetweenChanges = 60;
+    private const float LeastSharpness = 1 / 8f;
+
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
     private readonly ShelfPacker _packer = new(PageSize);
     private readonly Dictionary<Texture, ShelfPacker.Slot> _slots = [];
@@ -31,6 +35,10 @@ internal sealed class PictureStore(GraphicsCard card)
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
     private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
     private Texture? _pages;
+    private long _nextChange;
+
+    /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
+    public float Sharpness { get; private set; } = 1;
 
     /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
     public void Request(IReadOnlyList<Texture> textures)
@@ -38,12 +46,12 @@ internal sealed class PictureStore(GraphicsCard card)
         for (var index = 0; index < textures.Count; index++)
         {
             var texture = textures[index];
-            foreach (var part in texture.Origin?.Source.Textures ?? [])
+            for (var number = 0; number < texture.Origin?.Source.Textures.Count; number++)
             {
-                if (part.Layer >= 0 || !_expected.Add(part))
-                    continue;
-                part.WantedInFrame = texture.WantedInFrame;
-                _wanted.Add(part);
+                var part = texture.Origin.Source.Textures[number];
+                part.Want(texture.WantedInFrame, texture.WantedHalvings);
+                if (!part.IsSharp && _expected.Add(part))
+                    _wanted.Add(part);
             }
         }
     }
@@ -53,18 +61,13 @@ internal sealed class PictureStore(GraphicsCard card)
     {
         if (_packer.Pages == FirstPages && frame > FramesWithFirstPages)
             AddPages(MostPages - FirstPages);
-        var start = Stopwatch.GetTimestamp();
-        var pixels = 0;
-        while ((pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < TimePerFrame) && _arrived.TryDequeue(out var picture))
-        {
-            Place(picture, frame);
-            pixels += picture.Width * picture.Height;
-            picture.Release();
-        }
+        BringOver(frame);
+        if (Sharpness < 1)
+            MakeSmaller(frame);
         if (_wanted.Count == 0)
             return;
         foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source))
-            _ = Load(source.Key, [.. source]);
+            _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
         _wanted.Clear();
     }
 
@@ -76,12 +79,46 @@ internal sealed class PictureStore(GraphicsCard card)
         _slots.Clear();
     }
 
-    private async Task Load(PictureSource source, Texture[] textures)
+    private void BringOver(long frame)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var pixels = 0;
+        for (var left = _arrived.Count; left > 0 && (pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < TimePerFrame); left--)
+        {
+            if (!_arrived.TryDequeue(out var picture))
+                return;
+            if (!TryPlace(picture, frame))
+            {
+                _arrived.Enqueue(picture);
+                continue;
+            }
+            pixels += picture.Width * picture.Height;
+            picture.Release();
+        }
+    }
+
+    // Sends for smaller copies of what is seen, until there is room for sharp ones again.
+    private void MakeSmaller(long frame)
+    {
+        var seen = 0L;
+        foreach (var (texture, slot) in _slots)
+        {
+            if (texture.WantedInFrame < frame - 1)
+                continue;
+            seen += slot.Width * slot.Height;
+            if (texture.Halvings < texture.WantedHalvings && _expected.Add(texture))
+                _wanted.Add(texture);
+        }
+        if (frame >= _nextChange && seen * 5 < (long)PageSize * PageSize * MostPages)
+            (Sharpness, _nextChange) = (Sharpness * 2, frame + FramesBetweenChanges);
+    }
+
+    private async Task Load(PictureSource source, Texture[] textures, int halvings)
     {
         await _turns.WaitAsync().ConfigureAwait(false);
         try
         {
-            await Task.Run(() => Read(source, textures)).ConfigureAwait(false);
+            await Task.Run(() => Read(source, textures, halvings)).ConfigureAwait(false);
         }
         finally
         {
@@ -89,7 +126,7 @@ internal sealed class PictureStore(GraphicsCard card)
         }
     }
 
-    private void Read(PictureSource source, Texture[] textures)
+    private void Read(PictureSource source, Texture[] textures, int halvings)
     {
         try
         {
@@ -97,7 +134,7 @@ internal sealed class PictureStore(GraphicsCard card)
                 ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)
-                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, texture.Origin!.Area));
+                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, texture.Origin!.Area, halvings));
         }
         catch (Exception exception)
         {
@@ -105,42 +142,58 @@ internal sealed class PictureStore(GraphicsCard card)
             foreach (var texture in textures)
             {
                 var area = new PixelArea(0, 0, texture.Width, texture.Height);
-                _arrived.Enqueue(new LoadedPicture(texture, Placeholder.Paint(texture.Width, texture.Height), texture.Width, area));
+                _arrived.Enqueue(new LoadedPicture(texture, Placeholder.Paint(texture.Width, texture.Height), texture.Width, area, halvings: 0));
             }
         }
     }
 
-    private void Place(LoadedPicture picture, long frame)
+    /// <summary>Returns whether there is room for it now.</summary>
+    private bool TryPlace(LoadedPicture picture, long frame)
     {
-        // Where all pages are full of what is being drawn, half the resolution has to do.
-        for (var smaller = 0; smaller <= LoadedPicture.Levels - PageLevels; smaller++)
+        var texture = picture.Texture;
+        if (picture.Width > PageSize || picture.Height > PageSize)
         {
-            if (MakeRoom(picture.Width >> smaller, picture.Height >> smaller, frame) is not { } slot)
-                continue;
-            Write(picture, slot, smaller);
-            var texture = picture.Texture;
-            var (shrink, border) = (1f / (1 << smaller), LoadedPicture.Border >> smaller);
-            var (width, height) = (texture.Width * shrink / PageSize, texture.Height * shrink / PageSize);
-            var (left, top) = ((slot.Left + border) / (float)PageSize, (slot.Top + border) / (float)PageSize);
-            texture.Place = new Rect(left, 1 - top - height, width, height);
-            (texture.Home, texture.Layer) = (_pages!, slot.Page);
-            _slots[texture] = slot;
-            _expected.Remove(texture);
-            return;
+            Log.Error($"[Pictures] {texture.Origin!.Source.File}: a picture of {texture.Width} x {texture.Height} pixels is too large");
+            (texture.Home, texture.Place, texture.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
+            return true;
         }
-        var lost = picture.Texture;
-        Log.Error($"[Pictures] {lost.Origin!.Source.File}: no room for a picture of {lost.Width} x {lost.Height} pixels");
-        (lost.Home, lost.Place, lost.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
+        var hasOther = _slots.Remove(texture, out var other);
+        if (hasOther && texture.Halvings < picture.Halvings)
+        {
+            _packer.Free(other);
+            hasOther = false;
+        }
+        if (MakeRoom(picture.Width, picture.Height, frame) is not { } slot)
+        {
+            if (frame >= _nextChange && Sharpness > LeastSharpness)
+                (Sharpness, _nextChange) = (Sharpness / 2, frame + FramesBetweenChanges);
+            if (!hasOther)
+                return false;
+            _slots[texture] = other;
+            _expected.Remove(texture);
+            return true;
+        }
+        if (hasOther)
+            _packer.Free(other);
+        Write(picture, slot);
+        var pixel = 1f / (PageSize << picture.Halvings);
+        var (width, height) = (texture.Width * pixel, texture.Height * pixel);
+        var (left, top) = ((slot.Left + LoadedPicture.Border) / (float)PageSize, (slot.Top + LoadedPicture.Border) / (float)PageSize);
+        texture.Place = new Rect(left, 1 - top - height, width, height);
+        (texture.Home, texture.Layer, texture.Halvings) = (_pages!, slot.Page, picture.Halvings);
+        _slots[texture] = slot;
+        _expected.Remove(texture);
+        return true;
     }
 
-    private void Write(LoadedPicture picture, ShelfPacker.Slot slot, int smaller)
+    private void Write(LoadedPicture picture, ShelfPacker.Slot slot)
     {
         var pages = card.Prepare(_pages!);
-        for (var level = 0; level < PageLevels; level++)
+        for (var level = 0; level < LoadedPicture.Levels; level++)
         {
             var (left, top) = (slot.Left >> level, slot.Top >> level);
             var area = new PixelArea(left, top, left + (slot.Width >> level), top + (slot.Height >> level));
-            pages.Write(picture.GetLevel(level + smaller), area.Width, area, slot.Page, level);
+            pages.Write(picture.GetLevel(level), area.Width, area, slot.Page, level);
         }
     }
 
@@ -168,7 +221,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private void AddPages(int count)
     {
         _packer.AddPages(count);
-        var larger = new Texture(PageSize, PageSize, []) { Layers = _packer.Pages, Levels = PageLevels };
+        var larger = new Texture(PageSize, PageSize, []) { Layers = _packer.Pages, Levels = LoadedPicture.Levels };
         if (_pages != null)
         {
             card.CopyLayers(_pages, larger);

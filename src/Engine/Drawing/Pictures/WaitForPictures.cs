@@ -3,7 +3,9 @@ namespace Harborside.Engine;
 /// <summary>
 /// Fetches pictures before they are first drawn, so that a scene appears whole. Without a window there is nothing to wait for.
 /// </summary>
-public sealed class WaitForPictures(IEnumerable<Sprite> sprites) : IWait
+/// <param name="sprites">The pictures.</param>
+/// <param name="scale">How many pixels of the screen will show a pixel of theirs, in length. From afar they needn't be as sharp.</param>
+public sealed class WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1) : IWait
 {
     private readonly Texture[] _textures = [.. sprites.Select(sprite => sprite.Texture)];
 
@@ -15,7 +17,7 @@ public sealed class WaitForPictures(IEnumerable<Sprite> sprites) : IWait
             if (application.Window == null)
                 return false;
             foreach (var texture in _textures)
-                texture.WantedInFrame = application.Clock.Frame;
+                texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale));
             application.Window.Card.Pictures.Request(_textures);
             return Array.Exists(_textures, texture => texture.Layer < 0);
         }

@@ -46,10 +46,11 @@ internal sealed class DrawingSystem(Application application)
     public DrawList Collect(Camera camera)
     {
         var list = camera.List;
-        list.Begin(application.Clock.Frame);
         var stage = camera.Transform.Stage;
         var view = camera.GetView();
         var isFlat = camera.FieldOfView <= 0;
+        var sharpness = application.Window?.Card.Pictures.Sharpness ?? 1;
+        list.Begin(application.Clock.Frame, isFlat ? camera.PixelArea.Height / view.Height * sharpness : float.PositiveInfinity);
         _renderers.BeginWalk();
         for (var index = 0; index < _renderers.Count; index++)
         {

@@ -9,6 +9,7 @@ public sealed class SpriteRenderer : Renderer
     private Vector2 _corner;
     private Vector2 _right;
     private Vector2 _up;
+    private float _pixelsPerUnit;
     private uint _colour = uint.MaxValue;
 
     public Sprite? Sprite
@@ -45,7 +46,7 @@ public sealed class SpriteRenderer : Renderer
             return;
         var corners = _shown.Mesh;
         var texture = _shown.Texture;
-        var mesh = list.AddRectangles(Key, texture, Material, corners.Length);
+        var mesh = list.AddRectangles(Key, texture, Material, corners.Length, _pixelsPerUnit);
         for (var index = 0; index < mesh.Length; index++)
         {
             ref readonly var corner = ref corners[index];
@@ -77,6 +78,7 @@ public sealed class SpriteRenderer : Renderer
         _corner += (_right * bounds.X) + (_up * bounds.Y);
         _right *= bounds.Width;
         _up *= bounds.Height;
+        _pixelsPerUnit = _shown.Rectangle.Width / MathF.Max(_right.Length(), 0.001f);
         return Rect.Around(_corner, _right, _up);
     }
 }

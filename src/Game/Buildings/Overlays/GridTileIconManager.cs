@@ -65,8 +65,8 @@ public sealed class GridTileIconManager : Component
 
     private void UpdateVisibility()
     {
-        // What belongs to a sleeping object sleeps, too.
-        if (!IsLive)
+        // What belongs to a sleeping object sleeps, too. When the island goes, its icons go first.
+        if (!IsLive || !_overlayManager.Exists())
             return;
         var height = 0f;
         foreach (var icon in _alwaysActiveIcons)

@@ -3,9 +3,9 @@ namespace Harborside.Game.UI;
 /// <summary>Lets a finger tremble equally far on every screen before it drags.</summary>
 public sealed class DragThreshold : Component
 {
-    private const float Inches = 7 / 72f;
+    private const float Pixels = 5, ReferenceDensity = 160;
 
-    public static float Of(float density) => MathF.Round(density * Inches);
+    public static float Of(float density) => Math.Max(Pixels, MathF.Truncate(density * Pixels / ReferenceDensity));
 
     protected override void OnEnabled()
     {

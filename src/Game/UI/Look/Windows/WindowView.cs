@@ -10,12 +10,12 @@ public sealed class WindowView : Component
     public Component? Tabs { get; init; }
 
     /// <summary>Enter presses the one green button, a digit opens a tab.</summary>
-    public void Press(in InputEvent input)
+    public void Press(Key key)
     {
-        if (input.Key is Key.Enter or Key.KeypadEnter)
+        if (key is Key.Enter or Key.KeypadEnter)
             PressGreenButton();
-        else
-            Tabs?.Object.Get<IKeys>()?.OnKey(input);
+        else if (key is >= Key.One and <= Key.Nine)
+            Tabs?.Object.GetInChildren<QVBButton>().ElementAtOrDefault((int)(key - Key.One))?.Click();
     }
 
     // Where there are several, such as in a shop, none of them is the answer.
