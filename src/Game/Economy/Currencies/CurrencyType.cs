@@ -34,8 +34,11 @@ public enum CurrencyType
 
 public static class CurrencyTypeExtensions
 {
+    private static readonly Dictionary<CurrencyType, string> Names =
+        Enum.GetValues<CurrencyType>().ToDictionary(type => type, type => type.ToString());
+
     /// <summary>The name by which the currency travels and is saved.</summary>
-    public static string ToCurrencyString(this CurrencyType type) => type.ToString();
+    public static string ToCurrencyString(this CurrencyType type) => Names.GetValueOrDefault(type) ?? type.ToString();
 
     /// <summary>Whether it brings cranes, for good or for some hours.</summary>
     public static bool IsCrane(this CurrencyType type) => type is CurrencyType.Crane or CurrencyType.Crane12h or CurrencyType.Crane18h
