@@ -61,9 +61,7 @@ public static class CurrencySpriteAssetCollection
         CurrencyType.DiamondTreasureChest => "diamondChest",
         CurrencyType.WeeklyChallengeEventScore => "stopwatch",
         CurrencyType.EventIsland_Currency1 => "shell",
-        CurrencyType.Crane or CurrencyType.EventIsland_Crane
-            or CurrencyType.Crane12h or CurrencyType.Crane18h or CurrencyType.Crane24h or CurrencyType.Crane48h
-            or CurrencyType.Crane72h => "crane",
+        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
         _ => "experience",
     };
 

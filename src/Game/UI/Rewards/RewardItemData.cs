@@ -52,9 +52,7 @@ public sealed record RewardItemData(
     // Who gets a crane for a day doesn't think of a number.
     private static ILocalizedString GetText(CurrencyType type, long amount) => type switch
     {
-        CurrencyType.Crane or CurrencyType.LevelUp or CurrencyType.Crane12h or CurrencyType.Crane18h
-            or CurrencyType.Crane24h or CurrencyType.Crane48h or CurrencyType.Crane72h =>
-            CurrencySpriteAssetCollection.GetAsset(type).SingularName,
+        _ when type.IsCrane() || type is CurrencyType.LevelUp => CurrencySpriteAssetCollection.GetAsset(type).SingularName,
         _ => Localization.Integer(amount),
     };
 
