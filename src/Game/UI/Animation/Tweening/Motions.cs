@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The motions that all screens share. Each returns the tweener that plays them.</summary>
+/// <summary>The motions that all screens share: tweeners that play them, or tracks for one that does more.</summary>
 public static class Motions
 {
     // The rest of a long list is simply there.
@@ -26,14 +26,6 @@ public static class Motions
         light.Object.Add(new Tweener(Tween.Rotation(0, -360).Over(90, Ease.Linear)) { Loop = true, PlayOnStart = true });
 
     /// <summary>Rows and cards of a window drop into their places, one shortly after the other.</summary>
-    public static Tweener DropIn(this Component window, params IEnumerable<Component> views) =>
-        window.Object.Add(new Tweener(Dropping(views)));
-
-    /// <summary>Whatever stands on a stage appears piece by piece.</summary>
-    public static Tweener PopIn(this Component stage, params IEnumerable<Component> views) =>
-        stage.Object.Add(new Tweener(Popping(views)));
-
-    /// <summary>The tracks of <see cref="DropIn"/>, for a tweener that does more.</summary>
     public static IEnumerable<TweenerTrack> Dropping(IEnumerable<Component> views) =>
         views.Take(MostDrops).SelectMany(static (view, index) => (TweenerTrack[])
         [
@@ -41,7 +33,7 @@ public static class Motions
             Tween.Fade(0, 1).On(view).After(0.02f * index).Over(0.14f, Ease.Out),
         ]);
 
-    /// <summary>The tracks of <see cref="PopIn"/>.</summary>
+    /// <summary>Whatever stands on a stage appears piece by piece.</summary>
     public static IEnumerable<TweenerTrack> Popping(IEnumerable<Component> views) =>
         views.Select(static (view, index) => Tween.Scale(0, 1).On(view).After(0.08f * index).Over(0.25f, Ease.BackOut));
 }

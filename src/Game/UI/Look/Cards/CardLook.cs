@@ -25,5 +25,5 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
         };
 
     private static CardLook Of(Colour frame, Colour sky, FrameGradientSettings? ground) =>
-        new(new(frame.Light(0.30f), frame), new(sky.Light(0.30f), sky.Light(0.82f)), ground);
+        new(FrameGradientAssetCollection.Frame(frame), FrameGradientAssetCollection.Sky(sky), ground);
 }

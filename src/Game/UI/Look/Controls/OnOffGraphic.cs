@@ -1,27 +1,9 @@
 namespace Harborside.Game.UI;
 
 /// <summary>The groove under the knob of a switch.</summary>
-public sealed class OnOffGraphic : ShapeGraphic
+public sealed class OnOffGraphic : ButtonGraphic
 {
     public float On
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    public float Lit
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    public bool IsUsable
-    {
-        get;
-        set => Set(ref field, value);
-    } = true;
-
-    public bool HasRing
     {
         get;
         set => Set(ref field, value);

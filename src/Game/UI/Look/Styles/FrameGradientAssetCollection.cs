@@ -71,7 +71,9 @@ public static class FrameGradientAssetCollection
 
     public static FrameGradientSettings GetAsset(FrameGradientType type) => Gradients[type];
 
-    private static FrameGradientSettings Frame(Colour colour) => new(colour.Light(0.30f), colour);
+    /// <summary>How a frame of any colour is shaded.</summary>
+    public static FrameGradientSettings Frame(Colour colour) => new(colour.Light(0.30f), colour);
 
-    private static FrameGradientSettings Sky(Colour colour) => new(colour.Light(0.30f), colour.Light(0.82f));
+    /// <summary>The sky that goes with a frame.</summary>
+    public static FrameGradientSettings Sky(Colour colour) => new(colour.Light(0.30f), colour.Light(0.82f));
 }
