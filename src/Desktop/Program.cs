@@ -15,7 +15,13 @@ Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 
 var folder = options.DataFolder ?? Application.GetUserFolder("Harborside");
 using var folderLock = DataFolderLock.Take(folder);
 if (folderLock == null)
-    return 0;
+{
+    // The running game came forward, which is all that a player wants. Whoever starts one without a window waits for its work.
+    if (!options.IsOffscreen)
+        return 0;
+    Console.Error.WriteLine($"Another game is running on {folder}.");
+    return 1;
+}
 using var application = new Application { DataFolder = folder };
 try
 {
