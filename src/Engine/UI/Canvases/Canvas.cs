@@ -13,6 +13,7 @@ public sealed class Canvas : Renderer
     private readonly List<(Mask Mask, int Version)> _masks = [];
     private Vertex[] _vertices = new Vertex[256];
     private int _vertexCount;
+    private int _wastedCount;
     private int _orderVersion = -1;
     private int _glyphRevision;
     private float _pixelsPerUnit;
@@ -57,10 +58,10 @@ public sealed class Canvas : Renderer
             return;
         var canvases = Application.Current.Canvases;
         var isRepainted = _glyphRevision != canvases.Glyphs.Revision || _pixelsPerUnit != ScaleFactor;
-        if (isRepainted || _orderVersion != canvases.OrderVersion || HasMaskMoved() || _vertexCount > 4 * _vertices.Length / 5)
+        if (isRepainted || _orderVersion != canvases.OrderVersion || HasMaskMoved() || _wastedCount > _vertexCount / 2)
         {
             (_orderVersion, _glyphRevision, _pixelsPerUnit) = (canvases.OrderVersion, canvases.Glyphs.Revision, ScaleFactor);
-            _vertexCount = 0;
+            _vertexCount = _wastedCount = 0;
             _items.Clear();
             _masks.Clear();
             Collect(Object, 1, null);
@@ -144,6 +145,7 @@ public sealed class Canvas : Renderer
         var mesh = graphic.Mesh.Vertices;
         if (mesh.Length > item.Room)
         {
+            _wastedCount += item.Room;
             item.FirstVertex = _vertexCount;
             item.Room = mesh.Length;
             _vertexCount += mesh.Length;
