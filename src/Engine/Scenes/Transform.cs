@@ -139,17 +139,19 @@ public class Transform
     {
         get
         {
-            var (turn, scale) = Parent is { } parent ? (parent.WorldPlace.Rotation, parent.WorldPlace.Scale) : (0, Vector2.One);
+            var (_, turn, scale) = ParentPlace;
             return new Place(WorldPosition, turn + _rotation, scale * _scale);
         }
         set
         {
-            var (turn, scale) = Parent is { } parent ? (parent.WorldPlace.Rotation, parent.WorldPlace.Scale) : (0, Vector2.One);
+            var (_, turn, scale) = ParentPlace;
             WorldPosition = value.Position;
             Rotation = value.Rotation - turn;
             Scale = value.Scale / scale;
         }
     }
+
+    private Place ParentPlace => Parent?.WorldPlace ?? new Place(Vector3.Zero, 0, Vector2.One);
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
 
