@@ -6,16 +6,11 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class LayoutQueue
 {
-    private const int MostPasses = 8;
-
     private readonly List<SceneObject> _changed = [];
     private readonly List<SceneObject> _roots = [];
 
     /// <summary>Whether a layout pass is running; changes of its own making don't start another.</summary>
     public bool IsUpdating { get; private set; }
-
-    /// <summary>Raised when a pass has settled everything that was to be laid out.</summary>
-    public event Action? Updated;
 
     /// <summary>Says that an object wants another size, or has other children.</summary>
     public void Change(SceneObject node)
@@ -28,13 +23,9 @@ public sealed class LayoutQueue
     {
         if (IsUpdating || _changed.Count == 0)
             return;
-        for (var pass = 0; pass < MostPasses && _changed.Count > 0; pass++)
-        {
-            FindRoots();
-            foreach (var root in _roots)
-                Rebuild(root);
-        }
-        Updated?.Invoke();
+        FindRoots();
+        foreach (var root in _roots)
+            Rebuild(root);
     }
 
     /// <summary>Lays out one subtree at once.</summary>
