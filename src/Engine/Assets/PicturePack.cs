@@ -55,9 +55,10 @@ public static class PicturePack
             List<PackedPicture> index = [];
             foreach (var (picture, bytes) in pictures)
             {
-                if (offsets.TryAdd(Convert.ToHexString(SHA256.HashData(bytes)), writer.BaseStream.Position))
+                var hash = Convert.ToHexString(SHA256.HashData(bytes));
+                if (offsets.TryAdd(hash, writer.BaseStream.Position))
                     writer.Write(bytes);
-                index.Add(picture with { Offset = offsets[Convert.ToHexString(SHA256.HashData(bytes))], Length = bytes.Length });
+                index.Add(picture with { Offset = offsets[hash], Length = bytes.Length });
             }
             var start = writer.BaseStream.Position;
             writer.Write(index.Count);

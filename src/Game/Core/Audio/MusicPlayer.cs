@@ -84,14 +84,7 @@ internal sealed class MusicPlayer
 
     private void ChooseScene()
     {
-        _scene = MusicScene.Welcome;
-        foreach (var scene in MostImportantFirst)
-        {
-            if (!_requests.Contains(scene))
-                continue;
-            _scene = scene;
-            break;
-        }
+        _scene = MostImportantFirst.FirstOrDefault(_requests.Contains, MusicScene.Welcome);
         ChooseTrack();
     }
 
