@@ -63,7 +63,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
                 Build.Row(
                     Build.Far,
                     Build.Column(Build.Near, image.Grow(), buttons).Wide(390),
-                    Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow()).High(520),
+                    Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow()),
                 conversions)));
     }
 

@@ -57,6 +57,7 @@ public sealed class BuildingPopupPurchaseButton : Component
     public void Hide()
     {
         _onClicked = null;
+        Price.Deinitialize();
         Object.IsActive = Reward.Object.IsActive = false;
     }
 

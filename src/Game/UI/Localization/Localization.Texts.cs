@@ -21,6 +21,8 @@ public static partial class Localization
 
     public static ILocalizedString ToUpper(ILocalizedString text) => new RawCapitalizedString(text);
 
+    public static ILocalizedString FirstToUpper(ILocalizedString text) => new FirstUpperString(text);
+
     public static ILocalizedString ToLower(ILocalizedString text) => new RawLowercasedString(text);
 
     /// <summary>Puts the arguments into the places {0}, {1}, ... of the format.</summary>

@@ -21,7 +21,7 @@ public sealed class BuildingFilterToggleView : Component
     public static BuildingFilterToggleView Create(
         UIText name, Func<IBuildingFilter, bool> isSelected, Func<IBuildingFilter, bool> isClickable, Action<IBuildingFilter, bool> choose)
     {
-        var button = Build.Little(name);
+        var button = Build.Little(name).Stand(Stand.Fill);
         var view = button.Object.Add(new BuildingFilterToggleView
         {
             Button = button,

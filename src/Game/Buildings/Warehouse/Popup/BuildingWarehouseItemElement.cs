@@ -9,5 +9,6 @@ namespace Harborside.Game.Buildings;
 public sealed record BuildingWarehouseItemElement(GroupedWarehouseBuildings<BuildingProperties>? Buildings, bool IsUnlocked)
     : IRecyclerElement
 {
-    public Vector2 Size => new(Build.CardWidth, 376);
+    // Five stand beside the scroll bar.
+    public Vector2 Size => new(260, 376);
 }

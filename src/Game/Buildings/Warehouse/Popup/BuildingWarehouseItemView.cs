@@ -53,7 +53,7 @@ public sealed class BuildingWarehouseItemView : Component
         var (banner, amount, info) = (Build.Flag("new"), Build.Flag(default, Tone.Blue), Build.Tool("info", size: 52));
         image.Card.With(banner, 0.17f, 0.17f).With(amount, 0.85f, 0.17f).With(info, 0.88f, 0.34f);
         var (icon, words, price) = (Build.Icon("", 110), Build.Body().Quiet().Middle(), Build.Price());
-        var slot = Build.Well(Build.Column(Build.Near, icon, words, price.Wide(180)));
+        var slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, icon, words, price.Wide(180)), Insets.All(Build.Near));
         var view = Build.Column(0, image.Card.Grow(), slot.Grow()).Object.Add(new BuildingWarehouseItemView
         {
             BuildingImage = image,

@@ -56,7 +56,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
             EmptyRewardedContainer = empty,
         };
         var content = Build.Column(
-            Build.Near, Build.Row(Build.Near, places, Build.Spring(), filter), rewarded.Grow(), stored.Grow(), empty.Grow()).High(800);
+            Build.Near, Build.Row(Build.Near, places, Build.Spring(), filter), rewarded.Grow(), stored.Grow(), empty.Grow()).High(848);
 
         // The lists scroll by themselves where the screen is low.
         Placement.Of(content).MinHeight = 0;

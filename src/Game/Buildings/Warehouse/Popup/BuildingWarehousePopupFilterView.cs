@@ -104,7 +104,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         });
 
     private static BuildingFilterToggleView CreateToggle(SurfaceType type) => BuildingFilterToggleView.Create(
-        new UIText(SurfaceTypeStyleSettingsAssetCollection.GetAsset(type).LocalizedName),
+        new UIText(Localization.FirstToUpper(SurfaceTypeStyleSettingsAssetCollection.GetAsset(type).LocalizedName)),
         filter => filter.AllowedSurfaceTypes.Contains(type),
         filter => filter.FilterableSurfaceTypes.Contains(type),
         (filter, isSelected) =>

@@ -22,7 +22,7 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     private void ShowHome()
     {
         Dependencies.Island.CameraOperator.ScrollTo(_home!.Area.Center);
-        Dependencies.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(_home));
+        _home.OnPressed();
     }
 
     private void OnStateChanged(BuildingState state)

@@ -10,3 +10,11 @@ internal sealed record RawLowercasedString(ILocalizedString Original) : ILocaliz
 {
     public string Translate() => Original.Translate().ToLower(Localization.CurrentCulture.Info);
 }
+
+/// <summary>A word of a sentence, standing for itself.</summary>
+internal sealed record FirstUpperString(ILocalizedString Original) : ILocalizedString
+{
+    public string Translate() => Original.Translate() is [var first, ..] text
+        ? Localization.CurrentCulture.Info.TextInfo.ToUpper(first) + text[1..]
+        : "";
+}

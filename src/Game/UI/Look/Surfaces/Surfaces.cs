@@ -82,6 +82,13 @@ public static class Surfaces
         brush.Fill(Rect.Between(new(area.X + 2, area.Y + 2), new(area.Right - 2, area.Top - 4)), Corner - 2, Colour.White);
     };
 
+    /// <summary>A place where a card could lie.</summary>
+    public static readonly SurfaceStyle Slot = (in brush, area) =>
+    {
+        brush.Fill(area, CardCorner, Colour.Hex(0xD9AE73, 0.28f));
+        new DashedEdge(area.Grow(-3), CardCorner - 3).Paint(brush, 5, Colour.Hex(0xC99A63));
+    };
+
     /// <summary>A white frame around a pale sheet.</summary>
     public static SurfaceStyle Sheet(float radius, float frame) => (in brush, area) =>
     {
