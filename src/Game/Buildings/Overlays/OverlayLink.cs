@@ -2,13 +2,18 @@ using System.Numerics;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Keeps a rectangle of the overlays as large as the picture of an object, and on it. Icons are placed within.</summary>
+/// <summary>Keeps a rectangle of the overlays as large as the picture of an object, and on it. Icons stand on its top.</summary>
 public sealed class OverlayLink : Component
 {
     private Renderer? _renderer;
     private Rect _bounds;
 
+    public required OverlayManager OverlayManager { get; init; }
+
     public required UIRect OverlayParent { get; init; }
+
+    /// <summary>The middle of the upper edge, where icons have the size that suits the camera.</summary>
+    public required UIRect Top { get; init; }
 
     protected override void OnCreated()
     {
@@ -34,6 +39,8 @@ public sealed class OverlayLink : Component
 
     private void UpdateOverlayPosition()
     {
+        if (Top.Scale.X != OverlayManager.IconScale)
+            Top.Scale = new Vector2(OverlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
         if (bounds == _bounds)
             return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.CityLife;
 
 namespace Harborside.Game.Buildings;
@@ -8,7 +9,11 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public sealed class OverlayManager : Component
 {
+    // How much of the camera's approach icons take part in.
+    private const float GrowthWithZoom = 0.3f;
+
     private InputDisableRequestHandler? _inputDisableRequestHandler;
+    private float _halfHeight;
 
     /// <summary>Takes the player's fingers off the icons.</summary>
     public required OverlayInputHandler InputHandler { get; init; }
@@ -16,6 +21,11 @@ public sealed class OverlayManager : Component
     public required OverlayVisibilityHandler VisibilityHandler { get; init; }
 
     public BalloonCrowd BalloonCrowd { get; } = new();
+
+    /// <summary>Looks at what icons stand on. From near they grow less than houses, or they would hide them.</summary>
+    public Camera? Camera { get; set; }
+
+    public float IconScale { get; private set; } = 1;
 
     /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
     public static OverlayManager Create(SceneObject stage, InputHandlerFlags interaction, InputHandlerFlags visibility)
@@ -40,7 +50,8 @@ public sealed class OverlayManager : Component
     public GridTileIcon CreateIcon(SceneObject linkedTo, GridTileIconType iconType)
     {
         var icon = GridTileIconAssetCollection.Create(iconType);
-        icon.Object.SetParent(GetOverlayLink(linkedTo).OverlayParent.Object);
+        var link = GetOverlayLink(linkedTo);
+        icon.Object.SetParent(icon.SpansPicture ? link.OverlayParent.Object : link.Top.Object);
         return icon;
     }
 
@@ -50,8 +61,17 @@ public sealed class OverlayManager : Component
         if (linkedTo.Get<OverlayLink>() is { } existing)
             return existing;
         var overlayParent = new UIRect();
-        _ = new SceneObject($"Overlay({linkedTo.Name})", overlayParent, Object);
-        return linkedTo.Add(new OverlayLink { OverlayParent = overlayParent });
+        var top = new UIRect { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Size = Vector2.Zero };
+        _ = new SceneObject("Top", top, new SceneObject($"Overlay({linkedTo.Name})", overlayParent, Object));
+        return linkedTo.Add(new OverlayLink { OverlayManager = this, OverlayParent = overlayParent, Top = top });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Camera == null || Camera.HalfHeight == _halfHeight)
+            return;
+        _halfHeight = Camera.HalfHeight;
+        IconScale = MathF.Min(1, MathF.Pow(_halfHeight / IslandCameraOperatorView.CenterZoom, 1 - GrowthWithZoom));
     }
 
     protected override void OnDestroyed()

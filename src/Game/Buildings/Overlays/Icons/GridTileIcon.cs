@@ -15,6 +15,9 @@ public class GridTileIcon : VisibilityStateMachine
     /// <summary>Whether it is seen while the player looks at the ground.</summary>
     public virtual bool ShowWhileTilesHidden => false;
 
+    /// <summary>Whether it is as large as what it belongs to, instead of standing on its top.</summary>
+    public virtual bool SpansPicture => false;
+
     /// <summary>How much higher it stands than alone, because there is something below it.</summary>
     public void SetLift(float lift)
     {

@@ -17,6 +17,8 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
 
     public required ParticleSystem Confetti { get; init; }
 
+    public override bool SpansPicture => true;
+
     protected override void OnStateChanged(VisibilityStatus state)
     {
         if (state is VisibilityStatus.Hidden or VisibilityStatus.AnimatingToShow)

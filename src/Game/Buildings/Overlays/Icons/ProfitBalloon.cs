@@ -21,14 +21,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon
     public bool IsLarge { get; private set; } = true;
 
     /// <summary>Where it is tied to its house.</summary>
-    public Vector2 Place
-    {
-        get
-        {
-            var house = Object.Parent!.Rect;
-            return new Vector2(house.WorldPosition.X, house.WorldPosition.Y + (house.Size.Y / 2));
-        }
-    }
+    public Vector2 Place => new(Object.Parent!.Transform.WorldPosition.X, Object.Parent.Transform.WorldPosition.Y);
 
     public void Initialize(FullProfitCollectBehaviour behaviour, CurrencyType currencyType, Action? onClicked)
     {

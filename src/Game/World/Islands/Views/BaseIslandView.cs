@@ -36,6 +36,7 @@ public abstract class BaseIslandView : Component
     {
         IsometricGridView = isometricGridView;
         OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
+        OverlayManager.Camera = CameraOperatorView.CameraToOperate;
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         BackgroundLoader.Initialize(Island.IslandSetup);
         Sea.Initialize($"ground-{Island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(Island.IslandSetup.Tiles));
