@@ -38,6 +38,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
         Button.IsInteractable = false;
         ScissorsTweener.Object.IsActive = false;
         Confetti.Play();
+        yield return new WaitForPictures(OpeningAnimation.Definition!.Sprites);
         OpeningAnimation.PlayFromStart();
         while (OpeningAnimation.IsPlaying)
             yield return null;

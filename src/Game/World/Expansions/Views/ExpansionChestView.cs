@@ -113,9 +113,12 @@ public sealed class ExpansionChestView : GridTileView
 
     private IEnumerator EnterRoutine()
     {
+        RendererGroup!.SetHidden(true);
+        yield return Fetch("expansionChest-enter");
+        RendererGroup.SetHidden(false);
         Play("expansionChest-enter");
         AnimatedSprite.Pause();
-        RendererGroup!.ShadowRenderer.IsEnabled = false;
+        RendererGroup.ShadowRenderer.IsEnabled = false;
         AudioManager.PlayClip(Clip.ChestAppear);
         EnterTweener.PlayFromStart();
         while (EnterTweener.IsPlaying)
@@ -131,6 +134,7 @@ public sealed class ExpansionChestView : GridTileView
 
     private IEnumerator OpenRoutine()
     {
+        yield return Fetch("expansionChest-open", "expansionChest-close", "expansionChest-exit");
         Play("expansionChest-open");
         AudioManager.PlayClip(Clip.ChestCollect);
         yield return new WaitSeconds(SecondsBeforeFountain);
@@ -154,6 +158,9 @@ public sealed class ExpansionChestView : GridTileView
             yield return null;
         Object.Destroy();
     }
+
+    // Until they are there it would not be seen at all.
+    private static WaitForPictures Fetch(params IEnumerable<string> pictures) => new(pictures.SelectMany(Resources.Pictures.GetFrames));
 
     private void ShowIdle() => Play(
         (_block is { Unlocked: true } ? "expansionChest-unlocked" : "expansionChest") + (IsAfloat ? "-afloat" : ""), isLooping: true);
