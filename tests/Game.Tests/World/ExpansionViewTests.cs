@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -32,5 +33,20 @@ public sealed class ExpansionViewTests : IDisposable
 
         _town.Frames(240);
         Assert.False(view.Exists());
+    }
+
+    [Fact]
+    public void A_chest_on_land_for_sale_tells_what_it_waits_for()
+    {
+        var chest = _town.Island.ExpansionManager.AllExpansionBlocks
+            .Where(land => land.IsPlayerUnlockable).Select(land => land.Chest).OfType<ExpansionChest>().First();
+        var corner = chest.Area.Index;
+        foreach (var tree in _town.Island.IsometricGrid.GetGridObjects(new GridArea(new GridIndex(corner.U + 3, corner.V + 3), new GridSize(4, 4))).Except([chest]))
+            tree.Destroy();
+        _town.Camera.CameraPosition = _town.WorldAt(_town.ScreenAt(chest.Area.Center));
+        _town.Frames(90);
+
+        _town.Click(chest);
+        Assert.Equal("expansion_chest_locked", _town.Find<GenericPopup>().AnalyticsScreenName);
     }
 }

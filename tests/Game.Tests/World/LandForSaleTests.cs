@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -20,14 +19,6 @@ public sealed class LandForSaleTests
                 : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
             .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
         var gold = town.Game.Balance.GetValue(CurrencyType.Gold);
-
-        // Its chest only tells what it waits for.
-        var chest = town.Island.ExpansionManager.AllExpansionBlocks
-            .Where(land => land is { IsPlayerUnlockable: true, Chest: not null })
-            .Select(land => land.Chest!)
-            .MinBy(chest => Vector2.Distance(town.ScreenAt(chest.Area.Center), town.Centre))!;
-        town.Click(chest);
-        town.Click(town.Find<GenericPopup>().GenericPopupBody.Window.CloseButton!);
 
         town.Click(town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
         town.Picture("land");
