@@ -52,7 +52,7 @@ public sealed class InterfaceCatalogue : ICatalogue
     /// <summary>Floats above a building; its tip lies on the position.</summary>
     private static void Balloon(SKCanvas canvas)
     {
-        using var shape = SKPath.ParseSvgPathData("M104 196 L71 149 A78 78 0 1 1 137 149 Z");
+        using var shape = SKPath.ParseSvgPathData("M104 196 L71 143.5 A73 73 0 1 1 137 143.5 Z");
         using var shadow = new SKPaint { Color = Tint.Of(0x101840, 0.38f), IsAntialias = true };
         shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
         using var rim = new SKPaint { Color = Tint.Of(0x2C5A94), IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 8 };

@@ -7,33 +7,71 @@ public sealed class Northland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("basaltSteps", () => BasaltSteps(0), () => BasaltSteps(5), () => BasaltSteps(9)),
+        .. GridObject.Scenery("boulders", () => Boulders(0), () => Boulders(1), () => Boulders(2), () => Boulders(3)),
+        .. GridObject.Scenery("basaltSteps", () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1)),
         .. GridObject.Scenery("crookedStump", () => CrookedStump(0.9f), () => CrookedStump(0.7f), () => CrookedStump(1.05f).Mirrored()),
         .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4)),
         .. GridObject.Scenery("snowdrift", () => Snowdrift(0xE0453A), () => Snowdrift(0x3F7FD0), () => Snowdrift(0x3FA06A)),
+        .. GridObject.Scenery("snowyFir", () => SnowyFir(0.95f, 0), () => SnowyFir(1.07f, 1), () => SnowyFir(1.19f, 2),
+            () => SnowyFir(1.31f, 3)),
     ];
 
+    /// <summary>Three stones that lean on each other. Build quietly: their eyes are closed.</summary>
+    private static Mesh Boulders(int seed)
+    {
+        var mesh = new Mesh();
+        (float U, float V, float Size)[] stones = seed switch
+        {
+            0 => [(0.38f, 0.40f, 0.30f), (0.70f, 0.46f, 0.20f), (0.46f, 0.76f, 0.16f)],
+            1 => [(0.56f, 0.34f, 0.26f), (0.34f, 0.60f, 0.22f), (0.68f, 0.72f, 0.15f)],
+            2 => [(0.40f, 0.56f, 0.28f), (0.66f, 0.36f, 0.22f), (0.74f, 0.70f, 0.14f)],
+            _ => [(0.46f, 0.40f, 0.32f), (0.30f, 0.74f, 0.17f), (0.78f, 0.58f, 0.18f)],
+        };
+        for (var i = 0; i < stones.Length; i++)
+        {
+            var (u, v, size) = stones[i];
+            mesh.Rock(new(u, v, 0), size, i + (seed * 3), i == 1 ? 0xA8B4C8u : 0x97A4BAu);
+            var lid = new Vector3(u, v, size * 0.42f) + (Iso.ToCamera * size * 1.02f);
+            var paint = Paint.Plaster(0x46506A);
+            mesh.Tube(Lid, 0.013f, paint, 12, 6);
+            foreach (var lash in new[] { 0.18f, 0.5f, 0.82f })
+                mesh.Beam(Lid(lash), Lid(lash) - (Iso.ScreenUp * 0.032f) + (Iso.ScreenRight * 0.04f * (lash - 0.5f)), 0.013f, paint);
+
+            Vector3 Lid(float t) => lid + (Iso.ScreenRight * size * 0.30f * ((t * 2) - 1)) - (Iso.ScreenUp * size * 0.15f * MathF.Sin(t * MathF.PI));
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            var (from, to) = (stones[i % 3], stones[(i + 1) % 3]);
+            var place = Vector2.Lerp(new(from.U, from.V), new(to.U, to.V), 0.35f + (0.3f * Noise.Hash(i, seed)));
+            mesh.Ellipsoid(new(place, 0.03f), new(0.07f, 0.07f, 0.05f), Paint.Hedge, 8);
+        }
+        return mesh.AboveGround();
+    }
+
     /// <summary>Columns like stairs; it glows in one crack, and a teaspoon lies on top.</summary>
-    private static Mesh BasaltSteps(int seed)
+    private static Mesh BasaltSteps(int seed, float fallU, float fallV)
     {
         const float Width = 0.115f;
-        var mesh = new Mesh();
-        mesh.Ellipsoid(new(0.52f, 0.52f, 0.10f), new(0.16f, 0.16f, 0.14f), Paint.Lamp(0xFFA52E), 10);
+        var (mesh, top, crack) = (new Mesh(), Vector3.Zero, fallU > fallV ? (Column: 1, Row: 0) : (Column: 0, Row: 1));
+        var glow = new Vector3(0.48f + ((crack.Column + (crack.Row * 0.5f)) * 1.76f * Width), 0.48f + (crack.Row * 1.53f * Width), 0.08f);
+        mesh.Ellipsoid(glow, new(0.14f, 0.14f, 0.13f), Paint.Lamp(0xFF8A1E), 10);
         for (var row = -2; row <= 2; row++)
         {
             for (var column = -2; column <= 2; column++)
             {
                 var (u, v) = (column + (row % 2 * 0.5f), row * 0.87f);
-                if (new Vector2(u, v).Length() > 2.1f || (column, row) is (0, 1))
+                if (new Vector2(u, v).Length() > 2.1f || (column, row) == crack)
                     continue;
-                var height = 0.12f + (0.11f * (2 - Math.Max(u, v))) + (0.07f * Noise.Hash(column, row, seed));
-                mesh.Lathe(new(0.48f + (u * 1.76f * Width), 0.48f + (v * 1.76f * Width), 0),
-                    [new(Width, 0), new(Width, height - 0.02f), new(Width * 0.86f, height), new(0, height)],
-                    Paint.Plaster(Noise.Hash(row, column, seed) > 0.5f ? 0x5E6474u : 0x6C7284), 6);
+                var height = 0.12f + (0.11f * (2 - Math.Max(u * fallU, v * fallV))) + (0.12f * Noise.Hash(column, row, seed));
+                var foot = new Vector3(0.48f + (u * 1.76f * Width), 0.48f + (v * 1.76f * Width), 0);
+                mesh.Lathe(foot, [new(Width, 0), new(Width, height - 0.02f), new(Width * 0.86f, height), new(0, height)],
+                    Paint.Plaster(Noise.Hash(row, column, seed) > 0.5f ? 0x5E6474u : 0x727A8E), 6);
+                if (height > top.Z)
+                    top = foot with { Z = height };
             }
         }
-        mesh.Ellipsoid(new(0.28f, 0.30f, 0.68f), new(0.05f, 0.035f, 0.015f), Paint.Metal(0xE8EEF4), 8);
-        mesh.Beam(new(0.31f, 0.32f, 0.685f), new(0.44f, 0.38f, 0.69f), 0.014f, Paint.Metal(0xE8EEF4));
+        mesh.Ellipsoid(top + new Vector3(-0.03f, 0.03f, 0.02f), new(0.055f, 0.040f, 0.018f), Paint.Metal(0xE8EEF4), 8);
+        mesh.Beam(top + new Vector3(0, 0, 0.02f), top + new Vector3(0.14f, -0.10f, 0.03f), 0.020f, Paint.Metal(0xE8EEF4));
         return mesh;
     }
 
@@ -43,11 +81,13 @@ public sealed class Northland : ICatalogue
         var mesh = new Mesh();
         var bark = Paint.Planks(0x8A7460);
         mesh.Lathe(new(0.48f, 0.48f, 0),
-            [new(0.25f * size, 0), new(0.17f * size, 0.12f), new(0.15f * size, 0.42f * size), new(0.12f, 0.44f * size), new(0, 0.43f * size)], bark, 14);
+            [new(0.25f * size, 0), new(0.17f * size, 0.12f), new(0.15f * size, 0.42f * size), new(0.12f, 0.44f * size),
+                new(0, 0.43f * size)], bark, 14);
         for (var root = 0; root < 6; root++)
         {
             var (sin, cos) = MathF.SinCos((root * MathF.Tau / 6) + 0.4f);
-            mesh.Beam(new(0.48f + (cos * 0.12f), 0.48f + (sin * 0.12f), 0.10f), new(0.48f + (cos * 0.34f * size), 0.48f + (sin * 0.34f * size), 0.01f), 0.055f, bark);
+            mesh.Beam(new(0.48f + (cos * 0.12f), 0.48f + (sin * 0.12f), 0.10f),
+                new(0.48f + (cos * 0.34f * size), 0.48f + (sin * 0.34f * size), 0.01f), 0.055f, bark);
         }
         mesh.Beam(new(0.44f, 0.50f, 0.36f * size), new(0.26f, 0.62f, 0.62f * size), 0.055f, bark);
         mesh.Beam(new(0.26f, 0.62f, 0.62f * size), new(0.30f, 0.66f, 0.80f * size), 0.035f, bark);
@@ -89,20 +129,52 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
-    /// <summary>A sledge and a ski are under it, and a mitten waves.</summary>
+    /// <summary>A sledge and a ski are under it, and a mitten waves. A left one.</summary>
     private static Mesh Snowdrift(uint wool)
     {
         var mesh = new Mesh();
-        var snow = Paint.Plaster(0xF4FAFF);
-        mesh.Ellipsoid(new(0.46f, 0.48f, 0), new(0.40f, 0.36f, 0.30f), snow, 20);
-        mesh.Ellipsoid(new(0.66f, 0.62f, 0), new(0.28f, 0.28f, 0.18f), snow, 18);
-        mesh.Ellipsoid(new(0.30f, 0.68f, 0), new(0.20f, 0.20f, 0.13f), snow, 16);
-        mesh.Beam(new(0.70f, 0.40f, 0.10f), new(0.92f, 0.30f, 0.16f), 0.035f, Paint.Lacquer(0xE0453A));
-        mesh.Beam(new(0.92f, 0.30f, 0.16f), new(0.95f, 0.29f, 0.26f), 0.035f, Paint.Lacquer(0xE0453A));
-        mesh.Beam(new(0.34f, 0.30f, 0.20f), new(0.24f, 0.18f, 0.60f), 0.040f, Paint.Lacquer(0xFFC83C));
-        mesh.Lathe(new(0.50f, 0.52f, 0.26f), [new(0.050f, 0), new(0.054f, 0.07f), new(0.040f, 0.08f)], Paint.White, 12);
-        mesh.Ellipsoid(new(0.50f, 0.52f, 0.40f), new(0.062f, 0.050f, 0.090f), Paint.Plaster(wool), 12);
-        mesh.Ellipsoid(new(0.565f, 0.465f, 0.375f), new(0.026f, 0.026f, 0.044f), Paint.Plaster(wool), 10);
+        mesh.Dune(0.46f, 0.48f, 0.46f, 0.30f, (int)(wool % 7), 0xF4FAFF);
+        mesh.Dune(0.70f, 0.66f, 0.28f, 0.16f, 3, 0xF4FAFF);
+        foreach (var v in new[] { 0.24f, 0.40f })
+            mesh.Tube(Shaping.Bow(new(0.62f, v, 0.10f), new(0.80f, v, 0.12f), new(1.00f, v, 0.12f), new(0.90f, v, 0.26f)), 0.024f,
+                Paint.Lacquer(0xE0453A), 14, 8);
+        mesh.Box(new(0.70f, 0.22f, 0.17f), new(0.09f, 0, 0), new(0, 0.20f, 0), new(0, 0, 0.03f), Paint.Wood);
+        mesh.Tube(Shaping.Bow(new(0.26f, 0.42f, 0.08f), new(0.22f, 0.36f, 0.3f), new(0.20f, 0.34f, 0.44f), new(0.28f, 0.42f, 0.54f)),
+            0.030f,
+            Paint.Lacquer(0xFFC83C), 14, 8);
+        mesh.Ellipsoid(new(0.28f, 0.42f, 0.54f), new(0.030f), Paint.Lacquer(0xFFC83C), 8);
+        var wrist = new Vector3(0.56f, 0.58f, 0.16f);
+        mesh.Lathe(wrist, [new(0.060f, 0), new(0.066f, 0.09f), new(0.050f, 0.10f)], Paint.White, 14);
+        mesh.Ellipsoid(wrist + new Vector3(0, 0, 0.19f), new(0.078f, 0.078f, 0.115f), Paint.Plaster(wool), 14);
+        mesh.Ellipsoid(wrist + (Iso.ScreenRight * 0.085f) + new Vector3(0, 0, 0.15f), new(0.034f, 0.034f, 0.058f), Paint.Plaster(wool), 10);
+        return mesh.AboveGround();
+    }
+
+    /// <summary>Snow lies thick on its skirts. Tracks go round it three times, and then up.</summary>
+    private static Mesh SnowyFir(float height, int seed)
+    {
+        var mesh = new Mesh();
+        mesh.Pine(0.5f, 0.5f, height, 0x2F7A4C, seed);
+        for (var skirt = 0; skirt < 6; skirt++)
+        {
+            var share = skirt / 6f;
+            var (top, reach, count) = (height * (0.42f + (0.60f * share)), ((1 - share) * height * 0.27f) + 0.05f, 7 - skirt);
+            for (var i = 0; i < count; i++)
+            {
+                var turn = i + (0.5f * (skirt & 1)) + (0.3f * Noise.Hash(i, skirt, seed));
+                var (sin, cos) = MathF.SinCos((turn * MathF.Tau / count) + seed);
+                var size = reach * (0.22f + (0.12f * Noise.Hash(i, skirt, seed + 1)));
+                mesh.Ellipsoid(new(0.5f + (cos * reach * 0.66f), 0.5f + (sin * reach * 0.66f), top - (height * 0.115f)),
+                    new(size, size, size * 0.55f), Snow.White, 10);
+            }
+        }
+        mesh.Ellipsoid(new(0.5f, 0.5f, height * 0.90f), new(0.048f, 0.048f, 0.056f), Snow.White, 10);
+        for (var step = 0; step < 22; step++)
+        {
+            var (sin, cos) = MathF.SinCos(step * 0.57f);
+            var reach = 0.44f - (0.006f * step);
+            mesh.Ellipsoid(new(0.5f + (cos * reach), 0.5f + (sin * reach), 0), new(0.026f, 0.026f, 0.006f), Paint.Plaster(0xA9C6E6), 8);
+        }
         return mesh;
     }
 }

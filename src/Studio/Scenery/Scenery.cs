@@ -2,23 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What lies about on the island.</summary>
+/// <summary>What people put up between the houses.</summary>
 public sealed class Scenery : ICatalogue
 {
-    private static readonly uint[] Leaves = [0x5CA832, 0x7DB538, 0x43993F, 0xF08CB0];
-
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("roundTree", Four(i => Plant(m => m.Tree(0.5f, 0.5f, 1.0f - i * 0.08f, Leaves[i], i)))),
-        .. GridObject.Scenery("gorseBush", Four(i => Plant(m => m.Bush(0.5f, 0.5f, 0.13f, seed: i, flowers: true)))),
-        .. GridObject.Scenery("leaningPalm", Four(i => Plant(m => m.Palm(0.5f, 0.5f, 0.90f + i * 0.10f, i)))),
-        .. GridObject.Scenery("boulders", Four(i => Plant(m => m.Rock(new(0.5f, 0.5f, 0), 0.20f, i)))),
-        .. GridObject.Scenery("snowyFir", Four(i => Plant(m => m.Pine(0.5f, 0.5f, 0.95f + i * 0.12f, seed: i)).InSnow())),
         .. GridObject.Scenery("pier", () => Pier(1)),
         .. GridObject.Scenery("lamp", () => Plant(m => m.Lamp(0.5f, 0.5f, 0.62f))),
     ];
-
-    private static Func<Mesh>[] Four(Func<int, Mesh> grow) => [.. Enumerable.Range(0, 4).Select(i => (Func<Mesh>)(() => grow(i)))];
 
     /// <summary>A sprite of something that has no plot.</summary>
     public static Mesh Plant(Action<Mesh> grow)

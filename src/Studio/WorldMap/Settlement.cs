@@ -16,6 +16,13 @@ public sealed class Settlement(Island island, Mesh mesh)
         mesh.Merge(building.Scaled(scale, new(size / 2, size / 2, 0)), new(u, v, island.Height(new(u, v))));
     }
 
+    /// <summary>One of the game's buildings, by its name.</summary>
+    public void Build(string key, float u, float v, float scale)
+    {
+        var building = Catalogue.All.OfType<SolidPicture>().First(w => w.Name == key);
+        Build(building.Build()[0], u, v, scale, building.Pivot.X);
+    }
+
     /// <summary>Strews plants where it is neither steep nor taken. Share is the part of the ground that is covered.</summary>
     public void Grow(Func<int, Mesh> plant, float scale, float share, float gap = 0.15f, float shore = 0.22f, float reach = 2.6f)
     {
@@ -32,6 +39,10 @@ public sealed class Settlement(Island island, Mesh mesh)
                 mesh.Merge(kinds[(x * 7 + y) % kinds.Length], new(p, height - 0.004f));
             }
     }
+
+    /// <summary>Whether something small can stand there: on land, and not in a house.</summary>
+    public bool IsFree(Vector2 place) =>
+        island.Inside(place) > 0.2f && !_taken.Any(t => Vector2.Distance(place, new(t.U, t.V)) < t.Radius + 0.05f);
 
     /// <summary>Keeps a place free of plants.</summary>
     public void Clear(float u, float v, float radius) => _taken.Add(new(u, v, radius));

@@ -9,7 +9,6 @@ public sealed class Shops : ICatalogue
         .. GridObject.Building("bakery", 2,
             () => Bakery(new(0xFFE6B8, 0xB5573C, 0xE4573D)),
             () => Bakery(new(0xFFE6B8, 0xB5573C, 0x2F8FC0))),
-        .. GridObject.Building("officeTower", 2, () => Office(new(0xC7CCD6, 0xFFFFFF, 0xFFB52E))),
     ];
 
     /// <summary>2×2 bakery with an oven chimney and tables outside.</summary>
@@ -37,32 +36,6 @@ public sealed class Shops : ICatalogue
         plot.Parasol(0.42f, 1.68f, scheme.Accent);
         plot.Parasol(1.30f, 1.68f, scheme.Accent);
         plot.Mesh.Bush(1.84f, 1.84f, 0.09f, seed: 3, flowers: true);
-        return plot.Mesh;
-    }
-
-    /// <summary>2×2 glass office tower.</summary>
-    public static Mesh Office(Scheme scheme, int storeys = 9)
-    {
-        var plot = new Plot(2, 2, Paint.Paving);
-        var trim = Paint.Plaster(scheme.Trim);
-        var height = storeys * 0.26f;
-        var hall = plot.Box(0.18f, 0.18f, 1.54f, 1.54f, 0.40f, Paint.Stone(scheme.Wall));
-        foreach (var face in hall.Walls)
-        {
-            face.Windows(4, 0.04f, 0.26f, 0.28f, cross: false);
-            face.Panel(0.40f, 0.34f, face.Width - 0.80f, 0.05f, 0.22f, Paint.Plaster(scheme.Accent));
-        }
-        hall.Flat(Paint.Lawn, trim);
-        var low = plot.Box(0.28f, 0.62f, 1.32f, 0.98f, height * 0.66f, Paint.Curtain, z: 0.42f);
-        low.Flat(Paint.Concrete, trim, 0.06f);
-        new Solid(plot.Mesh, low.Min + new Vector3(1.0f, 0, 0), low.Size with { X = 0.3f }).Machines(1);
-        var tall = plot.Box(0.28f, 0.28f, 1.00f, 0.90f, height, Paint.Curtain, z: 0.42f);
-        tall.Flat(Paint.Concrete, trim, 0.08f);
-        plot.Box(0.50f, 0.50f, 0.36f, 0.30f, 0.16f, Paint.Concrete, z: tall.Top);
-        plot.Mesh.Beam(new(0.95f, 0.45f, tall.Top), new(0.95f, 0.45f, tall.Top + 0.55f), 0.03f, Paint.White);
-        plot.Mesh.Ellipsoid(new(0.95f, 0.45f, tall.Top + 0.57f), new(0.035f), Paint.Lamp(0xFF4A3C), 8);
-        plot.Mesh.Glow(new(0.95f, 0.45f, tall.Top + 0.57f), 0xFF6A4C);
-        foreach (var i in Enumerable.Range(0, 3)) plot.Mesh.Bush(1.84f, 0.40f + i * 0.50f, 0.09f, seed: i);
         return plot.Mesh;
     }
 

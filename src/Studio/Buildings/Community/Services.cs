@@ -1,5 +1,5 @@
 using System.Numerics;
-
+using SkiaSharp;
 
 namespace Harborside.Studio;
 
@@ -84,18 +84,38 @@ public sealed class Services : ICatalogue
         front.Left.Windows(3, 0.11f, 0.26f, 0.24f, cross: false);
         back.Left.Sign(1.62f, 1.58f, 0.40f, 0.40f, Signs.Cross(0xFFFFFF, 0xEE3B36), red);
         front.Left.Sign(0.42f, 0.84f, 0.36f, 0.36f, Signs.Cross(0xFFFFFF, 0xEE3B36), red);
-        plot.Mesh.Lathe(new(0.80f, 1.85f, front.Top), [new(0.46f, 0.02f), new(0.46f, 0.05f), new(0, 0.05f)], Paint.Plaster(0x6FBF5A), 32);
-        plot.Mesh.Lathe(new(0.80f, 1.85f, front.Top + 0.052f), [new(0.40f, 0), new(0.35f, 0)], Paint.White, 32);
-        foreach (var u in new[] { -0.14f, 0.09f })
-            plot.Box(0.80f + u, 1.66f, 0.05f, 0.38f, 0.004f, Paint.White, front.Top + 0.052f);
-        plot.Box(0.70f, 1.83f, 0.20f, 0.05f, 0.004f, Paint.White, front.Top + 0.052f);
-        plot.Box(1.62f, 1.62f, 1.16f, 1.16f, 0.014f, Paint.Lawn);
-        plot.Mesh.Merge(Vehicles.Ambulance(), new(1.66f, 1.42f, Plot.Slab));
-        plot.Mesh.Tree(2.44f, 2.40f, 0.90f, seed: 8);
-        plot.Mesh.Tree(1.86f, 2.52f, 0.72f, 0x8CCB3A, seed: 9);
-        plot.Mesh.Bush(2.52f, 1.84f, 0.13f, seed: 2, flowers: true);
-        plot.Mesh.Bench(1.90f, 2.10f);
+        back.Right.Windows(3, 0.11f, 0.26f, 0.24f, cross: false);
+        plot.Mesh.Lathe(new(0.80f, 1.85f, front.Top), [new(0.50f, 0.02f), new(0.50f, 0.05f), new(0, 0.05f)], Paint.White, 40);
+        plot.Mesh.Disc(new(0.80f, 1.85f, front.Top + 0.054f), new(0.47f, 0, 0), new(0, 0.47f, 0), Paint.Picture(Helipad()), 48);
+        plot.Box(1.98f, 1.50f, 0.80f, 1.28f, 0.014f, Paint.Lawn);
+        plot.Box(1.46f, 1.50f, 0.46f, 1.28f, 0.008f, Paint.Plaster(0xA8AEBA));
+        plot.Mesh.Merge(Vehicles.Ambulance().Turned(1), new(1.56f, 1.98f, Plot.Slab));
+        plot.Mesh.Tree(2.56f, 2.50f, 0.70f, seed: 8);
+        plot.Mesh.Tree(2.62f, 1.78f, 0.62f, 0x8CCB3A, seed: 9);
+        for (var i = 0; i < 4; i++) plot.Mesh.Bush(2.10f, 1.78f + i * 0.26f, 0.085f, seed: i, flowers: true);
+        plot.Mesh.Bench(2.20f, 2.64f);
         return plot.Mesh;
+    }
+
+    /// <summary>Somebody has chalked a hopscotch court on it, all the way to ten.</summary>
+    private static SKBitmap Helipad()
+    {
+        var pad = new SKBitmap(400, 400, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var canvas = new SKCanvas(pad);
+        canvas.Clear(Tint.Of(0x5FB84E));
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 22 };
+        canvas.DrawCircle(200, 200, 172, paint);
+        canvas.DrawLine(112, 90, 112, 222, paint);
+        canvas.DrawLine(200, 90, 200, 222, paint);
+        canvas.DrawLine(112, 156, 200, 156, paint);
+        (paint.StrokeWidth, paint.Color) = (7, Tint.Of(0xFFF08A));
+        canvas.Translate(40, 282);
+        canvas.RotateDegrees(-12);
+        int[] rows = [1, 1, 2, 1, 2, 1, 2];
+        for (var row = 0; row < rows.Length; row++)
+            for (var i = 0; i < rows[row]; i++)
+                canvas.DrawRect(row * 40 + 22, (i - rows[row] / 2f) * 40, 40, 40, paint);
+        return pad;
     }
 
     /// <summary>3×3 opera house: steps, a row of columns and a dome.</summary>
@@ -122,7 +142,7 @@ public sealed class Services : ICatalogue
             mesh.Lathe(new(0.80f + i * 0.264f, 2.28f, floor), [new(0.075f, 0), new(0.075f, 0.05f), new(0.056f, 0.07f), new(0.048f, 0.80f),
                 new(0.075f, 0.84f), new(0.075f, 0.88f)], trim, 20);
         var porch = plot.Box(0.68f, 1.96f, 1.56f, 0.42f, 0.12f, trim, floor + 0.88f);
-        porch.Gable(0.34f, Paint.RoofTiles(dome), Paint.Plaster(0xFFD9A0), alongV: true, overhang: 0.05f);
+        porch.Gable(0.34f, Paint.RoofTiles(dome), Paint.Plaster(0xFFD9A0), alongV: true, overhang: 0.05f, trim: trim);
 
         var centre = new Vector3(1.46f, 1.16f, hall.Top);
         mesh.Lathe(centre, [new(0.72f, 0), new(0.72f, 0.10f), new(0.64f, 0.10f), new(0.64f, 0.40f), new(0.72f, 0.42f), new(0.72f, 0.48f)],
@@ -136,9 +156,30 @@ public sealed class Services : ICatalogue
             Pattern = (uv, c) => MathF.Abs(uv.X * 3 - MathF.Round(uv.X * 3)) < 0.07f
             ? c * 1.5f : c
         }, 48);
+        CrackedPane(mesh, centre + new Vector3(0, 0, 0.48f));
         mesh.Lathe(centre + new Vector3(0, 0, 1.12f), [new(0.13f, 0), new(0.11f, 0.14f), new(0.15f, 0.16f), new(0, 0.34f)], Paint.Gold, 20);
         foreach (var (u, v) in new[] { (0.34f, 2.66f), (2.56f, 2.66f), (2.84f, 2.40f), (2.84f, 0.50f) }) mesh.Bush(u + 0.10f, v + 0.10f,
             0.10f, seed: (int)(u * 9), flowers: true);
         return mesh;
+    }
+
+    /// <summary>Exactly above the soprano.</summary>
+    private static void CrackedPane(Mesh mesh, Vector3 middle)
+    {
+        Vector3 On(float turn, float up, float lift = 0.012f)
+        {
+            var ((sin, cos), (high, flat)) = (MathF.SinCos(turn), MathF.SinCos(up));
+            return middle + new Vector3(cos * flat * (0.68f + lift), sin * flat * (0.68f + lift), high * (0.66f + lift));
+        }
+        const float turn = 1.12f, up = 0.46f;
+        mesh.Sheet((x, y) => On(turn + (x - 0.5f) * 0.36f, up + (y - 0.5f) * 0.46f, 0.006f), Paint.Glass with { Pattern = null }, 8, 8);
+        var crack = Paint.Lamp(0xFFFFFF);
+        for (var ray = 0; ray < 6; ray++)
+        {
+            var (sin, cos) = MathF.SinCos(ray * 1.05f + 0.3f);
+            var knee = On(turn + cos * 0.08f + sin * 0.02f, up + sin * 0.09f);
+            mesh.Beam(On(turn, up), knee, 0.016f, crack);
+            mesh.Beam(knee, On(turn + cos * 0.15f, up + sin * 0.19f), 0.014f, crack);
+        }
     }
 }

@@ -20,10 +20,18 @@ public sealed class Decor : ICatalogue
         var centre = new Vector3(0.5f, 0.5f, Plot.Slab);
         mesh.Lathe(centre, [new(0.40f, 0), new(0.40f, 0.10f), new(0.42f, 0.12f), new(0.42f, 0.14f), new(0.35f, 0.14f), new(0.35f, 0.08f)],
             stone, 36, sharp: true);
-        mesh.Lathe(centre, [new(0.36f, 0.105f), new(0, 0.105f)], Paint.Water, 36);
+        mesh.Disc(centre + new Vector3(0, 0, 0.100f), new(0.36f, 0, 0), new(0, 0.36f, 0), Calm);
+        mesh.Lathe(centre, [new(0.465f, 0.004f), new(0.40f, 0.012f)], Paint.Tiles(0x3C8FD0, 0.06f), 40);
+        for (var i = 0; i < 15; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var reach = 0.24f + 0.09f * Noise.Hash(i, 3);
+            mesh.Ellipsoid(centre + new Vector3(cos * reach, sin * reach, 0.104f), new(0.019f, 0.019f, 0.006f), Paint.Gold, 8);
+        }
+        CoatButton(mesh, centre + new Vector3(0.14f, 0.175f, 0.108f));
         mesh.Lathe(centre, [new(0.07f, 0.10f), new(0.05f, 0.16f), new(0.05f, 0.30f), new(0.19f, 0.36f), new(0.20f, 0.38f),
             new(0.16f, 0.375f)], stone, 28);
-        mesh.Lathe(centre, [new(0.17f, 0.372f), new(0, 0.372f)], Paint.Water, 28);
+        mesh.Disc(centre + new Vector3(0, 0, 0.372f), new(0.17f, 0, 0), new(0, 0.17f, 0), Calm);
         mesh.Lathe(centre, [new(0.035f, 0.37f), new(0.03f, 0.48f), new(0.09f, 0.52f), new(0.095f, 0.535f), new(0, 0.54f)], stone, 20);
         var spray = Paint.Lamp(0xDDF6FF);
         for (var jet = 0; jet < 10; jet++)
@@ -37,6 +45,17 @@ public sealed class Decor : ICatalogue
             }
         for (var i = 0; i < 7; i++) mesh.Ellipsoid(centre + new Vector3(0, 0, 0.55f + i * 0.025f), new(0.024f - i * 0.002f), spray, 5);
         return mesh;
+    }
+
+    private static readonly Material Calm = Paint.Water with { Pattern = (uv, c) => Paint.Water.Pattern!(uv * 0.55f, c) };
+
+    /// <summary>It lies among the coins, and the coat is still hoping.</summary>
+    private static void CoatButton(Mesh mesh, Vector3 place)
+    {
+        var horn = Paint.Lacquer(0xE2504A);
+        mesh.Lathe(place, [new(0.078f, 0), new(0.078f, 0.016f), new(0.060f, 0.020f), new(0.056f, 0.010f), new(0, 0.010f)], horn, 24);
+        foreach (var (u, v) in new[] { (-0.02f, -0.02f), (-0.02f, 0.02f), (0.02f, -0.02f), (0.02f, 0.02f) })
+            mesh.Ellipsoid(place + new Vector3(u, v, 0.012f), new(0.010f, 0.010f, 0.004f), Paint.Dark, 6);
     }
 
     /// <summary>1×1 golden anchor on a plinth.</summary>
@@ -57,26 +76,53 @@ public sealed class Decor : ICatalogue
             mesh.Ellipsoid(foot + new Vector3(MathF.Cos(ring) * 0.06f, 0, 0.59f + MathF.Sin(ring) * 0.06f), new(0.024f), Paint.Gold, 7);
         }
         for (var i = 0; i < 12; i++)
-            mesh.Bush(0.5f + 0.38f * MathF.Cos(i * MathF.Tau / 12), 0.5f + 0.38f * MathF.Sin(i * MathF.Tau / 12), 0.055f, seed: i % 3,
-                flowers: true);
+            if (i != 0) mesh.Bush(0.5f + 0.38f * MathF.Cos(i * MathF.Tau / 12), 0.5f + 0.38f * MathF.Sin(i * MathF.Tau / 12), 0.055f,
+                seed: i % 3, flowers: true);
+
+        // Nobody dares to untie the island.
+        var loop = foot + new Vector3(0.02f, 0.02f, 0.58f);
+        var hole = new Vector3(0.88f, 0.44f, Plot.Slab);
+        mesh.Tube(Shaping.Bow(loop, loop + new Vector3(0.20f, -0.16f, 0.02f), new(0.88f, 0.42f, 0.60f), hole), 0.021f, Ropes.Hemp, 28, 8);
+        mesh.Lathe(hole, [new(0.085f, 0), new(0.055f, 0.030f), new(0.030f, 0.020f)], Paint.Soil, 18);
         return mesh;
     }
 
-    /// <summary>1×1 rings of flowers.</summary>
+    /// <summary>1×1. Twelve white tufts are the hours, and a bee is the hand.</summary>
     public static Mesh FlowerBed()
     {
         var plot = new Plot(1, 1, Paint.Lawn);
-        plot.Mesh.Lathe(new(0.5f, 0.5f, Plot.Slab), [new(0.40f, 0), new(0.40f, 0.05f), new(0.36f, 0.05f), new(0.34f, 0.04f), new(0, 0.06f)],
-            Paint.Soil, 32);
-        foreach (var (ring, radius, count) in new[] { (0, 0.32f, 22), (1, 0.22f, 15), (2, 0.12f, 8), (3, 0f, 1) })
+        var middle = new Vector3(0.5f, 0.5f, Plot.Slab);
+        plot.Mesh.Lathe(middle, [new(0.44f, 0), new(0.44f, 0.055f), new(0.385f, 0.060f), new(0.38f, 0.04f)], Paint.Stone(0xF2E6D2), 40,
+            sharp: true);
+        plot.Mesh.Lathe(middle, [new(0.385f, 0.035f), new(0, 0.06f)], Paint.Soil, 32);
+        foreach (var (ring, radius, count, colour) in new[] { (0, 0.33f, 24, 0), (1, 0.235f, 18, 3), (2, 0.15f, 12, 1), (3, 0.07f, 6, 4) })
             for (var i = 0; i < count; i++)
             {
-                var place = new Vector3(0.5f + radius * MathF.Cos(i * MathF.Tau / count), 0.5f + radius * MathF.Sin(i * MathF.Tau / count),
-                    0.12f + ring * 0.025f);
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
+                var hour = ring == 0 && i % 2 == 0;
+                var (place, size) = (middle + new Vector3(radius * cos, radius * sin, 0.085f + ring * 0.012f), hour ? 0.048f : 0.034f);
                 plot.Mesh.Ellipsoid(place - new Vector3(0, 0, 0.03f), new(0.038f), Paint.Hedge, 6);
-                plot.Mesh.Ellipsoid(place, new(0.036f, 0.036f, 0.026f), Plants.Blossom(ring), 7);
+                plot.Mesh.Ellipsoid(place + new Vector3(0, 0, hour ? 0.015f : 0), new(size, size, size * 0.75f),
+                    Plants.Blossom(hour ? 2 : colour), 7);
             }
+        Bee(plot.Mesh, middle + new Vector3(0.06f, -0.02f, 0.20f), Vector3.Normalize(new(0.94f, 0.34f, 0)));
         return plot.Mesh;
+    }
+
+    private static void Bee(Mesh mesh, Vector3 place, Vector3 ahead)
+    {
+        var (side, fur, black) = (new Vector3(-ahead.Y, ahead.X, 0), Paint.Plaster(0xFFC21E), Paint.Plaster(0x3A2C28));
+        for (var stripe = 0; stripe < 5; stripe++)
+            mesh.Ellipsoid(place + ahead * (0.048f * (stripe - 2)), new(0.070f - 0.009f * Math.Abs(stripe - 2)),
+                stripe % 2 == 0 ? fur : black, 12);
+        mesh.Ellipsoid(place + ahead * 0.15f, new(0.048f), black, 10);
+        foreach (var way in new[] { -1, 1 })
+        {
+            mesh.Ellipsoid(place + side * way * 0.085f + ahead * 0.01f + new Vector3(0, 0, 0.075f), new(0.062f, 0.062f, 0.018f),
+                Paint.Lamp(0xE8F8FF), 10);
+            mesh.Ellipsoid(place + ahead * 0.175f + side * way * 0.026f + new Vector3(0, 0, 0.030f), new(0.017f), Paint.White, 8);
+        }
+        mesh.Beam(place - ahead * 0.13f, place - ahead * 0.17f, 0.016f, black);
     }
 
     public static Mesh Park()
@@ -85,6 +131,8 @@ public sealed class Decor : ICatalogue
         plot.Path(0.40f, 0.06f, 0.20f, 0.88f);
         plot.Mesh.Tree(0.22f, 0.26f, 0.92f, seed: 2);
         plot.Mesh.Bench(0.64f, 0.48f);
+        // Every year the bench comes a little closer to the tree.
+        foreach (var u in new[] { 0.68f, 0.88f }) plot.Box(u, 0.22f, 0.025f, 0.25f, 0.006f, Paint.Soil);
         plot.Mesh.Lamp(0.66f, 0.80f);
         for (var i = 0; i < 9; i++)
         {

@@ -44,6 +44,8 @@ public sealed class Landmarks : ICatalogue
         }
         mesh.Lathe(new(1, 1, top + 0.37f), [new(0.25f, 0), new(0.20f, 0.10f), new(0.08f, 0.20f), new(0.03f, 0.23f), new(0.03f, 0.30f),
             new(0, 0.33f)], Paint.Lacquer(0xEA4536), 32);
+        var tip = new Vector3(1, 1, top + 0.69f);   // the lightning rod points to ten past, whatever the weather
+        mesh.MinuteHand(tip, tip + (Iso.ScreenRight * 0.866f + Iso.ScreenUp * 0.5f) * 0.42f, 0.036f);
         var hut = plot.Box(1.24f, 1.16f, 0.46f, 0.42f, 0.42f, Paint.White, 0.06f);
         hut.Gable(0.22f, Paint.RoofTiles(0xEA4536), Paint.White, alongV: true, overhang: 0.05f);
         hut.Left.Door(0.13f, Paint.Planks(0x2F7FB8), 0.18f, 0.28f);
@@ -74,6 +76,7 @@ public sealed class Landmarks : ICatalogue
             Turret(plot.Mesh, new(u, v, Plot.Slab), height, pale, tiles);
         walls.Left.Door(1.12f, Paint.Planks(0x9A5A30), 0.52f, 0.46f, frame: pale);
         plot.Path(1.66f, 3.40f, 0.44f, 0.54f);
+        Visitors(plot, walls, roof);
         foreach (var i in Enumerable.Range(0, 4))
         {
             plot.Mesh.Bush(0.95f + i * 0.17f, 3.72f, 0.10f, seed: i, flowers: true);
@@ -81,6 +84,33 @@ public sealed class Landmarks : ICatalogue
             plot.Mesh.Tree(3.74f, 0.70f + i * 0.72f, 0.66f, seed: i);
         }
         return plot.Mesh;
+    }
+
+    /// <summary>Nobody ever attacked; everybody dropped in.</summary>
+    private static void Visitors(Plot plot, Solid walls, uint colour)
+    {
+        plot.Box(1.70f, 3.44f, 0.36f, 0.20f, 0.022f, Paint.Stripes(0xC8503C, 0xFFD88A));
+        var bell = walls.Left.Place(1.84f, 0.40f, 0.10f);
+        walls.Left.Panel(1.82f, 0.50f, 0.04f, 0.04f, 0.14f, Paint.Dark);
+        plot.Mesh.Lathe(bell, [new(0.075f, 0), new(0.055f, 0.05f), new(0.040f, 0.09f), new(0, 0.11f)], Paint.Gold, 20);
+        plot.Mesh.Rope(bell, bell - new Vector3(0, 0, 0.26f), 0, 0.013f);
+        plot.Mesh.Ellipsoid(bell - new Vector3(0, 0, 0.27f), new(0.030f, 0.030f, 0.045f), Paint.Lacquer(0xE23B3B), 10);
+        foreach (var (wall, x) in new[] { (walls.Left, 0.44f), (walls.Left, 2.22f), (walls.Right, 0.52f), (walls.Right, 1.32f),
+            (walls.Right, 2.12f) })
+        {
+            wall.Panel(x - 0.02f, 0.52f, 0.26f, 0.030f, 0.05f, Paint.Gold);
+            wall.Mesh.Plate(wall.Place(x + 0.11f, 0.36f, 0.014f), wall.Along * 0.10f, Vector3.UnitZ * 0.16f, wall.Out * 0.018f,
+                [new(-1, 1), new(-1, -0.6f), new(0, -1.1f), new(1, -0.6f), new(1, 1)], Paint.Stripes(colour, 0xFFF4D8));
+        }
+        var terrace = new Plot(4, 4);
+        foreach (var (u, v) in new[] { (1.50f, 3.00f), (2.24f, 3.04f), (2.96f, 1.50f), (2.92f, 2.24f) }) terrace.Parasol(u, v,
+            u + v > 5 ? colour : 0xE8503C);
+        foreach (var (u, v) in new[] { (1.14f, 3.22f), (1.90f, 3.22f), (3.22f, 1.10f), (3.22f, 1.90f), (3.02f, 3.02f) })
+        {
+            terrace.Mesh.Lathe(new(u, v, 0), [new(0.07f, 0), new(0.09f, 0.10f), new(0.07f, 0.10f)], Paint.Plaster(0xD8784C), 14);
+            terrace.Mesh.Bush(u, v, 0.10f, seed: (int)(u * 7), flowers: true);
+        }
+        plot.Mesh.Merge(terrace.Mesh, new(0, 0, walls.Top));
     }
 
     private static void Turret(Mesh mesh, Vector3 foot, float height, Material stone, Material roof)
