@@ -19,7 +19,8 @@ public sealed class MotionPictures
         stage.Show("motion-before");
         var places = rows.Select(row => row.Object.Rect.GetWorldRect()).ToArray();
 
-        Tweener[] motions = [sheet.Object.Add(new Tweener(Motions.Popping(rewards))), sheet.Object.Add(new Tweener(Motions.Dropping(rows)))];
+        Tweener[] motions =
+            [sheet.Object.Add(new Tweener(Motions.Popping(rewards))), sheet.Object.Add(new Tweener(Motions.Dropping(rows)))];
         foreach (var motion in motions)
             motion.Play();
         for (var moment = 1; moment <= 4; moment++)
