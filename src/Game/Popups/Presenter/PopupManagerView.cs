@@ -34,6 +34,7 @@ public sealed class PopupManagerView : Component, IInputHandler
     /// <summary>The place for popups, in front of all that a screen shows already.</summary>
     public static PopupManagerView Create(SceneObject screen)
     {
+        PopupTemplates.Prepare();
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
         var background = PopupModalBackground.Create();

@@ -1,4 +1,4 @@
-using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Harborside.Game.Popups;
 
@@ -11,14 +11,10 @@ public interface IPopupTemplate
 /// <summary>Finds the popup that shows a request, by the request's class or one that it derives from.</summary>
 public static class PopupTemplates
 {
-    private static readonly Dictionary<Type, Func<Popup>> Templates = FindAll(typeof(PopupTemplates).Assembly);
+    private static readonly Dictionary<Type, Func<Popup>> Templates = FindAll();
 
-    /// <summary>Adds the popups of another assembly.</summary>
-    public static void Add(Assembly assembly)
-    {
-        foreach (var (request, create) in FindAll(assembly))
-            Templates.TryAdd(request, create);
-    }
+    /// <summary>Looks through all classes while the scene loads: the first popup would come some milliseconds later.</summary>
+    public static void Prepare() => RuntimeHelpers.RunClassConstructor(typeof(PopupTemplates).TypeHandle);
 
     /// <summary>The class under which <see cref="Create"/> knows the popup of a request; null when nobody shows it.</summary>
     public static Type? Find(Type? request)
@@ -30,7 +26,7 @@ public static class PopupTemplates
 
     public static Popup Create(Type request) => Templates[request]();
 
-    private static Dictionary<Type, Func<Popup>> FindAll(Assembly assembly) => assembly.GetTypes()
+    private static Dictionary<Type, Func<Popup>> FindAll() => typeof(PopupTemplates).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(Popup)) && type.IsAssignableTo(typeof(IPopupTemplate)))
         .ToDictionary(GetRequestType, type => type.GetMethod(nameof(IPopupTemplate.Create))!.CreateDelegate<Func<Popup>>());
 
