@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -72,6 +73,31 @@ public sealed class PopupViewTests
         stage.Look.Press(body.Window.CloseButton!);
         Assert.Equal(["yes", "left"], answers);
         Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_building_that_is_stored_with_a_double_click_stays_one(bool hasMouse)
+    {
+        using var stage = new PopupStage();
+        stage.Place("bakery").OnPressed();
+        stage.Look.Frames(20);
+        var button = Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton;
+        var point = stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
+        stage.Look.Application.Events.Focus.Control = button;
+        for (var time = 0; time < 2; time++)
+        {
+            stage.Look.Application.Input.Add(hasMouse
+                ? new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left }
+                : new InputEvent(InputKind.KeyDown) { Key = Key.Space });
+            stage.Look.Frames(1);
+            stage.Look.Application.Input.Add(hasMouse
+                ? new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left }
+                : new InputEvent(InputKind.KeyUp) { Key = Key.Space });
+            stage.Look.Frames(1);
+        }
+        Assert.Single(stage.Game.BuildingWarehouseManager.StoredBuildings);
     }
 
     [Fact]

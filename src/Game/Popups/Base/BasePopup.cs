@@ -14,6 +14,7 @@ public interface IBackButtonReceiver
 public abstract class BasePopup : Component, IBackButtonReceiver
 {
     private string? _lastScreenName;
+    private SceneObject? _shield;
 
     /// <summary>An opening or a closing has come to its end; true is a closing.</summary>
     public event Action<bool>? OpenCloseTweenerStoppedPlayingEvent;
@@ -92,6 +93,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     {
         IsClosing = false;
         StopAnimations();
+        _shield?.IsActive = false;
         Object.IsActive = true;
         SetFocus(true);
         OnPopupOpen();
@@ -123,6 +125,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             OnPopupClosed();
             return;
         }
+        KeepAnswersAway();
         if (CloseTweener != null)
             CloseTweener.PlayFromStart();
         else
@@ -178,6 +181,22 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (_lastScreenName != null)
             ScreenView.PopScreenView(_lastScreenName);
         _lastScreenName = null;
+    }
+
+    // While it leaves, the second half of a double click would give the same answer again.
+    private void KeepAnswersAway()
+    {
+        if (_shield == null)
+        {
+            _shield = new SceneObject("Shield", new UIRect(), Object);
+            _shield.Rect.Fill();
+            _shield.Add(new Placement { IgnoresLayout = true });
+            _shield.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
+        }
+        _shield.IsActive = true;
+        var focus = Application.Current.Events.Focus;
+        if (focus.Control?.Object.GetInParents<BasePopup>() == this)
+            focus.Control = null;
     }
 
     private void StopAnimations()
