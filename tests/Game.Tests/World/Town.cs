@@ -65,7 +65,11 @@ internal sealed class Town : IDisposable
     /// <summary>What the player sees of a kind, or the first of several.</summary>
     public T Find<T>()
         where T : Component =>
-        Application.Scenes.FindAll<T>().First(view => view.Object.IsActiveInScene);
+        FindAll<T>().First();
+
+    public IEnumerable<T> FindAll<T>()
+        where T : Component =>
+        Application.Scenes.FindAll<T>().Where(view => view.Object.IsActiveInScene);
 
     /// <summary>Presses the middle of a view, and waits for what comes of it.</summary>
     public void Click(Component view)
