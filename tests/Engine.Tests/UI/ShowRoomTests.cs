@@ -81,6 +81,19 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
+    public void A_field_that_disappears_while_somebody_writes_gives_the_keyboard_back()
+    {
+        var told = 0;
+        Click(_room.Field);
+        _screen.Application.Events.Focus.Changed += () => told++;
+        _room.Field.Object.IsActive = false;
+        Assert.Equal(1, told);
+
+        _room.Field.Object.IsActive = true;
+        Assert.False(_room.Field.HasFocus);
+    }
+
+    [Fact]
     public void Keys_walk_over_the_controls_that_can_be_reached()
     {
         Click(_room.Open);

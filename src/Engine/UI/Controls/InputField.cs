@@ -86,6 +86,14 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
         Show(hasTextChanged: false);
     }
 
+    // A sleeping control has no focus. Unless somebody says so, the system goes on composing letters for nobody.
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (Application.Current.Events.Focus is { Control: null } focus)
+            focus.Control = null;
+    }
+
     protected internal override void OnUpdate()
     {
         if (HasFocus)
@@ -195,8 +203,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
         Label.Text = IsSecret ? new string('•', shown.Length) : shown;
         if (Placeholder != null)
             Placeholder.IsEnabled = shown.Length == 0;
-        if (IsLive)
-            ShowMarks();
+        ShowMarks();
         if (hasTextChanged)
             Changed?.Invoke(Text);
     }
