@@ -22,7 +22,7 @@ internal sealed class TitleBackdrop : Component
         ("map-cloud-d", -900, -520, 1.3f, 8), ("map-cloud-e", 900, -520, 1.6f, 10), ("map-cloud-f", 300, -540, 1.5f, 12),
     ];
 
-    private IReadOnlyList<(UIRect Place, float Speed)> _clouds = [];
+    private (UIRect Place, float Speed)[] _clouds = [];
     private UIRect _map = null!;
 
     /// <summary>Holds the large pictures in front of the sea. In low windows all of them get smaller, so that none covers another.</summary>
