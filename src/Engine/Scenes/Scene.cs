@@ -14,8 +14,6 @@ public sealed class Scene
     /// <summary>False as soon as the scene was unloaded.</summary>
     public bool IsLoaded { get; internal set; } = true;
 
-    public IReadOnlyList<SceneObject> RootObjects => Roots;
-
     /// <summary>Switch this off to keep the player's hands away from the whole scene.</summary>
     public bool TakesInput { get; set; } = true;
 

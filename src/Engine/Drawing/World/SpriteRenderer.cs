@@ -28,18 +28,6 @@ public sealed class SpriteRenderer : Renderer
         }
     } = Colour.White;
 
-    public bool IsFlippedX
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    public bool IsFlippedY
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     protected internal override void Draw(DrawList list)
     {
         if (_shown == null)
@@ -66,8 +54,8 @@ public sealed class SpriteRenderer : Renderer
         if (_shown == null)
             return new Rect(_corner.X, _corner.Y, 0, 0);
 
-        _right = new Vector2(world.M11, world.M12) * (IsFlippedX ? -1 : 1);
-        _up = new Vector2(world.M21, world.M22) * (IsFlippedY ? -1 : 1);
+        _right = new Vector2(world.M11, world.M12);
+        _up = new Vector2(world.M21, world.M22);
         if (_shown.Mirrored != null && (_right.X * _up.Y) - (_right.Y * _up.X) < 0)
         {
             _shown = _shown.Mirrored;
