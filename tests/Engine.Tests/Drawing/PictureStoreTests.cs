@@ -95,6 +95,14 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_ever_for_more_pictures_than_there_is_room_for()
+    {
+        using var screen = new Offscreen();
+        var wait = new WaitForPictures(CreateLargeSprites(count: 50));
+        ShowUntil(screen, _ => !wait.KeepWaiting);
+    }
+
+    [Fact]
     public void A_screen_is_whole_when_all_its_pictures_are_there_also_those_that_are_lost()
     {
         using var screen = new Offscreen();

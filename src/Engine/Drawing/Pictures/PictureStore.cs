@@ -87,12 +87,17 @@ internal sealed class PictureStore(GraphicsCard card)
         {
             if (!_arrived.TryDequeue(out var picture))
                 return;
-            if (!TryPlace(picture, frame))
+            var isPlaced = TryPlace(picture, frame);
+            if (!isPlaced && picture.Halvings >= picture.Texture.WantedHalvings)
             {
                 _arrived.Enqueue(picture);
                 continue;
             }
-            pixels += picture.Width * picture.Height;
+            if (isPlaced)
+                pixels += picture.Width * picture.Height;
+            else
+                // By now a smaller copy is enough. Whoever still wants it asks again.
+                _expected.Remove(picture.Texture);
             picture.Release();
         }
     }

@@ -16,9 +16,10 @@ public sealed class WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1
             var application = Application.Current;
             if (application.Window == null)
                 return false;
+            var pictures = application.Window.Card.Pictures;
             foreach (var texture in _textures)
-                texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale));
-            application.Window.Card.Pictures.Request(_textures);
+                texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale * pictures.Sharpness));
+            pictures.Request(_textures);
             return Array.Exists(_textures, texture => texture.Layer < 0);
         }
     }
