@@ -20,9 +20,10 @@ internal static partial class FullTown
     // From one building to the next, so that all parts of the island get some of each kind.
     private const int Stride = 1597;
 
-    public static GrownCity Create()
+    /// <param name="folder">Where it can be saved.</param>
+    public static GrownCity Create(string? folder = null)
     {
-        var city = new GrownCity([ReadMap(), .. IslandSetupReader.LoadAll().Skip(1)]);
+        var city = new GrownCity([ReadMap(), .. IslandSetupReader.LoadAll().Skip(1)], folder);
         Fill(city);
         for (var minute = 0; minute < 60; minute++)
             city.Pass(TimeSpan.FromMinutes(1));
@@ -50,7 +51,7 @@ internal static partial class FullTown
         foreach (var kind in kinds.Where(kind => kind.Size.U >= StreetDistance))
             Place(kind, tiles.Where((_, number) => number % 7 == 0));
         var streets = tiles.Where(tile => tile.V % StreetDistance == 0 || tile.U % CrossingDistance == 0)
-            .Where(tile => grid.CanPlaceGridObject(new GridArea(tile, GridSize.One), SurfaceType.AnyTypeOfLand, ignoreBuildable: false, null));
+            .Where(tile => grid.IsBuildable(tile) && grid.IsSurfaceType(tile, SurfaceType.AnyTypeOfLand) && !grid.IsOccupied(tile));
         foreach (var tile in streets.Take(Roads))
             island.PlaceRoad(properties.RoadProperties, tile, [new RoadLayer(RoadType.Road, Direction.NW_SW_SE_NE)]);
         var small = kinds.Where(kind => kind.Size.U < StreetDistance).ToList();
@@ -70,8 +71,8 @@ internal static partial class FullTown
                 if (!island.CanPlaceBuilding(kind, area, kind.SurfaceType, null))
                     continue;
                 island.BuyBuilding(
-                    kind, area, Currency.Invalid, instant: true, isNewBuilding: true, isFlipped: place.U % 2 == 0, BuildingObtainSource.Unknown,
-                    building => building!.OnPressed());
+                    kind, area, Currency.Invalid, instant: true, isNewBuilding: true, isFlipped: place.U % 2 == 0,
+                    BuildingObtainSource.Unknown, building => building!.OnPressed());
                 buildings++;
                 return;
             }

@@ -21,7 +21,8 @@ internal sealed class GrownCity : IDisposable
     private static readonly string[] BuildingKeys =
         ["sistersHouse", "bakery", "villa", "piggyBank", "postOffice", "balconyHouse", "cinema", "fireStation"];
 
-    private readonly ManualTime _time = new();
+    private readonly ManualTime _time = new(DateTime.UtcNow);
+    private readonly StorageController _storageController;
 
     public GrownCity()
         : this([.. IslandKeys.Select(CreateMap)])
@@ -37,12 +38,14 @@ internal sealed class GrownCity : IDisposable
     }
 
     /// <summary>A game in which nobody has built yet.</summary>
-    public GrownCity(IReadOnlyList<IslandSetup> maps)
+    /// <param name="maps">Its islands.</param>
+    /// <param name="folder">Where it can be saved.</param>
+    public GrownCity(IReadOnlyList<IslandSetup> maps, string? folder = null)
     {
-        Application = new Application(_time);
-        var storageController = new StorageController();
-        var device = new Game.Device.Device(storageController.DeviceRoot);
-        Game = new Game.Core.Game(storageController, device, maps);
+        Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
+        _storageController = new StorageController();
+        var device = new Game.Device.Device(_storageController.DeviceRoot);
+        Game = new Game.Core.Game(_storageController, device, maps);
     }
 
     public Application Application { get; }
@@ -79,6 +82,12 @@ internal sealed class GrownCity : IDisposable
             if (building is CommercialBuilding { ProfitCollectBehaviour: not null })
                 building.OnPressed();
         }
+    }
+
+    public void Save()
+    {
+        Game.Serialize();
+        _storageController.Save();
     }
 
     public void Dispose() => Application.Dispose();

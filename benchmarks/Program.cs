@@ -14,6 +14,8 @@ Benchmark[] benchmarks =
     new("the largest window stays open, allocated", 0, "bytes", PopupBenchmarks.AllocateWhileOpen),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("from the game's start to its first picture", 1500, "ms", DrawingBenchmarks.StartGame),
+    new("from the title into a full town", 1000, "ms", StartBenchmarks.OpenTown),
+    new("longest frame after coming into a full town", 50, "ms", StartBenchmarks.Stutter),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),
     new("from one grown island to the next", 1000, "ms", TravelBenchmarks.SwitchIslands),
     new("from an island to the map, or back", 1000, "ms", TravelBenchmarks.OpenMap),

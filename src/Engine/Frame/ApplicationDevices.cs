@@ -14,9 +14,6 @@ public sealed partial class Application
     /// <summary>How many frames a second to aim for.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Whether frames are drawn. A script that needs few pictures draws only those.</summary>
-    public bool IsDrawing { get; set; } = true;
-
     internal DrawingSystem Drawing => field ??= new DrawingSystem(this);
 
     /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> where the machine has none to offer.</summary>
@@ -56,7 +53,7 @@ public sealed partial class Application
 
     private void Draw()
     {
-        if (Window != null && IsDrawing)
+        if (Window != null)
             Drawing.DrawFrame(Window.Card);
     }
 

@@ -72,6 +72,38 @@ public sealed class WeatherTests : IDisposable
         Assert.Equal("sun", weather.CurrentState.BaseKey);
     }
 
+    [Fact]
+    public void One_kind_of_weather_fades_out_while_the_next_fades_in()
+    {
+        ReachSecondLevel();
+        using var random = new ScriptedRandom(3.5f, 55, 1, 150);
+        var weather = Load(new StorageDictionary());
+        _economy.Time.Pass(2);
+        var view = _economy.Time.Root.Add(new WeatherManagerView());
+        view.Initialize(weather, _timing, _economy.Time.Root.Add(new Camera()));
+        AssertSeen(("rain", 0.2f));
+
+        _economy.Time.Frames(400);
+        AssertSeen(("rain", 1));
+        while (weather.CurrentState!.BaseKey == "rain")
+            _economy.Time.Frames();
+        _economy.Time.Frames(240);
+        AssertSeen(("rain", 0.5f), ("sun", 0.5f));
+        _economy.Time.Frames(300);
+        AssertSeen(("sun", 1));
+
+        void AssertSeen(params (string Key, float Strength)[] states) => Assert.Equal(
+            states, view.Object.GetInChildren<WeatherStateView>().Select(state => (state.Key, MathF.Round(state.Strength, 1))));
+    }
+
+    [Fact]
+    public void Every_weather_of_the_game_can_be_seen()
+    {
+        var weather = new Properties(TestEconomy.GameData).WeatherManagerProperties;
+        var keys = Enum.GetValues<IslandId>().SelectMany(weather.GetStates).Select(state => state.BaseKey).Distinct();
+        Assert.Equal(WeatherLooks.Keys.Order(), keys.Order());
+    }
+
     private WeatherManager Load(StorageDictionary storage, IslandId island = IslandId.IslandA) => new(
         storage, _timing, _routineRunner, new PerformanceListener(new StorageDictionary()),
         new WeatherManagerProperties(TestEconomy.ParseGroup(Data)), _level, island);

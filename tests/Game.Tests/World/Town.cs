@@ -110,16 +110,7 @@ internal sealed class Town : IDisposable
         Frames(30);
     }
 
-    /// <summary>Frames in between are not drawn.</summary>
-    public void Picture(string name)
-    {
-        Application.IsDrawing = true;
-        _time.Pass(0);
-        var whole = new WaitForWholeScreen(longestSeconds: 1);
-        _time.Await(() => !whole.KeepWaiting);
-        _window.Save(Application, name);
-        Application.IsDrawing = false;
-    }
+    public void Picture(string name) => _window.Save(Application, name);
 
     /// <summary>The player quits and comes back another time.</summary>
     public void Restart(TimeSpan later)
@@ -139,7 +130,6 @@ internal sealed class Town : IDisposable
         _window.Open(Application);
         _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
-        Application.IsDrawing = false;
         Frames(AfterCinematic);
     }
 

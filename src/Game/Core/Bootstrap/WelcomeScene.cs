@@ -10,6 +10,7 @@ internal static class WelcomeScene
         for (var pictures = TitleBackdrop.Pictures; pictures.KeepWaiting;)
             yield return 0;
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
+        Rehearsal.Create(scene);
         screen.Add(new WelcomeBootstrapper
         {
             WelcomeView = WelcomeView.Create(screen),

@@ -29,7 +29,9 @@ public static class FPSLimiter
 
     private static HashSet<FPSLimitRequestSource> Requesters => _requesters ??= [];
 
-    public static void Initialize() => Application.Current.TargetFrameRate = Requesters.Count > 0 ? UnlimitedFPS : LimitedFPS;
+    /// <summary>Applies the rate for what is asked now. Nobody should wait for frames while scenes change.</summary>
+    public static void Initialize() =>
+        Application.Current.TargetFrameRate = Requesters.Count > 0 || Loader.IsLoading ? UnlimitedFPS : LimitedFPS;
 
     public static void PushUnlimitedFPSRequest(FPSLimitRequestSource source)
     {

@@ -30,6 +30,7 @@ public abstract class Loader : Component
         }
         var scenes = Application.Current.Scenes;
         IsLoading = true;
+        FPSLimiter.Initialize();
         _oldScenes = [.. scenes.All];
         LastSceneRequest = request;
         scenes.Load(request.LoaderSceneName);
@@ -91,6 +92,7 @@ public abstract class Loader : Component
         OnStartOutro();
         yield return DoOutroAnimation();
         IsLoading = false;
+        FPSLimiter.Initialize();
         scenes.Unload(Object.Scene!);
     }
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
@@ -11,10 +12,13 @@ public sealed class BackgroundLoader : Component
 
     private readonly List<Sprite> _pictures = [];
 
+    // An island is first seen from as far away as possible.
+    private static float OpeningScale => Application.Current.Screen.Size.Y / 2 / IslandCameraOperatorView.MinZoom;
+
     /// <summary>Sends for the land while the player is still elsewhere.</summary>
     public static IEnumerator FetchRoutine(IslandSetup islandSetup)
     {
-        yield return new WaitForPictures(FindPieces(islandSetup).Select(piece => Resources.Pictures[piece.Name]));
+        yield return new WaitForPictures(FindPieces(islandSetup).Select(piece => Resources.Pictures[piece.Name]), OpeningScale);
     }
 
     public void Initialize(IslandSetup islandSetup)
@@ -53,6 +57,6 @@ public sealed class BackgroundLoader : Component
     /// <summary>Ends when the land can be seen.</summary>
     public IEnumerator LoadRoutine()
     {
-        yield return new WaitForPictures(_pictures);
+        yield return new WaitForPictures(_pictures, OpeningScale);
     }
 }

@@ -19,6 +19,8 @@ public abstract class BaseIslandView : Component
 
     public required RoadAgentManagerView RoadAgentManagerView { get; init; }
 
+    public required WeatherManagerView WeatherManagerView { get; init; }
+
     public required GridOverlay GridOverlay { get; init; }
 
     public required IslandCameraOperatorView CameraOperatorView { get; init; }
@@ -45,5 +47,6 @@ public abstract class BaseIslandView : Component
         CameraOperatorView.Initialize(
             dependencies.Timing, dependencies.InputDisableRequestHandler, Island.CameraOperator, IslandInput,
             IsometricProjection.GetBounds(Island.IsometricGrid.Size), isometricGridView, expansionManager);
+        WeatherManagerView.Initialize(Island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
     }
 }

@@ -26,6 +26,7 @@ public static class IslandViewTemplate
             BackgroundLoader = land.Add(new BackgroundLoader()),
             Sea = sea.Add(new Sea()),
             RoadAgentManagerView = stage.Add(new RoadAgentManagerView()),
+            WeatherManagerView = new SceneObject("Weather", stage).Add(new WeatherManagerView()),
             GridOverlay = GridOverlay.Create(new SceneObject("Tiles", stage)),
             GridColorManager = stage.Add(new GridColorManager()),
             GridView = new SceneObject("Grid", stage).Add(new IslandIsometricGridView()),

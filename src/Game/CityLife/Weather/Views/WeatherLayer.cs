@@ -1,0 +1,22 @@
+namespace Harborside.Game.CityLife;
+
+/// <summary>A part of the weather, which lies between the town and the camera and fills all that it sees.</summary>
+public abstract class WeatherLayer : Renderer
+{
+    private static readonly Rect Everywhere = new(-100_000, -100_000, 200_000, 200_000);
+
+    protected WeatherLayer()
+    {
+        SortingLayer = SortingLayer.BuildingPreview;
+        SortingOrder = int.MaxValue;
+    }
+
+    /// <summary>From 0, when nothing of it is there, to 1.</summary>
+    public float Strength { get; set; }
+
+    protected Camera Camera { get; private set; } = null!;
+
+    public void Initialize(Camera camera) => Camera = camera;
+
+    protected override Rect Build() => Everywhere;
+}

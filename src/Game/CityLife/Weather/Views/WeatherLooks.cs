@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>What each kind of weather looks like, by its key in the game data.</summary>
+public static class WeatherLooks
+{
+    private static readonly Colour Shade = Colour.Hex(0x123060);
+    private static readonly Colour Water = Colour.Hex(0xDDF1FF, alpha: 0.85f);
+
+    private static readonly FallLook Rain = new()
+    {
+        Count = 220,
+        Colours = [Water, Water.WithAlpha(0.6f)],
+        Velocity = new Vector2(-0.28f, -1.5f),
+        Width = 0.0042f,
+        Length = 0.075f,
+    };
+
+    private static readonly FallLook Snow = new()
+    {
+        Count = 150,
+        Colours = [Colour.White, Colour.Hex(0xEAF4FF)],
+        Velocity = new Vector2(-0.02f, -0.07f),
+        Width = 0.018f,
+        Sway = 0.02f,
+    };
+
+    private static readonly FallLook Embers = new()
+    {
+        Count = 70,
+        Colours = [Colour.Hex(0xFF8A2A), Colour.Hex(0xFFC04A), Colour.Hex(0xFF5A1E)],
+        Velocity = new Vector2(0.04f, 0.09f),
+        Width = 0.032f,
+        Sway = 0.03f,
+        Glows = true,
+    };
+
+    private static readonly FallLook Sand = new()
+    {
+        Count = 90,
+        Colours = [Colour.Hex(0xFFF8E4, alpha: 0.8f), Colour.Hex(0xB9803C, alpha: 0.55f)],
+        Velocity = new Vector2(0.9f, -0.08f),
+        Width = 0.004f,
+        Length = 0.08f,
+    };
+
+    private static readonly Dictionary<string, Func<WeatherLayer[]>> Looks = new()
+    {
+        ["sun"] = () => [Shadows(alpha: 0.24f, from: 0.5f)],
+        ["seaFog"] = () =>
+        [
+            WeatherVeil.CreateClouds(Colour.Hex(0xF2F8FC, alpha: 0.62f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
+        ],
+        ["rainbowRain"] = () =>
+        [
+            Shadows(alpha: 0.16f, from: 0.44f),
+            WeatherVeil.CreateRainbow(),
+            new WeatherFall(Rain with
+            {
+                Colours =
+                [
+                    Colour.Hex(0xFF8FA0, alpha: 0.95f), Colour.Hex(0xFFC46B, alpha: 0.95f), Colour.Hex(0xFFF08A, alpha: 0.95f),
+                    Colour.Hex(0x9BEFA0, alpha: 0.95f), Colour.Hex(0x8CCBFF, alpha: 0.95f), Colour.Hex(0xCBA6FF, alpha: 0.95f),
+                ],
+            }),
+        ],
+        ["smallShower"] = () => [Shadows(alpha: 0.3f, from: 0.42f), new WeatherFall(Rain with { Count = 120 })],
+        ["sandyBreeze"] = () =>
+        [
+            WeatherVeil.CreateClouds(Colour.Hex(0xCF9550, alpha: 0.5f), width: 500, from: 0.36f, to: 0.75f, wind: new Vector2(190, -12)),
+            new WeatherFall(Sand),
+        ],
+        ["steam"] = () => [Steam(alpha: 0.6f)],
+        ["warmDrizzle"] = () =>
+        [
+            Steam(alpha: 0.3f),
+            new WeatherFall(Rain with
+            {
+                Count = 110,
+                Colours = [Colour.Hex(0xFFF1DC, alpha: 0.75f)],
+                Velocity = new Vector2(-0.08f, -0.8f),
+                Length = 0.04f,
+            }),
+        ],
+        ["embers"] = () => [Shadows(alpha: 0.26f, from: 0.36f), new WeatherFall(Embers)],
+        ["slowFlakes"] = () => [Shadows(alpha: 0.22f, from: 0.25f), new WeatherFall(Snow)],
+        ["northernLights"] = () =>
+        [
+            WeatherVeil.CreateClouds(Colour.Hex(0x081C66, alpha: 0.42f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateNorthernLights(),
+        ],
+    };
+
+    public static IEnumerable<string> Keys => Looks.Keys;
+
+    public static WeatherLayer[] Create(string key) => Looks.TryGetValue(key, out var create) ? create() : [];
+
+    private static WeatherVeil Shadows(float alpha, float from) =>
+        WeatherVeil.CreateClouds(Shade.WithAlpha(alpha), width: 900, from, to: from + 0.1f, wind: new Vector2(34, -9));
+
+    private static WeatherVeil Steam(float alpha) =>
+        WeatherVeil.CreateClouds(Colour.Hex(0xFFFAF4, alpha), width: 380, from: 0.45f, to: 0.8f, wind: new Vector2(8, 26));
+}

@@ -1,0 +1,51 @@
+namespace Harborside.Game.CityLife;
+
+/// <summary>Shows the weather of an island. One kind fades in while the one before fades out.</summary>
+public sealed class WeatherManagerView : Component
+{
+    private const float FadeDuration = 8;
+
+    private readonly List<WeatherStateView> _states = [];
+    private WeatherManager _weatherManager = null!;
+    private Camera _camera = null!;
+
+    /// <param name="weatherManager">Says what there is.</param>
+    /// <param name="timing">The game's time.</param>
+    /// <param name="camera">Sees it.</param>
+    public void Initialize(WeatherManager weatherManager, Timing timing, Camera camera)
+    {
+        (_weatherManager, _camera) = (weatherManager, camera);
+        weatherManager.StateChangedEvent += OnStateChanged;
+        OnStateChanged();
+        // It may have begun while nobody looked.
+        if (_states is [var state])
+            state.Strength = (float)Math.Clamp((timing.GameTime - weatherManager.StateStartTime) / FadeDuration, 0, 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        var step = Application.Current.Clock.Delta / FadeDuration;
+        for (var index = _states.Count - 1; index >= 0; index--)
+        {
+            var state = _states[index];
+            var isCurrent = state.Key == _weatherManager.CurrentState?.BaseKey;
+            state.Strength = Math.Clamp(state.Strength + (isCurrent ? step : -step), 0, 1);
+            if (isCurrent || state.Strength > 0)
+                continue;
+            state.Object.Destroy();
+            _states.RemoveAt(index);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_weatherManager != null)
+            _weatherManager.StateChangedEvent -= OnStateChanged;
+    }
+
+    private void OnStateChanged()
+    {
+        if (_weatherManager.CurrentState is { } current && !_states.Exists(state => state.Key == current.BaseKey))
+            _states.Add(WeatherStateView.Create(Object, current.BaseKey, _camera));
+    }
+}

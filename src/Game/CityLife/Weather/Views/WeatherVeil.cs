@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>Light or shade over all that the camera sees, painted by a shader.</summary>
+public sealed class WeatherVeil : WeatherLayer
+{
+    // What all veils are made of: soft clouds that fit to themselves on all sides.
+    private static readonly Lazy<Texture> Waves = new(() => Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
+
+    /// <summary>Patches that the wind carries over the island: shadows of clouds, fog, steam or sand.</summary>
+    private static readonly Shader Clouds = new("WeatherClouds", """
+        uniform vec4 _Drift;
+        uniform vec4 _Cover;
+        vec4 paint()
+        {
+            vec2 spot = vec2(place.x, 2.0 * place.y) * _Cover.z;
+            float large = texture(picture, vec3(spot + _Drift.xy, 0)).g;
+            float small = texture(picture, vec3(2.0 * spot + _Drift.zw, 0)).b;
+            return tint * smoothstep(_Cover.x, _Cover.y, 0.65 * large + 0.35 * small);
+        }
+        """);
+
+    /// <summary>Curtains of light in the upper part of the picture.</summary>
+    private static readonly Shader Lights = new("NorthernLights", """
+        uniform vec4 _Drift;
+        vec4 paint()
+        {
+            vec3 light = vec3(0);
+            for (int band = 0; band < 2; band++)
+            {
+                float turn = texture(picture, vec3(0.35 * texel.x + _Drift.x, 0.4 * float(band) + _Drift.y, 0)).g - 0.5;
+                float folds = texture(picture, vec3(2.4 * texel.x + 0.8 * turn + _Drift.z, 0.3 + 0.4 * float(band), 0)).b;
+                float height = texel.y - 0.34 - 0.22 * float(band) - 0.7 * turn;
+                float curtain = height > 0.0 ? exp(-height * 22.0) : exp(height * 4.0);
+                vec3 colour = mix(vec3(0.15, 1.0, 0.55), vec3(0.55, 0.25, 1.0), clamp(-height * 3.2, 0.0, 1.0));
+                light += colour * curtain * smoothstep(0.35, 0.7, folds);
+            }
+            return vec4(light * tint.a, 0);
+        }
+        """);
+
+    private static readonly Shader Rainbow = new("Rainbow", """
+        vec4 paint()
+        {
+            vec2 from = vec2((texel.x - 0.5) * 1.78, texel.y - 1.25);
+            float ring = (length(from) - 0.86) / 0.15;
+            if (ring < 0.0 || ring > 1.0)
+                return vec4(0);
+            float hue = 0.76 * clamp(1.15 - 1.3 * ring, 0.0, 1.0);
+            vec3 colour = clamp(abs(mod(6.0 * hue + vec3(0, 4, 2), 6.0) - 3.0) - 1.0, 0.0, 1.0);
+            float soft = smoothstep(0.0, 0.3, ring) * smoothstep(1.0, 0.7, ring) * smoothstep(0.95, 0.3, texel.y);
+            return vec4(mix(colour, vec3(1), 0.2), 0.6) * soft * tint.a;
+        }
+        """);
+
+    private readonly Vertex[] _corners = new Vertex[4];
+    private readonly Colour _colour;
+    private Vector4 _speed;
+
+    private WeatherVeil(Shader shader, Colour colour)
+    {
+        Material = new Material(shader);
+        _colour = colour;
+    }
+
+    /// <param name="colour">Its alpha is that of the thickest places.</param>
+    /// <param name="width">Of the largest patches, in units of the world.</param>
+    /// <param name="from">The share at which the pattern begins to be seen; less covers more.</param>
+    /// <param name="to">The share from which on it is as thick as it gets.</param>
+    /// <param name="wind">In units of the world a second, to the right and up.</param>
+    public static WeatherVeil CreateClouds(Colour colour, float width, float from, float to, Vector2 wind)
+    {
+        // A pattern is five patches long.
+        var scale = 1 / (5 * width);
+        var veil = new WeatherVeil(Clouds, colour) { _speed = new Vector4(-wind.X, -2 * wind.Y, -2.6f * wind.X, -5.2f * wind.Y) * scale };
+        veil.Material.Set("_Cover", new Colour(from, to, scale));
+        return veil;
+    }
+
+    public static WeatherVeil CreateNorthernLights() =>
+        new(Lights, Colour.White.WithAlpha(0.6f)) { _speed = new Vector4(0.004f, 0.003f, 0.012f, 0) };
+
+    public static WeatherVeil CreateRainbow() => new(Rainbow, Colour.White.WithAlpha(0.36f));
+
+    protected override void OnLateUpdate()
+    {
+        var time = Application.Current.Clock.Time;
+        Material.Set("_Drift", new Colour(Share(_speed.X), Share(_speed.Y), Share(_speed.Z), Share(_speed.W)));
+
+        float Share(float speed) => (float)(time * speed % 1);
+    }
+
+    protected override void Draw(DrawList list)
+    {
+        var view = Camera.GetView();
+        var colour = _colour.WithAlpha(_colour.A * Strength).ToRgba();
+        _corners[0] = new Vertex(view.Min, Vector2.Zero, colour);
+        _corners[1] = new Vertex(new Vector2(view.X, view.Top), Vector2.UnitY, colour);
+        _corners[2] = new Vertex(view.Max, Vector2.One, colour);
+        _corners[3] = new Vertex(new Vector2(view.Right, view.Y), Vector2.UnitX, colour);
+        list.Add(Key, Waves.Value, Material, null, _corners);
+    }
+}

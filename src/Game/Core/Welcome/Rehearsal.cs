@@ -1,0 +1,44 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Core;
+
+/// <summary>
+/// Draws sea and weather once behind the title, one after another. Some cards take long to get ready for what they have never drawn; better
+/// here than when the first island opens.
+/// </summary>
+internal sealed class Rehearsal : Component
+{
+    private const int FramesBetween = 6;
+    private const float HardlyThere = 0.01f;
+
+    private readonly Queue<Action<SceneObject>> _scenes = new();
+    private SceneObject? _scene;
+    private int _frames;
+
+    public required Camera Camera { get; init; }
+
+    public static void Create(Scene scene)
+    {
+        var stage = scene.Add(new SceneObject("Rehearsal") { IsStage = true });
+        stage.Add(new Rehearsal { Camera = stage.Add(new Camera { SortingOrder = int.MinValue }) });
+    }
+
+    protected override void OnCreated()
+    {
+        _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize("ground-tarry-shore", new Vertex[4]));
+        foreach (var key in WeatherLooks.Keys)
+            _scenes.Enqueue(scene => WeatherStateView.Create(scene, key, Camera).Strength = HardlyThere);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (++_frames % FramesBetween != 0)
+            return;
+        _scene?.Destroy();
+        if (_scenes.TryDequeue(out var play))
+            play(_scene = new SceneObject("Scene", Object));
+        else
+            Object.Destroy();
+    }
+}
