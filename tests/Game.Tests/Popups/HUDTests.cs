@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
@@ -19,6 +20,17 @@ public sealed class HUDTests
         Assert.Equal($"{held - 100}", cash.CurrencyLabel.Text);
         stage.Look.Frames(60);
         Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
+    }
+
+    [Fact]
+    public void A_gain_that_flies_while_the_shop_opens_is_counted_once()
+    {
+        using var stage = new PopupStage();
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,100,Gold,500"), CurrenciesEarnedReason.Unknown);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest());
+        stage.Look.Frames(150);
+        var gold = Assert.IsType<ShopPopup>(stage.View.TopPopup).CurrencyBars[1];
+        Assert.Equal($"{stage.Game.Balance.GetValue(CurrencyType.Gold)}", gold.CurrencyLabel.Text);
     }
 
     [Fact]

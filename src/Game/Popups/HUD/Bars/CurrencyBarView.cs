@@ -60,7 +60,9 @@ public sealed class CurrencyBarView : Component
     {
         if (change == 0)
             return;
-        _endValue += change;
+
+        // What lands may have been booked before this bar was there.
+        _endValue = Math.Min(_endValue + change, _balance!.GetValue(CurrencyType));
         NumberTweener.StartTweening(_currentValue, _endValue, Show);
     }
 
