@@ -43,6 +43,18 @@ public sealed class WarehousePopupTests
         Assert.Equal(1, game.BuildingWarehouseManager.VacantUnlockedSlots);
     }
 
+    [Fact]
+    public void Digits_open_the_tabs_that_are_there()
+    {
+        using var stage = new PopupStage();
+        var popup = Open(stage);
+        popup.TabController.ToggleVisibility(BuildingWarehouseTab.Rewarded, visible: false);
+        popup.TabController.SelectTab(BuildingWarehouseTab.Rewarded);
+        stage.Look.Application.Events.Focus.Control = null;
+        stage.Look.Press(Key.One);
+        Assert.Equal(BuildingWarehouseTab.Stored, popup.TabController.SelectedTabId);
+    }
+
     private static void Store(PopupStage stage, params IReadOnlyList<string> keys)
     {
         var game = stage.Model.Game!;

@@ -82,6 +82,14 @@ public sealed class RewardDistributorTests : IDisposable
         Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Crane24h) + _economy.Balance.GetValue(CurrencyType.Crane));
     }
 
+    [Fact]
+    public void A_chest_is_kept_until_it_can_be_opened()
+    {
+        _ = Distribute(_distributor);
+        _economy.Earn(CurrencyType.SilverTreasureChest, 2);
+        Assert.Equal(2, _economy.Balance.GetValue(CurrencyType.SilverTreasureChest));
+    }
+
     private void AddCash(long value) => _distributor.AddPendingReward(
         new Reward(Currency.CashCurrency(value)), BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift);
 

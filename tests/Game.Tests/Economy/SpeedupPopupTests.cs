@@ -15,6 +15,8 @@ public sealed class SpeedupPopupTests
         using var stage = new PopupStage();
         var (building, balance) = (stage.Place("bakery", isFinished: false), stage.Model.Game!.Balance);
         var gold = balance.GetValue(CurrencyType.Gold);
+        var closings = 0;
+        stage.Popups.PopupClosedEvent += (_, _) => closings++;
         building.OnPressed();
         stage.Look.Frames(20);
         var popup = Assert.IsType<SpeedupPopup>(stage.View.TopPopup);
@@ -25,6 +27,8 @@ public sealed class SpeedupPopupTests
             stage.Look.Frames(2, building.ConstructionTimeLeft);
         stage.Look.Frames(2);
         Assert.False(stage.Popups.IsShowingPopup);
+        stage.Look.Frames(20);
+        Assert.Equal(1, closings);
         Assert.Equal(BuildingState.WaitingForConstructionFinish, building.State);
         Assert.Equal(pays ? gold - cost : gold, balance.GetValue(CurrencyType.Gold));
     }

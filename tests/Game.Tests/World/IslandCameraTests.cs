@@ -133,6 +133,29 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(edge, _town.WorldAt(Vector2.Zero).X, 1f);
     }
 
+    [Fact]
+    public void An_island_flung_against_its_edge_bounces_off()
+    {
+        for (var fling = 0; fling < 6; fling++)
+        {
+            _town.Down(new Vector2(100, 300));
+            Drag(new Vector2(100, 300), new Vector2(1000, 300));
+            _town.Up(new Vector2(1000, 300));
+            _town.Frames(50);
+        }
+        Assert.Equal(IsometricEdge(), _town.WorldAt(Vector2.Zero).X, 3f);
+    }
+
+    [Fact]
+    public void The_wheel_works_while_an_arrow_key_is_held()
+    {
+        _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Right });
+        _town.Frames();
+        _town.Wheel(_town.Centre, 3);
+        _town.Frames(40);
+        Assert.InRange(_town.Camera.Zoom, 200, 300);
+    }
+
     private float IsometricEdge() => Game.World.IsometricProjection.GetBounds(_town.Island.IsometricGrid.Size).X;
 
     private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)

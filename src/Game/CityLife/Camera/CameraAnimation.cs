@@ -12,7 +12,7 @@ internal sealed class CameraAnimation(Timing timing, float duration)
     public Func<float, float>? Zoom { get; init; }
 
     /// <summary>With which it begins, in pixels of the screen a second.</summary>
-    public Vector2? Velocity { get; init; }
+    public Vector2? Velocity { get; set; }
 
     public Action<bool>? FinishedCallback { get; init; }
 

@@ -107,6 +107,13 @@ public abstract class CameraOperatorView : Component, IInputHandler
         StartAnimation(new CameraAnimationBuilder(duration).SetVelocity(velocity), stopQueuedAnimations: true);
     }
 
+    /// <summary>Leaves a share of the speed with which the camera was flung.</summary>
+    protected void BrakeFling(Vector2 share)
+    {
+        if (_activeCameraAnimation != null)
+            _activeCameraAnimation.Velocity *= share;
+    }
+
     /// <summary>Ends what the camera does by itself; the next in the queue begins.</summary>
     protected void StopAnimation()
     {

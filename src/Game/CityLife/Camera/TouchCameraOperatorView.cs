@@ -82,7 +82,10 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
         var beyond = GetBeyond(CameraPosition, Zoom);
         var pulled = CameraPosition - beyond + RubberBand.Unstretch(beyond, range) - (pixels * GetUnitsPerPixel(Zoom));
         var pull = GetBeyond(pulled, Zoom);
-        Jump(pulled - pull + RubberBand.Stretch(pull, range), Zoom);
+        var position = pulled - pull + RubberBand.Stretch(pull, range);
+        // Wherever it glides to, it goes on from here.
+        _target += position - CameraPosition;
+        Place(position, Zoom);
     }
 
     protected override void OnLateUpdate()
@@ -171,8 +174,11 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
             (_target, _zoomTarget) = (FindPositionAround(_zoomCenter, _target, _zoomTarget, zoom), zoom);
         }
         var beyond = GetBeyond(_target, _zoomTarget);
-        if (beyond != Vector2.Zero)
-            _target -= beyond * (beyond.Length() < 0.1f ? 1 : 1 - kept);
+        if (beyond == Vector2.Zero)
+            return;
+        _target -= beyond * (beyond.Length() < 0.1f ? 1 : 1 - kept);
+        // Whoever is flung against the edge bounces off, but still slides along it.
+        BrakeFling(new Vector2(beyond.X == 0 ? 1 : kept, beyond.Y == 0 ? 1 : kept));
     }
 
     private void Glide(float seconds)

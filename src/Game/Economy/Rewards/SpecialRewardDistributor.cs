@@ -22,7 +22,7 @@ public sealed class SpecialRewardDistributor
         _level = level;
         _effects =
         [
-            .. Enum.GetValues<TreasureChestType>().Select(Chest),
+            .. Enum.GetValues<TreasureChestType>().Where(_ => chests.IsReady).Select(Chest),
             (CurrencyType.Crane, amount => cranes.AddCranes((int)amount)),
             TemporaryCrane(CurrencyType.Crane12h),
             TemporaryCrane(CurrencyType.Crane18h),

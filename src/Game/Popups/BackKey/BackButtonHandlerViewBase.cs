@@ -41,7 +41,7 @@ public abstract class BackButtonHandlerViewBase : Component
             return;
         var receiver = GetTopReceiver();
         if (input.Key != Key.Escape)
-            (receiver as BasePopup)?.Window?.Press(input.Key);
+            (receiver as BasePopup)?.Window?.Press(input);
         else if (receiver != null)
             receiver.OnBackButtonPressed();
         else if (_gameQuitter is { HasQuitGameRequest: true })

@@ -3,9 +3,9 @@ namespace Harborside.Game.UI;
 /// <summary>Lets a finger tremble equally far on every screen before it drags.</summary>
 public sealed class DragThreshold : Component
 {
-    private const float Pixels = 5, ReferenceDensity = 160;
+    private const float Inches = 7 / 72f;
 
-    public static float Of(float density) => Math.Max(Pixels, MathF.Truncate(density * Pixels / ReferenceDensity));
+    public static float Of(float density) => MathF.Round(density * Inches);
 
     protected override void OnEnabled()
     {

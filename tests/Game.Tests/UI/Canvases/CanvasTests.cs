@@ -25,9 +25,9 @@ public sealed class CanvasTests
     }
 
     [Theory]
-    [InlineData(96, 5)]
-    [InlineData(160, 5)]
-    [InlineData(320, 10)]
+    [InlineData(72, 7)]
+    [InlineData(96, 9)]
+    [InlineData(480, 47)]
     public void Fingers_may_tremble_equally_far_on_every_screen(float density, float pixels) =>
         Assert.Equal(pixels, DragThreshold.Of(density));
 

@@ -60,10 +60,17 @@ public sealed class CurrencyUpspeedableProcessView : Component
 
     protected override void OnUpdate()
     {
-        if (_process is { KeepWaiting: false })
-            _onEnded?.Invoke();
-        else if (_process != null)
-            Refresh(_process);
+        if (_process is not { } process)
+            return;
+        if (process.KeepWaiting)
+        {
+            Refresh(process);
+            return;
+        }
+
+        // Told once, though the popup may take its time to leave.
+        _process = null;
+        _onEnded?.Invoke();
     }
 
     private void Refresh(IUpspeedableProcess process)

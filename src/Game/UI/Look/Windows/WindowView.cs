@@ -10,12 +10,12 @@ public sealed class WindowView : Component
     public Component? Tabs { get; init; }
 
     /// <summary>Enter presses the one green button, a digit opens a tab.</summary>
-    public void Press(Key key)
+    public void Press(in InputEvent input)
     {
-        if (key is Key.Enter or Key.KeypadEnter)
+        if (input.Key is Key.Enter or Key.KeypadEnter)
             PressGreenButton();
-        else if (key is >= Key.One and <= Key.Nine)
-            Tabs?.Object.GetInChildren<QVBButton>().ElementAtOrDefault((int)(key - Key.One))?.Click();
+        else
+            Tabs?.Object.Get<IKeys>()?.OnKey(input);
     }
 
     // Where there are several, such as in a shop, none of them is the answer.
