@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tests.World;
 
@@ -154,6 +155,21 @@ public sealed class IslandCameraTests : IDisposable
         _town.Wheel(_town.Centre, 3);
         _town.Frames(40);
         Assert.InRange(_town.Camera.Zoom, 200, 300);
+    }
+
+    [Fact]
+    public void Arrow_keys_leave_the_island_alone_behind_a_window()
+    {
+        _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
+        _town.Frames(30);
+        var position = _town.Camera.CameraPosition;
+        _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Right });
+        _town.Frames(10);
+        Assert.Equal(position, _town.Camera.CameraPosition);
+
+        _town.Game.PopupManager.CloseAllPopups();
+        _town.Frames(60);
+        Assert.True(_town.Camera.CameraPosition.X > position.X + 100);
     }
 
     private float IsometricEdge() => Game.World.IsometricProjection.GetBounds(_town.Island.IsometricGrid.Size).X;

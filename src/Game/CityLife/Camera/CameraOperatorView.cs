@@ -92,6 +92,9 @@ public abstract class CameraOperatorView : Component, IInputHandler
         inputDisableRequestHandler.RegisterInputHandler(this);
     }
 
+    /// <summary>Whether a finger could reach the world, or a window lies over it.</summary>
+    protected abstract bool IsWithinReach { get; }
+
     /// <summary>Moves what is seen by pixels of the screen, as a finger does.</summary>
     protected abstract void Drag(Vector2 pixels);
 
@@ -173,6 +176,8 @@ public abstract class CameraOperatorView : Component, IInputHandler
     private void FollowArrowKeys(float seconds)
     {
         var direction = _arrowKeys.Direction;
+        if (direction != Vector2.Zero && !IsWithinReach)
+            direction = Vector2.Zero;
         if (direction == Vector2.Zero && _panningVelocity == Vector2.Zero)
             return;
         var speed = Application.Current.Screen.Size.Y * PanSpeed;

@@ -14,6 +14,7 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     // In shares of what is seen.
     private const float SoftEdge = 0.12f;
 
+    private readonly List<Hit> _hits = [];
     private CameraInput? _input;
     private bool _pinching;
 
@@ -46,6 +47,16 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     }
 
     protected override bool IsMoving => base.IsMoving || _pinching || _target != CameraPosition || _zoomTarget != Zoom;
+
+    protected override bool IsWithinReach
+    {
+        get
+        {
+            _hits.Clear();
+            Application.Current.Events.FindHits(CameraToOperate.PixelArea.Centre, _hits);
+            return _hits is [var first, ..] && first.Camera == CameraToOperate;
+        }
+    }
 
     /// <summary>Nothing beyond is seen, as far as there is room for the picture.</summary>
     protected Rect CameraBounds { get; private set; }
