@@ -174,6 +174,8 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
             return;
         _previewViews.Remove(view);
         view.DestroyRoadPreview();
+        if (!preview.IsDestroyPreview)
+            BuildingParticles.PlayOnce(TownEffects.RoadPlacement, _isometricGridView.Object, preview.Area);
         AudioManager.PlayClip(Clip.Demolish);
     }
 

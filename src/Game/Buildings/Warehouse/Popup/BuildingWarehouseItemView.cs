@@ -69,6 +69,8 @@ public sealed class BuildingWarehouseItemView : Component
         image.Card.Clicked += view.OnPlaceClicked;
         info.Clicked += view.OnBuildingInfoClicked;
         price.Button.Clicked += view.OnUnlockClicked;
+        slot.Object.Get<Surface>()!.CatchesPointer = true;
+        slot.Object.Add(new Button { TakesFocus = false }).Clicked += view.OnUnlockClicked;
         return view;
     }
 
@@ -119,6 +121,8 @@ public sealed class BuildingWarehouseItemView : Component
 
     private void OnUnlockClicked()
     {
+        if (!UnlockButton.Object.IsActive)
+            return;
         AudioManager.PlayClip(Clip.ButtonClick);
         _game.BuildingWarehouseManager.UnlockSlot();
     }
