@@ -17,6 +17,8 @@ internal sealed class Newcomer
 
     private const float Near = 60, LongestDrag = 400;
 
+    private const int NotchesToNearest = 8;
+
     private readonly Town _town;
     private readonly List<GridArea> _streets = [];
     private readonly GridIndex _middle;
@@ -128,7 +130,11 @@ internal sealed class Newcomer
         var chest = _town.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>()
             .First(chest => chest.ExpansionBlock!.GridArea.Contains(tile));
         LookAt(chest.Area.Center);
+
+        // From near, balloons hide less of it.
+        Zoom(NotchesToNearest);
         _town.Click(chest);
+        Zoom(-NotchesToNearest);
         _town.Frames(120);
         TakeGifts();
         Assert.DoesNotContain(chest, _town.Island.GridObjectCollection.GridObjects);
@@ -148,6 +154,12 @@ internal sealed class Newcomer
 
     /// <summary>Presses the button that says so.</summary>
     public void Press(string words) => Press(_town.FindAll<QVBButton>().Last(button => button.Texts.Any(text => text.Text == words)));
+
+    private void Zoom(int notches)
+    {
+        _town.Wheel(_town.Centre, notches);
+        _town.Frames(60);
+    }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));
 
