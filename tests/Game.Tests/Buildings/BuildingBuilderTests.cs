@@ -62,8 +62,12 @@ public sealed class BuildingBuilderTests : IDisposable
         Builder.FinishProcess(building => built = building);
         Assert.Null(built);
 
-        var sea = _city.Island.ExpansionManager.GetBlockForWorldIndex(_preview.Area.Index)!;
-        sea.TryPurchase(sea.CashPrice);
+        // Where trees and rocks leave room is left to chance: it may lie across two blocks.
+        foreach (var index in _preview.Area.Indices)
+        {
+            var sea = _city.Island.ExpansionManager.GetBlockForWorldIndex(index)!;
+            sea.TryPurchase(sea.CashPrice);
+        }
         Assert.True(_preview.CanPlace);
         Builder.FinishProcess(building => built = building);
         Assert.True(built!.HasRoad);
