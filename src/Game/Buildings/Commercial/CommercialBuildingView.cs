@@ -90,13 +90,8 @@ public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingVi
         }
     }
 
-    private void OnCurrencyConversionStateChanged(bool isActive)
-    {
-        if (isActive)
-            GridTileIconManager.SetIcon<GridTileIcon>(GridTileIconType.CurrencyConversionIcon, withPriority: true);
-        else
-            GridTileIconManager.RemoveIcon(GridTileIconType.CurrencyConversionIcon);
-    }
+    private void OnCurrencyConversionStateChanged(bool isActive) =>
+        GridTileIconManager.ToggleSign(GridTileIconType.CurrencyConversionIcon, isActive);
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {

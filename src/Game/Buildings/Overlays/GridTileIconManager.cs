@@ -1,3 +1,5 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
@@ -47,6 +49,33 @@ public sealed class GridTileIconManager : Component
         _priorityIcons.Remove(icon);
         icon.Leave();
         UpdateVisibility();
+    }
+
+    /// <summary>Sets a balloon that can be tapped, or removes it.</summary>
+    public void ToggleButton(GridTileIconType iconType, bool isShown, Action onClicked)
+    {
+        if (isShown)
+            SetIcon<ButtonGridTileIcon>(iconType, withPriority: true).Initialize(onClicked);
+        else
+            RemoveIcon(iconType);
+    }
+
+    /// <summary>Sets a balloon that is only there to be seen, or removes it.</summary>
+    public void ToggleSign(GridTileIconType iconType, bool isShown)
+    {
+        if (isShown)
+            SetIcon<GridTileIcon>(iconType, withPriority: true);
+        else
+            RemoveIcon(iconType);
+    }
+
+    /// <summary>Sets the bar of a process, or removes it when there is none.</summary>
+    public void ShowProgress(ITimingProcess? process, ProgressBarType progressBarType = ProgressBarType.Building_Green)
+    {
+        if (process != null)
+            SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false).Initialize(process, progressBarType);
+        else
+            RemoveIcon(GridTileIconType.ProgressOverlay);
     }
 
     protected override void OnEnabled() => UpdateVisibility();

@@ -32,13 +32,7 @@ public abstract partial class BuildingView
         ToggleLevelIconEvent?.Invoke(active);
     }
 
-    protected void ToggleButton(GridTileIconType iconType, bool isShown)
-    {
-        if (isShown)
-            GridTileIconManager.SetIcon<ButtonGridTileIcon>(iconType, withPriority: true).Initialize(OnPressed);
-        else
-            GridTileIconManager.RemoveIcon(iconType);
-    }
+    protected void ToggleButton(GridTileIconType iconType, bool isShown) => GridTileIconManager.ToggleButton(iconType, isShown, OnPressed);
 
     private void UpdateIcons()
     {
@@ -54,19 +48,9 @@ public abstract partial class BuildingView
         var process = Building.State is BuildingState.Constructing
             ? Building.ConstructionUpspeedableProcess
             : Building.UpgradeUpspeedableProcess;
-        if (process != null)
-        {
-            GridTileIconManager.SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false)
-                .Initialize(process, process.IsUsingTemporaryCrane ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
-        }
-        else
-        {
-            GridTileIconManager.RemoveIcon(GridTileIconType.ProgressOverlay);
-        }
-        if (Building.IsUpgrading)
-            GridTileIconManager.SetIcon<GridTileIcon>(GridTileIconType.UpgradeArrowIcon, withPriority: true);
-        else
-            GridTileIconManager.RemoveIcon(GridTileIconType.UpgradeArrowIcon);
+        GridTileIconManager.ShowProgress(
+            process, process is { IsUsingTemporaryCrane: true } ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
+        GridTileIconManager.ToggleSign(GridTileIconType.UpgradeArrowIcon, Building.IsUpgrading);
     }
 
     private void UpdateLevelIcon()

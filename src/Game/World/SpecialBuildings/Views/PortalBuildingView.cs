@@ -65,31 +65,11 @@ public sealed class PortalBuildingView : GridTileView
     {
         var (isMain, hasLand) = (_portalBuilding.IsMainBuilding, _portalBuilding.IsOnUnlockedExpansion);
         var lockState = _island?.LockState ?? IslandLockState.Unavailable;
-        ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islandsManager.IsVisiting);
-        ToggleProgress(isMain && lockState is IslandLockState.Unlocking);
+        GridTileIconManager.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islandsManager.IsVisiting, OnPressed);
+        GridTileIconManager.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         RendererGroup!.SetMaterial(hasLand ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
-        ToggleButton(GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked);
+        GridTileIconManager.ToggleButton(
+            GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked, OnPressed);
         VehicleView.SetState(hasLand, lockState is IslandLockState.Unlocked);
-    }
-
-    private void ToggleButton(GridTileIconType iconType, bool isShown)
-    {
-        if (isShown)
-            GridTileIconManager.SetIcon<ButtonGridTileIcon>(iconType, withPriority: true).Initialize(OnPressed);
-        else
-            GridTileIconManager.RemoveIcon(iconType);
-    }
-
-    private void ToggleProgress(bool isShown)
-    {
-        if (isShown && _island!.UnlockUpspeedableProcess is { } process)
-        {
-            GridTileIconManager.SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false)
-                .Initialize(process, ProgressBarType.Building_Green);
-        }
-        else
-        {
-            GridTileIconManager.RemoveIcon(GridTileIconType.ProgressOverlay);
-        }
     }
 }
