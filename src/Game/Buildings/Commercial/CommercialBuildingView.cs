@@ -90,8 +90,11 @@ public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingVi
         }
     }
 
-    private void OnCurrencyConversionStateChanged(bool isActive) =>
+    private void OnCurrencyConversionStateChanged(bool isActive)
+    {
         GridTileIconManager.ToggleSign(GridTileIconType.CurrencyConversionIcon, isActive);
+        UpdateUpgradeSign();
+    }
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {

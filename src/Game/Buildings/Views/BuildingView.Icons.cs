@@ -1,5 +1,3 @@
-using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -66,7 +64,8 @@ public abstract partial class BuildingView
         }
     }
 
-    private void UpdateUpgradeSign()
+    /// <summary>To be called whenever the building can be upgraded, or no longer.</summary>
+    protected void UpdateUpgradeSign()
     {
         var isShown = HasUpgradeSign;
         if (_upgradeSign == null && !isShown)
@@ -78,8 +77,6 @@ public abstract partial class BuildingView
     }
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
-
-    private void OnBalanceChanged(Currencies before, Currencies after, FlyingCurrenciesData data) => UpdateUpgradeSign();
 
     private void OnLevelUp(int level) => UpdateUpgradeSign();
 }

@@ -41,8 +41,6 @@ public abstract partial class BuildingView : GridTileView
         BuildingParticles.Initialize(gridTile.Area.Size);
         UpdatePicture();
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        UpdateLevelIcon();
-        UpdateUpgradeSign();
         Subscribe();
         OnStateChanged(Building.State);
     }
@@ -62,6 +60,7 @@ public abstract partial class BuildingView : GridTileView
     {
         ToggleConstructionYard();
         UpdateIcons();
+        UpdateUpgradeSign();
         UpdateParticles();
     }
 
@@ -83,7 +82,6 @@ public abstract partial class BuildingView : GridTileView
             _parts.Pictures.SetHidden(true);
         }
         Collider.IsEnabled = !hidden && _constructionYard == null;
-        UpdateUpgradeSign();
         UpdateParticles();
     }
 
@@ -120,7 +118,6 @@ public abstract partial class BuildingView : GridTileView
         if (Building is Building building)
             building.ConstructionRewardEarnedEvent += OnConstructionRewardEarned;
         ToggleLevelIconEvent += OnLevelIconsToggled;
-        _dependencies.Balance.BalanceChangedEvent += OnBalanceChanged;
         _dependencies.XPLevel.LevelUpEvent += OnLevelUp;
     }
 
@@ -135,7 +132,6 @@ public abstract partial class BuildingView : GridTileView
         if (Building is Building building)
             building.ConstructionRewardEarnedEvent -= OnConstructionRewardEarned;
         ToggleLevelIconEvent -= OnLevelIconsToggled;
-        _dependencies.Balance.BalanceChangedEvent -= OnBalanceChanged;
         _dependencies.XPLevel.LevelUpEvent -= OnLevelUp;
     }
 

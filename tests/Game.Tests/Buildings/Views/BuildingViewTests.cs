@@ -84,6 +84,20 @@ public sealed class BuildingViewTests : IDisposable
         Assert.DoesNotContain(view.Object.GetInChildren<BuildingUnderlay>(), footprint => footprint.Object.IsActiveInScene);
     }
 
+    [Fact]
+    public void The_level_on_the_sign_can_be_raised()
+    {
+        var level = _town.Game.XPLevel;
+        _town.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
+        for (var next = 2; next <= 10; next++)
+            level.EarnLevelUpReward(next, () => { });
+        var cottage = Open("cottage", 36, 39);
+        var sign = ViewOf(cottage).Object.GetInChildren<UpgradeSign>().Single();
+        Assert.True(sign.Object.IsActive);
+        cottage.StartDemolishing(instant: false);
+        Assert.False(sign.Object.IsActive);
+    }
+
     /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>
     [Fact]
     public void Every_state_can_be_told_from_the_others()
