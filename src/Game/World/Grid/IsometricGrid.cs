@@ -68,9 +68,6 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         return found;
     }
 
-    public IGridObject? FindGridObject(Func<IGridObject, bool> predicate) =>
-        _objects.Values.FirstOrDefault(entry => predicate(entry.Object))?.Object;
-
     public IReadOnlyList<IGridObject> FindGridObjects(Func<IGridObject, bool> predicate) =>
         [.. _objects.Values.Select(entry => entry.Object).Where(predicate)];
 

@@ -41,7 +41,7 @@ public sealed class RoadSelectionButton : Component
     {
         Deinitialize();
         _isUnlocked = RoadType is RoadType.None || roadsManager.IsRoadTypeUnlocked(RoadType);
-        var hasLevel = roadsManager.TryGetUnlockLevel(RoadType, out var level) && level > 1;
+        var hasLevel = roadsManager.TryGetUnlockLevel(RoadType, out var level);
         Object.IsActive = _isUnlocked || hasLevel;
         if (!Object.IsActive)
             return;

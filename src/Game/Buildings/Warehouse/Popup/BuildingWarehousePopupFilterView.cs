@@ -14,11 +14,6 @@ public sealed class BuildingWarehousePopupFilterView : Component
         (BuildingType.RareDecoration, "shop_rare_decorations"), (BuildingType.Landmark, "landmarks"),
     ];
 
-    private static readonly SurfaceType[] SurfaceTypes =
-    [
-        SurfaceType.Grass, SurfaceType.Beach, SurfaceType.Water, SurfaceType.Sand, SurfaceType.Rock, SurfaceType.Mud, SurfaceType.Snow,
-    ];
-
     private static readonly (SortingType Type, string Name)[] SortingTypes =
     [
         (SortingType.None, "sort_newest"), (SortingType.BuildingType, "sort_type"), (SortingType.SurfaceType, "sort_surface"),
@@ -43,7 +38,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
     public static BuildingWarehousePopupFilterView Create()
     {
         var types = BuildingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
-        var surfaces = SurfaceTypes.Select(CreateToggle).ToArray();
+        var surfaces = EnumExtensions.GetAllBaseValues<SurfaceType>().Select(CreateToggle).ToArray();
         var orders = SortingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
         var filterBox = CreateBox(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
         var sortByBox = CreateBox(Build.Column(Build.Tight, orders).Wide(260));

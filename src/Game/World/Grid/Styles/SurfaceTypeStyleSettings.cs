@@ -9,16 +9,13 @@ public sealed record SurfaceTypeStyleSettings(ILocalizedString LocalizedName, Sp
 
 public static class SurfaceTypeStyleSettingsAssetCollection
 {
-    private static readonly SurfaceType[] Single =
-    [
-        SurfaceType.Grass, SurfaceType.Beach, SurfaceType.Water, SurfaceType.Sand, SurfaceType.Rock, SurfaceType.Mud, SurfaceType.Snow,
-    ];
+    private static readonly IReadOnlyList<SurfaceType> Single = EnumExtensions.GetAllBaseValues<SurfaceType>();
 
     private static readonly Dictionary<SurfaceType, SurfaceTypeStyleSettings> Assets = Single.ToDictionary(surface => surface, Create);
 
     /// <summary>The style of a surface; of several it is the first.</summary>
     public static SurfaceTypeStyleSettings GetAsset(SurfaceType surfaceType) =>
-        Assets[Array.Find(Single, surface => surfaceType.HasFlag(surface)) is var found and not SurfaceType.None ? found : SurfaceType.Grass];
+        Assets[Single.First(surface => surfaceType.HasFlag(surface)) is var found and not SurfaceType.None ? found : SurfaceType.Grass];
 
     private static SurfaceTypeStyleSettings Create(SurfaceType surface)
     {

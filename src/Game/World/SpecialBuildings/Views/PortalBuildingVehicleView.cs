@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Harborside.Game.Foundation;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
