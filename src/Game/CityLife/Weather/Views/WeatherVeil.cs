@@ -1,13 +1,11 @@
 using System.Numerics;
+using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
 /// <summary>Light or shade over all that the camera sees, painted by a shader.</summary>
 public sealed class WeatherVeil : WeatherLayer
 {
-    // What all veils are made of: soft clouds that fit to themselves on all sides.
-    private static readonly Lazy<Texture> Waves = new(() => Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
-
     /// <summary>Patches that the wind carries over the island: shadows of clouds, fog, steam or sand.</summary>
     private static readonly Shader Clouds = new("WeatherClouds", """
         uniform vec4 _Drift;
@@ -99,6 +97,6 @@ public sealed class WeatherVeil : WeatherLayer
         _corners[1] = new Vertex(new Vector2(view.X, view.Top), Vector2.UnitY, colour);
         _corners[2] = new Vertex(view.Max, Vector2.One, colour);
         _corners[3] = new Vertex(new Vector2(view.Right, view.Y), Vector2.UnitX, colour);
-        list.Add(Key, Waves.Value, Material, null, _corners);
+        list.Add(Key, Sea.Waves.Value, Material, null, _corners);
     }
 }

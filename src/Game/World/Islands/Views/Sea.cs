@@ -8,6 +8,9 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class Sea : Component
 {
+    /// <summary>Soft clouds that fit to themselves on all sides, a pattern for whatever drifts.</summary>
+    public static readonly Lazy<Texture> Waves = new(() => Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
+
     /// <summary>Above the land, which goes on below the water.</summary>
     public const int SortingOrder = 1;
 
@@ -57,7 +60,7 @@ public sealed class Sea : Component
     /// <param name="surface">Where there is water, in rectangles, and which part of that picture lies there.</param>
     public void Initialize(string shore, ReadOnlySpan<Vertex> surface)
     {
-        _material.Set("_Waves", Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
+        _material.Set("_Waves", Waves.Value);
         var renderer = Object.Add(new MeshRenderer
         {
             Texture = Resources.Pictures.ReadTexture(shore),
