@@ -21,6 +21,8 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
 
     public override string AnalyticsScreenName => "receive_currencies";
 
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ReceiveRewardPopup;
+
     public static Popup Create()
     {
         var body = Build.Heading().White().Middle();

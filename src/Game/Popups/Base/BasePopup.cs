@@ -42,6 +42,9 @@ public abstract class BasePopup : Component, IBackButtonReceiver
 
     public abstract bool IsOpen { get; }
 
+    /// <summary>In whose name it asks for fluid frames while it is open, if there is more on it to be moved or seen moving.</summary>
+    protected virtual FPSLimitRequestSource? FluidFramesSource => null;
+
     protected virtual bool CanCloseManually => IsOpen;
 
     public virtual bool CanPressCloseButton => CanCloseManually;
@@ -100,6 +103,8 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (!IsOpen || IsClosing)
             return;
         PushScreenView();
+        if (FluidFramesSource is { } source)
+            FPSLimiter.PushUnlimitedFPSRequest(source);
         if (OpenTweener == null)
         {
             IsOpened = true;
@@ -164,6 +169,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     {
         Object.IsActive = false;
         IsClosing = false;
+        WithdrawFluidFrames();
     }
 
     protected virtual void OnPopupFocusChanged()
@@ -173,7 +179,14 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     protected override void OnDestroyed()
     {
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
+        WithdrawFluidFrames();
         PopScreenView();
+    }
+
+    private void WithdrawFluidFrames()
+    {
+        if (FluidFramesSource is { } source)
+            FPSLimiter.PopUnlimitedFPSRequest(source);
     }
 
     private void PopScreenView()

@@ -10,6 +10,8 @@ public sealed class LanguageSelectPopup : Popup<LanguageSelectPopupRequest>, IPo
 
     public override string AnalyticsScreenName => "language_select";
 
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.LanguageSelectPopup;
+
     public static Popup Create()
     {
         var popup = new LanguageSelectPopup();

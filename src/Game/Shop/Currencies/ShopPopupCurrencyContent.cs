@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>All packs of one currency.</summary>
 public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
 {
-    private const float CardHeight = 610, SmallestPicture = 200, PictureGrowth = 35;
+    private const float CardHeight = 500;
 
     private Core.Game _game = null!;
 
@@ -47,10 +47,12 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
     {
         var button = IAPButton.Create();
         button.Initialize(_game.IAPStore, bundle.ActiveProduct);
-        var (currency, picture) = (bundle.NormalCurrency, Build.Reward(size: SmallestPicture + (bundle.Index * PictureGrowth)));
+        var currency = bundle.NormalCurrency;
         var asset = CurrencySpriteAssetCollection.GetAsset(currency);
-        (picture.Picture!.Sprite, picture.Words!.LocalizedString) = (asset.SpecialSprite, Localization.Integer(currency.Value));
-        var card = Build.Card($"currency_pack_{bundle.Index + 1}", Tone.Blue, picture, action: button);
+        var amount = Build.Title(new UIText(Localization.Integer(currency.Value))).Middle();
+        amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
+        var pile = Build.Pile(asset.DefaultSprite, bundle.Index + 1);
+        var card = Build.Card($"currency_pack_{bundle.Index + 1}", Tone.Blue, pile, amount, button);
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += button.Button.Click;
         return bundle.IsNew ? card.With(Build.Flag("new"), 0.15f, 0.17f).High(CardHeight) : card.High(CardHeight);

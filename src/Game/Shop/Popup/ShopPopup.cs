@@ -11,7 +11,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Everything that the player can buy, on a tab for each kind. It opens where it was left.</summary>
 public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 {
-    private const float FilterTextWidth = 190;
+    private const float FilterTextWidth = 190, BarsAbove = 126;
 
     private static readonly ShopMenuTabs[] DisableOnWorldMapTabs = [Residential, Commercial, Community, Decorations, RareDecorations];
 
@@ -42,6 +42,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ShopPopup;
 
     public static Popup Create()
     {
@@ -90,6 +92,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         // The filter stands between the ribbon and the red button.
         var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 6);
         popup.In(window).Over(Build.Row(Build.Edge, [level, .. bars, cranes]), 0, 0, Build.Far, 24);
+        popup.Object.Get<WindowPlace>()!.Above = BarsAbove;
         popup.Object.Add(new CurrencyAnimatorTargetFinder
         {
             Priority = 1,
@@ -121,7 +124,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
-        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.ShopPopup);
         var tab = request.Tab ?? LastOpenedTab;
 
         // Nobody can build on the map. Whoever looks for buildings there goes back to the island that he came from.
@@ -142,16 +144,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     protected override void OnPopupClosed()
     {
-        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.ShopPopup);
         _activeContent?.SetVisible(false);
         _activeContent = null;
         base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.ShopPopup);
-        base.OnDestroyed();
     }
 
     private void OnTabChanged(ShopMenuTabs tab)

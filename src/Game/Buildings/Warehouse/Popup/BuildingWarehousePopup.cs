@@ -33,6 +33,8 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     public override string AnalyticsScreenName => $"building_warehouse_{_activeTab}";
 
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BuildingWarehousePopup;
+
     public static Popup Create()
     {
         TabView<BuildingWarehouseTab>[] tabs =
@@ -80,7 +82,6 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     protected override void OnPopupOpen(BuildingWarehousePopupRequest request)
     {
-        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingWarehousePopup);
         RewardedList.Filter.ResetAll();
         StoredList.Filter.ResetAll();
         _warehouse.SlotUnlockedEvent += OnSlotUnlocked;
@@ -145,7 +146,6 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     private void Release()
     {
-        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingWarehousePopup);
         if (_warehouse != null)
             _warehouse.SlotUnlockedEvent -= OnSlotUnlocked;
     }

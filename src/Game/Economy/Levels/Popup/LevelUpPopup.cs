@@ -18,6 +18,8 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>, IPopupTemplate
 
     public override string AnalyticsScreenName => "level_up";
 
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.LevelUpPopup;
+
     public static Popup Create()
     {
         var star = Build.Star(size: 340);

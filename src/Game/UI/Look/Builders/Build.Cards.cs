@@ -46,6 +46,11 @@ public static partial class Build
         return card;
     }
 
+    /// <summary>Much of something for a card: 1, 3, 6 or 10 of it, in so many rows.</summary>
+    public static Pile Pile(Sprite picture, int rows) => Fill(
+        New("Pile").Add(new Pile(rows)),
+        [.. Enumerable.Range(0, rows * (rows + 1) / 2).Select(_ => Picture(picture, 0, 0))]);
+
     /// <summary>A building for a card, which gives it a lawn to stand on.</summary>
     public static House House(string name = "")
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Game.UI;
 
 /// <summary>A tab at the side of a window. The chosen one comes out and becomes a part of the sheet.</summary>
@@ -9,6 +11,9 @@ public sealed class Tongue : ButtonGraphic
     private const float Radius = 24, Rim = 3.6f, SlideSeconds = 0.1f;
 
     private float _way;
+
+    // Between two tabs the nearer one is meant, and not the way out of the window.
+    public override bool IsHit(Vector2 point) => Object.Rect.Rect.Grow(Build.Tight / 2).Contains(point);
 
     protected override void OnUpdate() => Set(ref _way, Motion.Towards(_way, IsUsable ? 0 : 1, SlideSeconds));
 

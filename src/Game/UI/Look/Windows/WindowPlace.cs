@@ -3,13 +3,16 @@ namespace Harborside.Game.UI;
 /// <summary>Puts a window into the middle of the screen. It is as high as what it shows, and never larger than the screen.</summary>
 public sealed class WindowPlace : LayoutGroup
 {
-    private const float AroundWidth = 48, AroundHeight = 110;
+    private const float AroundWidth = 48, AroundHeight = 110, Below = 35;
 
     // The ribbon counts too, so the middle of the window lies a little lower.
     private const float Lower = 20;
 
     /// <summary>What stands out at the side of the window: its tabs.</summary>
     public float Beside { get; init; }
+
+    /// <summary>What stays free above the window in any case, its ribbon included, for what is shown there.</summary>
+    public float Above { get; set; }
 
     protected override LayoutSize Measure(Axis axis) => new(0, 0, -1);
 
@@ -27,8 +30,8 @@ public sealed class WindowPlace : LayoutGroup
             }
             else
             {
-                var height = Math.Min(wanted, room - AroundHeight);
-                PlaceChild(window, axis, ((room - height) / 2) + Lower, height);
+                var height = Math.Min(wanted, room - Math.Max(AroundHeight, Above + Below));
+                PlaceChild(window, axis, Math.Max(Above, ((room - height) / 2) + Lower), height);
             }
         }
     }
