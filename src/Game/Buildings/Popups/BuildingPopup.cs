@@ -62,7 +62,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
                 Build.Far,
                 Build.Row(
                     Build.Far,
-                    Build.Column(Build.Near, image.Grow(), buttons).Wide(390),
+                    Build.Column(Build.Near, image.High(350).Grow(), buttons).Wide(390),
                     Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow()),
                 conversions)));
     }

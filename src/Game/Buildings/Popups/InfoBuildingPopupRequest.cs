@@ -2,6 +2,13 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Tells all about a building that the player gets, without selling it.</summary>
-public sealed class InfoBuildingPopupRequest(BuildingReward reward, BuildingObtainSource buildingObtainSource)
-    : BuildingPopupRequest(reward.BuildingProperties, reward.BuildingImageData, buildingObtainSource);
+/// <summary>Tells all about a building without selling it.</summary>
+public sealed class InfoBuildingPopupRequest(
+    IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource)
+    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource)
+{
+    public InfoBuildingPopupRequest(BuildingReward reward, BuildingObtainSource buildingObtainSource)
+        : this(reward.BuildingProperties, reward.BuildingImageData, buildingObtainSource)
+    {
+    }
+}

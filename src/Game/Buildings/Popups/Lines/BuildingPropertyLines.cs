@@ -6,21 +6,31 @@ namespace Harborside.Game.Buildings;
 /// <summary>
 /// Tells the figures of a building: those of its first level while it is only offered, its present ones when it stands on an island.
 /// </summary>
-public static class BuildingPropertyLines
+public static partial class BuildingPropertyLines
 {
     private static readonly BuildingProperty[] Order =
     [
         BuildingProperty.ConstructionXp, BuildingProperty.Profit, BuildingProperty.ProfitXp, BuildingProperty.TimeUntilProfit,
         BuildingProperty.Employees, BuildingProperty.Happiness, BuildingProperty.People, BuildingProperty.BoostReach,
-        BuildingProperty.BoostPercentage, BuildingProperty.BoostedPercentage,
+        BuildingProperty.BoostPercentage,
     ];
 
     /// <summary>All that there is to say, from top to bottom.</summary>
     /// <param name="building">The one that stands there; null for one that is offered.</param>
     /// <param name="source">How the player got it, or would get it.</param>
     public static IReadOnlyList<BuildingPropertyLine> CollectBuildingPropertyLines(
-        IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
-        [.. Order.Select(property => GetPropertyLine(property, properties, building, source)).OfType<BuildingPropertyLine>()];
+        IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
+    {
+        BuildingPropertyLine?[] lines =
+        [
+            .. Order.Select(Find),
+            .. properties is FriendBuildingProperties friend ? CreateFriendLines(friend, building) : [],
+            Find(BuildingProperty.BoostedPercentage),
+        ];
+        return [.. lines.OfType<BuildingPropertyLine>()];
+
+        BuildingPropertyLine? Find(BuildingProperty property) => GetPropertyLine(property, properties, building, source);
+    }
 
     /// <summary>Nothing when the building has no such figure.</summary>
     public static BuildingPropertyLine? GetPropertyLine(

@@ -58,8 +58,8 @@ public sealed class LevelUpUnlockList : Component
         var imageData = new ManualBuildingImageData(_accessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
         image.Initialize(building, imageData);
         var info = Build.Tool("info", size: 52);
-        info.Clicked += () => _popupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
-            building, imageData, BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: false));
+        info.Clicked += () => _popupManager.RequestInActiveSequence(
+            new InfoBuildingPopupRequest(building, imageData, building.GetShopObtainSource()));
         return image.Card.With(info, 0.88f, 0.90f);
     }
 
