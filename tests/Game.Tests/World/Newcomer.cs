@@ -84,9 +84,14 @@ internal sealed class Newcomer
     {
         _town.Pass(building.ConstructionTimeLeft + 1);
         _town.Frames(30);
-        if (building.State is BuildingState.WaitingForConstructionFinish)
-            _town.Click(building);
         TakeGifts();
+
+        // A balloon that somebody carries past may take the first tap.
+        for (var tap = 0; tap < 3 && building.State is BuildingState.WaitingForConstructionFinish; tap++)
+        {
+            _town.Click(building);
+            TakeGifts();
+        }
         Assert.Equal(BuildingState.Normal, building.State);
     }
 
