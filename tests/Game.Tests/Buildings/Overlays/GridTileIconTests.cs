@@ -116,12 +116,16 @@ public sealed class GridTileIconTests : IDisposable
         var house = AddHouse(Vector2.Zero);
         var noWorkers = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.NoEmployeesBalloon, withPriority: true);
         var noRoad = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.MissingRoadBalloon, withPriority: true);
-        var level = house.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true);
         AssertShown(noRoad);
 
         IsometricGridView.TilesHidden = true;
-        AssertShown(level);
+        AssertShown(null);
+        var level = house.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true);
+        Assert.True(level.IsVisible);
         IsometricGridView.TilesHidden = false;
+        AssertShown(null);
+        house.RemoveIcon(GridTileIconType.BuildingLevelBalloon);
+        AssertShown(noRoad);
         house.RemoveIcon(GridTileIconType.MissingRoadBalloon);
         AssertShown(noWorkers);
         _stage.Frames(60);
@@ -142,7 +146,7 @@ public sealed class GridTileIconTests : IDisposable
 
         void AssertShown(GridTileIcon? shown)
         {
-            foreach (var icon in (ReadOnlySpan<GridTileIcon>)[noWorkers, noRoad, level])
+            foreach (var icon in (ReadOnlySpan<GridTileIcon>)[noWorkers, noRoad])
             {
                 if (icon.Exists())
                     Assert.Equal(icon == shown, icon.IsVisible);

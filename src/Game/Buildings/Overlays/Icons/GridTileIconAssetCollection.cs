@@ -139,7 +139,9 @@ public static partial class GridTileIconAssetCollection
         {
             LevelLabelView = root.Add(new LevelLabelView { BalloonImage = balloon, LevelLabel = level }),
             Tweener = AddPop(root),
-            Priority = 10,
+
+            // Whoever asks for levels wants to see all of them.
+            Priority = 110,
         });
     }
 
