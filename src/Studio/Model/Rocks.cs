@@ -26,4 +26,19 @@ public static class Rocks
             mesh.Flat(At(2, side), At(2, side + 1), centre + new Vector3(0, 0, size * 0.92f), stone);
         }
     }
+
+    /// <summary>A crack in warm rock. It glows from red at its edges to yellow, and is narrow at its ends.</summary>
+    public static void Crack(this Mesh mesh, float height, float width, params Vector2[] way)
+    {
+        foreach (var (wide, up, colour) in new[] { (1.5f, -0.006f, 0x5A3A44u), (1f, 0, 0xFF5A1Eu), (0.52f, 0.006f, 0xFFD24Au) })
+            mesh.Sheet((t, across) =>
+            {
+                var along = Smooth.Through(t + 0.01f, way) - Smooth.Through(t - 0.01f, way);
+                var aside = Vector2.Normalize(new Vector2(-along.Y, along.X));
+                var jagged = 0.60f + 0.80f * Noise.Smooth(new Vector2(t * 36, across * 9));
+                var reach = (across - 0.5f) * width * wide * jagged * (0.25f + 0.75f * MathF.Sqrt(MathF.Max(0, MathF.Sin(t * MathF.PI))));
+                var place = Smooth.Through(t, way) + aside * reach;
+                return new(place.X, place.Y, height + up);
+            }, wide > 1.2f ? Paint.Plaster(colour) : Paint.Lamp(colour), 88, 2);
+    }
 }

@@ -108,9 +108,16 @@ public sealed class Northland : ICatalogue
     private static Mesh MudPuddle(int turn)
     {
         var mesh = new Mesh();
-        var mud = Paint.Lacquer(0x7E5232);
-        mesh.Lathe(new(0.5f, 0.5f, 0), [new(0.46f, 0), new(0.43f, 0.035f), new(0.37f, 0.030f)], Paint.Plaster(0xC89A68), 26);
-        mesh.Lathe(new(0.5f, 0.5f, 0), [new(0.39f, 0.024f), new(0, 0.026f)], mud, 26);
+        Sheet(1.16f, 0.004f, 0.004f, Paint.Plaster(0x9A6844));
+        Sheet(1, 0.010f, 0.030f, Paint.Plaster(0x8A5A3A));
+        Sheet(0.86f, 0.032f, 0.034f, Paint.Lacquer(0x6E4428));
+
+        void Sheet(float size, float edge, float middle, Material paint) => mesh.Sheet((around, t) =>
+        {
+            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+            var reach = size * 0.40f * t * (0.82f + (0.36f * Noise.Smooth(new Vector2(cos + turn + 3, sin + 3) * 1.3f)));
+            return new(0.5f + (cos * reach), 0.5f + (sin * reach), middle + ((edge - middle) * t * t));
+        }, paint, 40, 6);
         for (var bubble = 0; bubble < 3; bubble++)
         {
             var (sin, cos) = MathF.SinCos((bubble * 2.1f) + turn);

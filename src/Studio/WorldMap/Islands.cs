@@ -78,9 +78,10 @@ public static class Islands
             s.Stream(crater.Bowl + new Vector2(0.02f, 0.15f), 0.030f, 34);
             s.Stream(crater.Bowl + new Vector2(0.16f, 0.00f), 0.026f, 26);
             s.Build("greatKettle", 0.52f, 0.80f, 0.14f);
-            s.Build("teapotHouse", -0.86f, 0.62f, 0.22f);
-            s.Build("teapotHouse-b", -1.08f, 0.50f, 0.22f);
-            s.Build("teapotHouse-c", -0.78f, 0.86f, 0.22f);
+            s.Clear(-0.90f, 0.70f, 0.42f);   // where the game puts the airfield
+            s.Build("teapotHouse", 0.94f, 1.00f, 0.22f);
+            s.Build("teapotHouse-b", 1.34f, 0.34f, 0.22f);
+            s.Build("teapotHouse-c", 1.20f, 0.06f, 0.22f);
             s.Build("spoonForge", 1.20f, 0.70f, 0.17f);
             for (var i = 0; i < 40; i++)
             {

@@ -7,21 +7,23 @@ public sealed class Decor : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Building("fountain", 1, Fountain),
-        .. GridObject.Building("oneTreePark", 1, Park),
-        .. GridObject.Building("flowerBed", 1, FlowerBed),
+        .. GridObject.Building("fountain", 1, () => Fountain(0xF2E8DA, 0x3C8FD0), () => Fountain(0xFFC8AC, 0x2FA89C)),
+        .. GridObject.Building("oneTreePark", 1,
+            () => Park(0x5CA832), () => Park(0xF08CB0, Animals.Gull()), () => Park(0xF0A83C, Animals.Duck())),
+        .. GridObject.Building("flowerBed", 1,
+            () => FlowerBed(0, 3, 1, 4), () => FlowerBed(5, 3, 0, 1), () => FlowerBed(4, 1, 0, 5)),
         .. GridObject.Building("goldenAnchor", 1, Monument),
     ];
 
-    public static Mesh Fountain()
+    private static Mesh Fountain(uint basin, uint tiles)
     {
         var plot = new Plot(1, 1, Paint.Paving);
-        var (mesh, stone) = (plot.Mesh, Paint.Plaster(0xF2E8DA));
+        var (mesh, stone) = (plot.Mesh, Paint.Plaster(basin));
         var centre = new Vector3(0.5f, 0.5f, Plot.Slab);
         mesh.Lathe(centre, [new(0.40f, 0), new(0.40f, 0.10f), new(0.42f, 0.12f), new(0.42f, 0.14f), new(0.35f, 0.14f), new(0.35f, 0.08f)],
             stone, 36, sharp: true);
         mesh.Disc(centre + new Vector3(0, 0, 0.100f), new(0.36f, 0, 0), new(0, 0.36f, 0), Calm);
-        mesh.Lathe(centre, [new(0.465f, 0.004f), new(0.40f, 0.012f)], Paint.Tiles(0x3C8FD0, 0.06f), 40);
+        mesh.Lathe(centre, [new(0.465f, 0.004f), new(0.40f, 0.012f)], Paint.Tiles(tiles, 0.06f), 40);
         for (var i = 0; i < 15; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -87,15 +89,18 @@ public sealed class Decor : ICatalogue
         return mesh;
     }
 
+    public static Mesh FlowerBed() => FlowerBed(0, 3, 1, 4);
+
     /// <summary>1×1. Twelve white tufts are the hours, and a bee is the hand.</summary>
-    public static Mesh FlowerBed()
+    /// <param name="blossoms">Those of the rings, the widest first.</param>
+    private static Mesh FlowerBed(params int[] blossoms)
     {
         var plot = new Plot(1, 1, Paint.Lawn);
         var middle = new Vector3(0.5f, 0.5f, Plot.Slab);
         plot.Mesh.Lathe(middle, [new(0.44f, 0), new(0.44f, 0.055f), new(0.385f, 0.060f), new(0.38f, 0.04f)], Paint.Stone(0xF2E6D2), 40,
             sharp: true);
         plot.Mesh.Lathe(middle, [new(0.385f, 0.035f), new(0, 0.06f)], Paint.Soil, 32);
-        foreach (var (ring, radius, count, colour) in new[] { (0, 0.33f, 24, 0), (1, 0.235f, 18, 3), (2, 0.15f, 12, 1), (3, 0.07f, 6, 4) })
+        foreach (var (ring, radius, count) in new[] { (0, 0.33f, 24), (1, 0.235f, 18), (2, 0.15f, 12), (3, 0.07f, 6) })
             for (var i = 0; i < count; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
@@ -103,7 +108,7 @@ public sealed class Decor : ICatalogue
                 var (place, size) = (middle + new Vector3(radius * cos, radius * sin, 0.085f + ring * 0.012f), hour ? 0.048f : 0.034f);
                 plot.Mesh.Ellipsoid(place - new Vector3(0, 0, 0.03f), new(0.038f), Paint.Hedge, 6);
                 plot.Mesh.Ellipsoid(place + new Vector3(0, 0, hour ? 0.015f : 0), new(size, size, size * 0.75f),
-                    Plants.Blossom(hour ? 2 : colour), 7);
+                    Plants.Blossom(hour ? 2 : blossoms[ring]), 7);
             }
         Bee(plot.Mesh, middle + new Vector3(0.06f, -0.02f, 0.20f), Vector3.Normalize(new(0.94f, 0.34f, 0)));
         return plot.Mesh;
@@ -125,11 +130,12 @@ public sealed class Decor : ICatalogue
         mesh.Beam(place - ahead * 0.13f, place - ahead * 0.17f, 0.016f, black);
     }
 
-    public static Mesh Park()
+    private static Mesh Park(uint leaves, Mesh? guest = null)
     {
         var plot = new Plot(1, 1, Paint.Lawn);
         plot.Path(0.40f, 0.06f, 0.20f, 0.88f);
-        plot.Mesh.Tree(0.22f, 0.26f, 0.92f, seed: 2);
+        plot.Mesh.Tree(0.22f, 0.26f, 0.92f, leaves, 2);
+        if (guest is not null) plot.Mesh.Put(guest, new(0.50f, 0.88f, Plot.Slab), heading: 40);
         plot.Mesh.Bench(0.64f, 0.48f);
         // Every year the bench comes a little closer to the tree.
         foreach (var u in new[] { 0.68f, 0.88f }) plot.Box(u, 0.22f, 0.025f, 0.25f, 0.006f, Paint.Soil);

@@ -53,9 +53,10 @@ public sealed class GreatKettle : ICatalogue
         }, basalt, 90, 90, new(4, 4));
 
         // The crack comes out from below and splits towards the player.
-        Crack(mesh, 0.32f, new(0.6f, 0.9f), new(1.5f, 1.5f), new(2.35f, 2.30f), new(2.72f, 2.58f), new(2.92f, 3.02f), new(3.42f, 3.34f),
+        mesh.Crack(0.08f, 0.32f, new(0.6f, 0.9f), new(1.5f, 1.5f), new(2.35f, 2.30f), new(2.72f, 2.58f), new(2.92f, 3.02f),
+            new(3.42f, 3.34f),
             new(3.86f, 3.82f));
-        Crack(mesh, 0.17f, new(2.72f, 2.58f), new(3.06f, 2.40f), new(3.30f, 2.56f), new(3.82f, 2.36f));
+        mesh.Crack(0.08f, 0.17f, new(2.72f, 2.58f), new(3.06f, 2.40f), new(3.30f, 2.56f), new(3.82f, 2.36f));
         mesh.Lathe(Foot, [new(0.86f, 0.07f), new(0.5f, 0.09f), new(0, 0.09f)], Paint.Lamp(0xFF9A2A), 30);
         for (var i = 0; i < 6; i++) mesh.Rock(Round(106 + i * 50, 0.74f, 0.02f), 0.38f + 0.05f * Noise.Hash(i, 3), i, 0x76748A);
         foreach (var (u, v, size) in new[] { (0.34f, 3.56f, 0.20f), (0.62f, 3.72f, 0.13f), (3.62f, 0.42f, 0.26f), (3.30f, 0.30f, 0.17f),
@@ -63,21 +64,6 @@ public sealed class GreatKettle : ICatalogue
             mesh.Rock(new(u, v, 0.02f), size, (int)(u * 9), 0x9A98A8);
         mesh.Glow(new(2.72f, 2.58f, 0.1f), 0xFF9A3C);
         mesh.Glow(new(3.42f, 3.34f, 0.1f), 0xFF9A3C);
-    }
-
-    /// <summary>Glows from red at its edges to yellow, and is narrow at its ends.</summary>
-    private static void Crack(Mesh mesh, float width, params Vector2[] way)
-    {
-        foreach (var (wide, up, colour) in new[] { (1.5f, 0.074f, 0x5A3A44u), (1f, 0.080f, 0xFF5A1Eu), (0.52f, 0.086f, 0xFFD24Au) })
-            mesh.Sheet((t, across) =>
-            {
-                var along = Smooth.Through(t + 0.01f, way) - Smooth.Through(t - 0.01f, way);
-                var aside = Vector2.Normalize(new Vector2(-along.Y, along.X));
-                var jagged = 0.60f + 0.80f * Noise.Smooth(new Vector2(t * 36, across * 9));
-                var reach = (across - 0.5f) * width * wide * jagged * (0.25f + 0.75f * MathF.Sqrt(MathF.Max(0, MathF.Sin(t * MathF.PI))));
-                var place = Smooth.Through(t, way) + aside * reach;
-                return new(place.X, place.Y, up);
-            }, wide > 1.2f ? Paint.Plaster(colour) : Paint.Lamp(colour), 88, 2);
     }
 
     private static void Body(Mesh mesh)

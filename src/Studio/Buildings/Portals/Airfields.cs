@@ -39,19 +39,45 @@ public sealed class Airfields : ICatalogue
         var plot = new Plot(5, 5, Paint.Soil, Paint.Stone(0x8A8290));
         var mesh = plot.Mesh;
         Runway(plot, Paint.Tiles(0x8C8896, 0.24f), 0xFFD27A);
-        Hangar(mesh, new(0.42f, 0.46f, 0.03f), Paint.Brick(0xC8603C), Paint.Brick(0xA84C34));
+        plot.Box(2.42f, 0.50f, 2.20f, 2.80f, 0.010f, Paint.Tiles(0xB8AEB4, 0.16f));
+        Hangar(mesh, new(0.42f, 0.46f, 0.03f), Copperware.Copper, Paint.Brick(0xC8603C));
         CoffeePot(mesh, new(3.76f, 1.10f, 0.03f));
         plot.Box(2.66f, 0.60f, 0.36f, 0.36f, 1.24f, Paint.Brick(0xA84C34)).Flat(Paint.Dark, Paint.Stone(0x6A6472), 0.06f, 0.05f);
         Windsock(mesh, new(4.58f, 2.72f, 0.03f), Paint.Stripes(0xE23B3B, 0xFFFFFF), isSock: true);
 
         // Both sides of the runway are warm.
-        for (var i = 0; i < 15; i++)
+        mesh.Crack(0.045f, 0.15f, new(0.20f, 3.16f), new(0.90f, 3.20f), new(1.50f, 3.10f), new(2.20f, 3.20f), new(2.72f, 3.12f));
+        mesh.Crack(0.045f, 0.13f, new(2.50f, 4.80f), new(3.20f, 4.84f), new(3.80f, 4.78f), new(4.60f, 4.84f));
+        foreach (var (u, v) in new[] { (0.62f, 3.16f), (1.94f, 3.16f), (3.52f, 4.82f) })
         {
-            var place = new Vector3(0.24f + i * 0.32f, i % 2 == 0 ? RunwayV - 0.10f : RunwayV + RunwayWidth + 0.10f, 0.035f);
-            mesh.Ellipsoid(place, new(0.15f, 0.035f, 0.012f), new Material(Colour.Linear(0xFF8A1E)) { Glow = 0.85f }, 8);
+            mesh.Puff(new(u, v, 0.05f), new(0, 0, 0.24f), 0.42f, (int)(u * 9));
+            mesh.Smoke(new(u, v, 0.36f));
         }
-        for (var i = 0; i < 6; i++) mesh.Rock(new(4.30f + 0.10f * (i % 3), 0.40f + 0.34f * i, 0.05f), 0.07f + 0.05f * Noise.Hash(i, 2), i, 0x7E7888);
+        for (var i = 0; i < 6; i++)
+            mesh.Rock(new(0.30f + 0.34f * i, 2.66f + 0.16f * (i % 2), 0.02f), 0.08f + 0.08f * Noise.Hash(i, 2), i, 0x8A8496);
+        TeaFreight(plot);
         return mesh;
+    }
+
+    /// <summary>What the plane came for: tea in chests, and cups for the crew.</summary>
+    private static void TeaFreight(Plot plot)
+    {
+        foreach (var (u, v, z) in new[] { (2.62f, 2.44f, 0), (2.96f, 2.44f, 0), (2.79f, 2.46f, 1), (2.62f, 2.78f, 0) })
+        {
+            var chest = plot.Box(u, v, 0.30f, 0.28f, 0.26f, Paint.Planks(0xC98B4E), Plot.Slab + z * 0.26f);
+            chest.Band(0.20f, 0.04f, Paint.Dark, 0.008f);
+            foreach (var face in chest.Walls) face.Mesh.Disc(face.Place(0.15f, 0.11f, 0.004f), face.Along * 0.07f, Vector3.UnitZ * 0.07f,
+                Paint.Plaster(0x6FB84A));
+        }
+        for (var i = 0; i < 4; i++)
+        {
+            var cup = new Vector3(3.52f + 0.012f * i, 2.98f, 0.03f + 0.13f * i);
+            plot.Mesh.Lathe(cup, [new(0.09f, 0), new(0.15f, 0.05f), new(0.18f, 0.16f), new(0.16f, 0.16f)],
+                Paint.Lacquer(i % 2 == 0 ? 0xFFFFFFu : 0x8ED8C8), 24);
+            plot.Mesh.Ring(cup + new Vector3(0.17f, -0.02f, 0.09f), new(0.05f, -0.03f, 0), new(0, 0, 0.05f), 0.014f, Paint.White, 16, 6);
+        }
+        plot.Mesh.Pipe(0.045f, 0.12f, new(0.30f, 0.30f, 0.03f), new(0.30f, 0.30f, 0.62f), new(0.30f, 2.34f, 0.62f),
+            new(0.30f, 2.34f, 0.03f));
     }
 
     private static void Runway(Plot plot, Material surface, uint paint)
@@ -75,12 +101,15 @@ public sealed class Airfields : ICatalogue
         }
         var tin = roof with { Pattern = (uv, c) => uv.Y / 0.16f - MathF.Floor(uv.Y / 0.16f) < 0.12f ? c * 0.78f : c };
         mesh.Sheet((t, u) => Arch(t, u * length), tin, 30, 1, new(2.6f, length));
-        mesh.Sheet((t, up) => Vector3.Lerp(Arch(t, length - 0.05f), corner + new Vector3(length - 0.05f, width * t, 0), up), wall, 30, 4, new(1, 1));
-        mesh.Sheet((t, edge) => Vector3.Lerp(Arch(t, length), corner + new Vector3(length, width / 2, 0), edge * 0.06f), Paint.White, 30, 1);
+        mesh.Sheet((t, up) => Vector3.Lerp(Arch(t, length - 0.05f), corner + new Vector3(length - 0.05f, width * t, 0), up), wall, 30, 4,
+            new(1, 1));
+        mesh.Sheet((t, edge) => Vector3.Lerp(Arch(t, length), corner + new Vector3(length, width / 2, 0), edge * 0.06f), Paint.White, 30,
+            1);
         mesh.Sheet((t, edge) => Arch(t, length + 0.03f * edge), Paint.White, 30, 1);
         mesh.Box(corner + new Vector3(length - 0.05f, 0.22f, 0), new(0.03f, 0, 0), new(0, 1.16f, 0), new(0, 0, 0.66f), Paint.Dark);
         for (var i = 0; i < 3; i++)
-            mesh.Box(corner + new Vector3(length - 0.03f, 0.22f + i * 0.29f, 0), new(0.03f, 0, 0), new(0, 0.27f, 0), new(0, 0, 0.66f), Paint.Planks(0xFFF2DA));
+            mesh.Box(corner + new Vector3(length - 0.03f, 0.22f + i * 0.29f, 0), new(0.03f, 0, 0), new(0, 0.27f, 0), new(0, 0, 0.66f),
+                Paint.Planks(0xFFF2DA));
         mesh.Box(corner + new Vector3(length + 0.01f, 0.20f, 0.66f), new(0.02f, 0, 0), new(0, 1.20f, 0), new(0, 0, 0.05f), Paint.White);
     }
 
@@ -104,25 +133,32 @@ public sealed class Airfields : ICatalogue
     private static void CoffeePot(Mesh mesh, Vector3 foot)
     {
         var copper = Paint.Metal(0xE08A4E);
-        mesh.Lathe(foot, [new(0.56f, 0), new(0.62f, 0.10f), new(0.56f, 0.52f), new(0.40f, 1.02f), new(0.36f, 1.26f), new(0.46f, 1.40f), new(0.46f, 1.46f)], copper, 44);
+        mesh.Lathe(foot, [new(0.56f, 0), new(0.62f, 0.10f), new(0.56f, 0.52f), new(0.40f, 1.02f), new(0.36f, 1.26f), new(0.46f, 1.40f),
+            new(0.46f, 1.46f)], copper, 44);
         mesh.Lathe(foot, [new(0.66f, 0), new(0.66f, 0.06f), new(0.58f, 0.08f)], Paint.Dark, 44);
-        foreach (var wall in Wall.Around(mesh, foot + new Vector3(0, 0, 1.48f), 0.40f, 0.18f, 14)) wall.Window(0.01f, 0, 0.16f, 0.24f, copper, cross: false);
+        foreach (var wall in Wall.Around(mesh, foot + new Vector3(0, 0, 1.48f), 0.40f, 0.18f, 14)) wall.Window(0.01f, 0, 0.16f, 0.24f,
+            copper, cross: false);
         mesh.Lathe(foot + new Vector3(0, 0, 1.46f), [new(0.385f, 0), new(0.385f, 0.28f)], Paint.Glass with { Pattern = null }, 44);
-        mesh.Lathe(foot + new Vector3(0, 0, 1.74f), [new(0.50f, 0), new(0.46f, 0.06f), new(0.22f, 0.24f), new(0.05f, 0.28f), new(0.08f, 0.34f), new(0.07f, 0.40f), new(0, 0.42f)], copper, 44);
-        mesh.Tube(Shaping.Bow(foot + new Vector3(-0.30f, 0.42f, 0.42f), foot + new Vector3(-0.46f, 0.86f, 0.52f), foot + new Vector3(-0.34f, 0.72f, 1.02f),
+        mesh.Lathe(foot + new Vector3(0, 0, 1.74f), [new(0.50f, 0), new(0.46f, 0.06f), new(0.22f, 0.24f), new(0.05f, 0.28f),
+            new(0.08f, 0.34f), new(0.07f, 0.40f), new(0, 0.42f)], copper, 44);
+        mesh.Tube(Shaping.Bow(foot + new Vector3(-0.30f, 0.42f, 0.42f), foot + new Vector3(-0.46f, 0.86f, 0.52f),
+            foot + new Vector3(-0.34f, 0.72f, 1.02f),
             foot + new Vector3(-0.44f, 0.98f, 1.20f)), t => 0.13f - 0.06f * t, copper, 24, 14);
-        mesh.Tube(Shaping.Bow(foot + new Vector3(0.34f, -0.16f, 1.22f), foot + new Vector3(1.00f, -0.40f, 1.30f), foot + new Vector3(0.92f, -0.36f, 0.50f),
+        mesh.Tube(Shaping.Bow(foot + new Vector3(0.34f, -0.16f, 1.22f), foot + new Vector3(1.00f, -0.40f, 1.30f),
+            foot + new Vector3(0.92f, -0.36f, 0.50f),
             foot + new Vector3(0.54f, -0.10f, 0.36f)), 0.055f, Paint.Dark, 26, 10);
-        foreach (var (x, y, size) in new[] { (0.30f, 0.46f, 0.17f), (0.50f, 0.18f, 0.15f) })
-            mesh.Ellipsoid(foot + new Vector3(x, y, 0.50f), new(size * 0.7f, size * 0.7f, size), Paint.Glass with { Pattern = null }, 12);
-        mesh.Box(foot + new Vector3(0.28f, 0.44f, 0), new(0.22f, -0.12f, 0), new(0.10f, 0.18f, 0), new(0, 0, 0.36f), Paint.Planks(0x7A3E2A));
+        foreach (var (degrees, up, reach) in new[] { (8f, 0.42f, 0.575f), (86f, 0.42f, 0.575f), (30f, 0.86f, 0.455f),
+            (62f, 0.86f, 0.455f) })
+            Wall.Facing(mesh, foot + new Vector3(0, 0, up), reach, degrees, 0.2f).Porthole(0.1f, 0.06f, 0.085f, Paint.Gold);
+        Wall.Facing(mesh, foot, 0.60f, 47, 0.30f).ArchedDoor(0.03f, Paint.Planks(0x2F9A8C), 0.24f, 0.42f);
     }
 
     private static void Windsock(Mesh mesh, Vector3 foot, Material cloth, bool isSock = false)
     {
         mesh.Lathe(foot, [new(0.035f, 0), new(0.025f, 0.98f), new(0, 1.02f)], Paint.White, 12);
         var top = foot + new Vector3(0, 0, 0.90f);
-        var path = Shaping.Bow(top, top + new Vector3(-0.22f, 0.18f, 0.03f), top + new Vector3(-0.38f, 0.30f, 0), top + new Vector3(-0.48f, 0.36f, -0.10f));
+        var path = Shaping.Bow(top, top + new Vector3(-0.22f, 0.18f, 0.03f), top + new Vector3(-0.38f, 0.30f, 0),
+            top + new Vector3(-0.48f, 0.36f, -0.10f));
         mesh.Tube(path, t => 0.105f - (isSock ? 0.02f : 0.05f) * t, cloth, 18, 14);
         if (!isSock) return;
         var heel = path(1);
@@ -135,9 +171,11 @@ public sealed class Airfields : ICatalogue
     {
         var hide = new Coat(0xFFFFFF)
         {
-            Pattern = (p, white) => Noise.Smooth(new Vector2(p.X * 2.4f + p.Y * 1.6f, p.Z * 2.6f), 5) > 0.56f ? Colour.Linear(0x54382C) : white,
+            Pattern = (p, white) => Noise.Smooth(new Vector2(p.X * 2.4f + p.Y * 1.6f, p.Z * 2.6f),
+                5) > 0.56f ? Colour.Linear(0x54382C) : white,
         };
-        figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.74f, 0), new Vector3(0.32f, 0.32f, 0.56f)), Shape.Limb(new(0, 0.82f, 0.4f), new(0, 1.04f, 0.66f), 0.20f, 0.15f),
+        figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.74f, 0), new Vector3(0.32f, 0.32f, 0.56f)),
+            Shape.Limb(new(0, 0.82f, 0.4f), new(0, 1.04f, 0.66f), 0.20f, 0.15f),
             Shape.Ball(new(0, 1.12f, 0.76f), new Vector3(0.17f, 0.18f, 0.21f))), hide);
         foreach (var (x, z) in new[] { (-0.19f, -0.36f), (0.19f, -0.36f), (-0.19f, 0.32f), (0.19f, 0.32f) })
             figure.Add(Shape.Limb(new(x, 0.06f, z), new(x, 0.62f, z), 0.085f, 0.11f), hide);

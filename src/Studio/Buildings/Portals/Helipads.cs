@@ -38,43 +38,55 @@ public sealed class Helipads : ICatalogue
         return mesh;
     }
 
-    /// <summary>2×2. The shovel has done its best.</summary>
+    /// <summary>2×2. The shovel is worn down to a spoon.</summary>
     private static Mesh Mitten()
     {
-        var (mesh, snow) = (new Mesh(), Paint.Stone(0xF4FAFF));
-        const float radius = 0.74f;
-        mesh.Box(new(0.03f, 0.03f, 0), new(1.94f, 0, 0), new(0, 1.94f, 0), new(0, 0, 0.03f), snow);
-        mesh.Lathe(Middle, [new(radius, 0.034f), new(0, 0.036f)], Paint.Tiles(0x8C9CB8, 0.16f), 48);
-        Target(mesh, 0.034f, Paint.Plaster(0xFFE08A));
-        mesh.Lathe(Middle, [new(0.36f, 0.042f), new(0, 0.044f)], Paint.Stripes(0xE23B3B, 0xF4F0E4), 40);
-        for (var i = 0; i < 34; i++)
+        const float radius = 0.70f;
+        var plot = Snow.Yard(2);
+        var (mesh, timber) = (plot.Mesh, Paint.Planks(0xB97848));
+        mesh.Lathe(Middle, [new(radius + 0.05f, 0.034f), new(0, 0.036f)], Paint.Tiles(0x9CAEC8, 0.16f), 48);
+        mesh.Disc(Middle + new Vector3(0, 0, 0.042f), new(0.56f, 0, 0), new(0, 0.56f, 0), Mat, 60);
+        Bank(mesh, radius + 0.11f);
+        for (var i = 0; i < 10; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 34);
-            var place = Middle + new Vector3(cos, sin, 0) * (radius + 0.10f);
-            if (place.X > 1.94f || place.Y > 1.94f) continue;
-            mesh.Ellipsoid(place, new(0.12f, 0.12f, 0.09f + 0.07f * Noise.Hash(i, 4)), snow, 8);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10 + 0.3f);
+            mesh.Put(WinterThings.Lantern(), Middle + new Vector3(cos * (radius + 0.10f), sin * (radius + 0.10f), 0.10f), scale: 1.15f);
         }
-        for (var i = 0; i < 9; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9 + 0.2f);
-            var foot = Middle + new Vector3(cos, sin, 0) * (radius + 0.02f);
-            mesh.Lathe(foot, [new(0.02f, 0), new(0.02f, 0.20f)], Paint.Dark, 8);
-            mesh.Ellipsoid(foot + new Vector3(0, 0, 0.24f), new(0.045f, 0.045f, 0.055f), Paint.Lamp(0xFF4A3C), 10);
-        }
-        var plot = new Plot(2, 2);
-        var hut = plot.Box(0.08f, 0.08f, 0.54f, 0.46f, 0.48f, Paint.Planks(0xB97848));
-        hut.Left.Door(0.07f, Paint.Planks(0x3C6CC8), 0.17f, 0.30f);
-        hut.Right.Windows(1, 0.14f, 0.18f, 0.18f);
-        hut.Band(0.37f, 0.09f, Paint.Plaster(0xE23B3B) with
-        {
-            Pattern = (uv, red) => ((int)MathF.Floor(uv.X / 0.05f) + (int)MathF.Floor(uv.Y / 0.03f)) % 2 == 0 ? red : Colour.Linear(0xFFFFFF),
-        }, 0.02f);
-        hut.Gable(0.26f, snow, Paint.Planks(0xB97848), trim: Paint.White);
-        mesh.Merge(plot.Mesh, Vector3.Zero);
-        mesh.Beam(new(0.72f, 0.20f, 0.03f), new(0.60f, 0.14f, 0.56f), 0.026f, Paint.Wood);
-        mesh.Ellipsoid(new(0.73f, 0.205f, 0.07f), new(0.04f, 0.02f, 0.055f), Paint.Steel, 10);
+        var hut = plot.Box(0.10f, 0.10f, 0.56f, 0.46f, 0.56f, timber);
+        hut.Wrap(0.36f, 0.15f, Wool.Knit(0xE23B3B, 0xFFFFFF, Wool.Zigzag, 0.030f));
+        hut.Left.Door(0.07f, Paint.Planks(0x3C6CC8), 0.16f, 0.30f);
+        hut.Left.Lit(0.33f, 0.12f, 0.14f, 0.16f);
+        hut.Right.Lit(0.13f, 0.12f, 0.16f, 0.16f);
+        hut.Gable(0.30f, Paint.RoofTiles(0x3C6CC8), timber, trim: Paint.White);
+        hut.SnowOnGable(0.30f, reach: 0.74f);
+        mesh.Pine(1.78f, 0.24f, 0.66f, 0x2F7A4C);
+        mesh.Pine(0.22f, 1.78f, 0.56f, 0x2F7A4C, 3);
+        mesh.Beam(new(1.34f, 0.14f, 0.03f), new(1.30f, 0.14f, 0.44f), 0.036f, Paint.Wood);
+        mesh.Ellipsoid(new(1.295f, 0.14f, 0.53f), new(0.050f, 0.070f, 0.110f), Paint.Steel, 12);
         return mesh;
     }
+
+    /// <summary>Where the swept snow lies now.</summary>
+    private static void Bank(Mesh mesh, float radius) => mesh.Sheet((around, across) =>
+    {
+        var ((sin, cos), (high, side)) = (MathF.SinCos(around * MathF.Tau), MathF.SinCos(across * MathF.PI));
+        var heap = 0.75f + 0.5f * Noise.Smooth(new Vector2(cos, sin) * 4 + new Vector2(9));
+        var reach = radius + side * 0.105f;
+        return Middle + new Vector3(cos * reach, sin * reach, 0.025f + high * 0.12f * heap);
+    }, Snow.White, 90, 10);
+
+    /// <summary>Knitted in the round: red, white and blue.</summary>
+    private static readonly Material Mat = Paint.Plaster(0xFFFFFF) with
+    {
+        Pattern = (uv, white) =>
+        {
+            var place = uv * 2 - Vector2.One;
+            var row = place.Length() * 11;
+            var stitch = MathF.Abs(MathF.Sin(MathF.Atan2(place.Y, place.X) * 3 * MathF.Ceiling(row)));
+            var wool = ((int)row % 4) switch { 0 or 1 => Colour.Linear(0xE23B3B), 2 => white, _ => Colour.Linear(0x3C6CC8) };
+            return wool * (0.78f + 0.22f * stitch) * (0.80f + 0.25f * MathF.Sin((row - MathF.Floor(row)) * MathF.PI));
+        },
+    };
 
     private static void Target(Mesh mesh, float height, Material paint)
     {

@@ -22,9 +22,17 @@ public sealed class IslandIsometricGridView : IsometricGridView
 
     private static GridTileView CreatePicture(IGridObject gridObject)
     {
-        var name = gridObject.Properties.ViewAssetName;
+        var name = AccessoryUtilities.GetPictureName(gridObject.Properties, gridObject is Scenery ? GetVariation(gridObject) : -1);
         var root = new SceneObject(name);
         var pictures = Resources.Pictures.Contains(name) ? GridObjectRendererGroup.CreateTappable(root, name) : null;
         return root.Add(gridObject is Scenery ? new SceneryView { RendererGroup = pictures } : new GridTileView { RendererGroup = pictures });
+    }
+
+    /// <summary>Follows from the place, so that every tree still looks the same when the player comes back.</summary>
+    private static int GetVariation(IGridObject scenery)
+    {
+        var (u, v) = scenery.Area.Index;
+        var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
+        return count > 0 ? (int)(((uint)((u * 73856093) ^ (v * 19349663)) >> 8) % count) : -1;
     }
 }
