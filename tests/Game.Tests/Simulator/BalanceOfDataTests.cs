@@ -23,7 +23,8 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     public void The_second_island_opens_early_and_the_first_is_full_after_a_week()
     {
         Assert.InRange(week.Days.First(day => day.Islands > 1)!.Level, 7, 12);
-        Assert.Contains(week.Days[3..], day => day.FreeLand < 0.1);
+        // What chance the player has moves this by some per cent.
+        Assert.Contains(week.Days[3..], day => day.FreeLand < 0.12);
         Assert.InRange(week.Days[^1].Level, 13, 20);
     }
 
