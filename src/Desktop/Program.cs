@@ -25,7 +25,7 @@ if (folderLock == null)
 using var application = new Application { DataFolder = folder };
 try
 {
-    application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen));
+    application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen) { Icon = ReadIcon() });
 }
 catch (NoGraphicsException exception)
 {
@@ -44,6 +44,14 @@ application.Run();
 
 // Whoever starts the game without a window wants to know whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;
+
+static byte[] ReadIcon()
+{
+    using var resource = typeof(StartOptions).Assembly.GetManifestResourceStream("ui-gameIcon")!;
+    var icon = new byte[resource.Length];
+    resource.ReadExactly(icon);
+    return icon;
+}
 
 // Whoever ends the program from outside gets a saved game too.
 void Close(PosixSignalContext context)

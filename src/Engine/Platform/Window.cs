@@ -131,6 +131,7 @@ public sealed unsafe class Window : IDisposable
         if (window != null && SDL_GL_CreateContext(window) != null)
         {
             SDL_SetWindowMinimumSize(window, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
+            SetIcon(window, options.Icon);
             return window;
         }
         var reason = SDL_GetError();
@@ -138,6 +139,17 @@ public sealed unsafe class Window : IDisposable
             SDL_DestroyWindow(window);
         throw new NoGraphicsException(
             $"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
+    }
+
+    private static void SetIcon(SDL_Window* window, byte[]? file)
+    {
+        using var icon = file == null ? null : PictureFile.Decode(file);
+        if (icon == null)
+            return;
+        var surface = SDL_CreateSurfaceFrom(
+            icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
     }
 
     // Waits for every n-th picture of the display where that gives the wanted rate.

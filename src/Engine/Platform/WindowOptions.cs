@@ -1,4 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>How to open the window. An offscreen one is never seen, but can be drawn into and photographed like any other.</summary>
-public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, bool IsOffscreen = false);
+public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, bool IsOffscreen = false)
+{
+    /// <summary>A picture file: what the desktop shows for the window.</summary>
+    public byte[]? Icon { get; init; }
+}
