@@ -11,13 +11,9 @@ public sealed class Vehicles : ICatalogue
         .. MovingObject.Vehicle("blueRunabout", () => Car(0x2F86E0)),
         .. MovingObject.Vehicle("whiteRunabout", () => Car(0xF4F6FA)),
         .. MovingObject.Vehicle("patientTaxi", () => Car(0xFFC01E, taxi: true)),
-        .. MovingObject.Vehicle("coralSail", () => Sailboat(0xFF6A4A)),
-        .. MovingObject.Vehicle("sunSail", () => Sailboat(0xFFC93C)),
-        .. MovingObject.Vehicle("littleFerry", () => Traffic.Ferry(0x2F86E0).Scaled(0.6f, Vector3.Zero)),
     ];
 
     private const float Length = 0.46f, Width = 0.23f;
-    private static readonly Material Deck = Paint.Plaster(0xD69A5C);
 
     public static Mesh Car(uint colour, bool taxi = false)
     {
@@ -58,30 +54,6 @@ public sealed class Vehicles : ICatalogue
         mesh.Box(new(0.28f, 0.05f, 0.29f), new(0.05f, 0, 0), new(0, 0.15f, 0), new(0, 0, 0.03f), Paint.Lamp(0x3C9CFF));
         Wheels(mesh, [0.11f, 0.42f], 0.25f, 0.052f);
         Lights(mesh, 0.54f, 0.25f, 0.09f);
-        return mesh;
-    }
-
-    public static Mesh Sailboat(uint sail)
-    {
-        var mesh = new Mesh();
-        const int ribs = 10;
-        for (var i = 0; i < ribs; i++)
-        {
-            Vector3 Rim(float t, int side, float z, float narrow) => new(t * 0.9f,
-                0.22f + side * 0.17f * narrow * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(t, 2.4f))), z + 0.03f * t);
-            float a = i / (float)ribs, b = (i + 1f) / ribs;
-            foreach (var side in new[] { -1, 1 })
-            {
-                mesh.Flat(Rim(a, side, 0.13f, 1), Rim(b, side, 0.13f, 1), Rim(b, side, -0.02f, 0.7f), Paint.Lacquer(0xFFFFFF));
-                mesh.Flat(Rim(a, side, 0.13f, 1), Rim(b, side, -0.02f, 0.7f), Rim(a, side, -0.02f, 0.7f), Paint.Lacquer(0xFFFFFF));
-                mesh.Beam(Rim(a, side, 0.13f, 1), Rim(b, side, 0.13f, 1), 0.026f, Paint.Lacquer(0xE2504A));
-            }
-            mesh.Flat(Rim(a, -1, 0.11f, 0.98f), Rim(a, 1, 0.11f, 0.98f), Rim(b, 1, 0.11f, 0.98f), Deck);
-            mesh.Flat(Rim(a, -1, 0.11f, 0.98f), Rim(b, 1, 0.11f, 0.98f), Rim(b, -1, 0.11f, 0.98f), Deck);
-        }
-        mesh.Beam(new(0.46f, 0.22f, 0.08f), new(0.46f, 0.22f, 1.15f), 0.026f, Paint.Wood);
-        mesh.Flat(new(0.44f, 0.22f, 0.24f), new(0.02f, 0.30f, 0.24f), new(0.45f, 0.22f, 1.12f), Paint.Plaster(sail));
-        mesh.Flat(new(0.50f, 0.22f, 0.26f), new(0.90f, 0.26f, 0.20f), new(0.47f, 0.22f, 0.98f), Paint.White);
         return mesh;
     }
 
