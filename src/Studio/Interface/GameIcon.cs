@@ -27,7 +27,8 @@ public sealed class GameIcon : ICatalogue
         {
             var (low, high) = (206 - band * 24, 184 - band * 24);
             var (wide, slim) = (Half(low), Half(high - 2));
-            Part(canvas, $"M{128 - wide} {low} L{128 - slim} {high - 2} H{128 + slim} L{128 + wide} {low} Z", band % 2 == 0 ? 0xF04432u : 0xFFFAF0, 7);
+            Part(canvas, $"M{128 - wide} {low} L{128 - slim} {high - 2} H{128 + slim} L{128 + wide} {low} Z",
+                band % 2 == 0 ? 0xF04432u : 0xFFFAF0, 7);
         }
         Part(canvas, "M100 98 H156 V112 H100 Z", 0xFFFAF0, 4);
         Part(canvas, "M110 74 H146 V99 H110 Z", 0xFFD84A, 5);

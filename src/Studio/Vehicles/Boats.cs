@@ -23,7 +23,8 @@ public sealed class Boats : ICatalogue
         boat.Beam(new(0.06f, 0, 0.27f), new(-0.42f, 0.02f, 0.27f), 0.022f, Paint.Wood);
         boat.Sheet((x, y) => new(0.045f - x * 0.46f * (1 - 0.96f * y), 0.09f * MathF.Sin(x * 3) * (1 - y), 0.29f + 0.86f * y),
             Paint.Plaster(sail) with { Pattern = (uv, c) => MathF.Abs(uv.Y - 0.30f) < 0.05f ? Vector3.One : c }, 12, 14, new(0.46f, 1));
-        boat.Sheet((x, y) => new(0.085f + x * 0.34f * (1 - 0.96f * y), 0.06f * MathF.Sin(x * 3) * (1 - y), 0.26f + 0.70f * y), Paint.White, 10, 10);
+        boat.Sheet((x, y) => new(0.085f + x * 0.34f * (1 - 0.96f * y), 0.06f * MathF.Sin(x * 3) * (1 - y), 0.26f + 0.70f * y), Paint.White,
+            10, 10);
         boat.Box(new(-0.32f, -0.10f, 0.11f), new(0.05f, 0, 0), new(0, 0.20f, 0), new(0, 0, 0.04f), Paint.Wood);
         boat.Ellipsoid(new(0.06f, 0, 1.19f), new(0.026f), Paint.Gold, 8);
         return boat;
@@ -39,7 +40,8 @@ public sealed class Boats : ICatalogue
         Cabin(boat, new(0.04f, 0, 0.28f), new(0.17f, 0.18f, 0.12f), red);
         boat.Lathe(new(-0.20f, 0, 0.28f), [new(0.05f, 0), new(0.046f, 0.13f)], blue, 16);
         boat.Lathe(new(-0.20f, 0, 0.41f), [new(0.052f, 0), new(0.052f, 0.04f), new(0, 0.03f)], Paint.Dark, 16);
-        foreach (var side in new[] { -0.135f, 0.135f }) boat.Ring(new(-0.26f, side, 0.20f), new(0.036f, 0, 0), new(0, 0, 0.036f), 0.014f, red, 18, 8);
+        foreach (var side in new[] { -0.135f, 0.135f }) boat.Ring(new(-0.26f, side, 0.20f), new(0.036f, 0, 0), new(0, 0, 0.036f), 0.014f,
+            red, 18, 8);
         return boat;
     }
 
@@ -51,7 +53,8 @@ public sealed class Boats : ICatalogue
         Around(0.022f, size.Z, 0.022f, roof);
 
         void Around(float wider, float up, float height, Material paint) =>
-            boat.Box(foot + new Vector3(-size.X / 2 - wider, -size.Y / 2 - wider, up), new(size.X + wider * 2, 0, 0), new(0, size.Y + wider * 2, 0),
+            boat.Box(foot + new Vector3(-size.X / 2 - wider, -size.Y / 2 - wider, up), new(size.X + wider * 2, 0, 0),
+                new(0, size.Y + wider * 2, 0),
                 new(0, 0, height), paint);
     }
 }
