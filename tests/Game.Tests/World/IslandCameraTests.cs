@@ -21,7 +21,12 @@ public sealed class IslandCameraTests : IDisposable
         var (cinematic, position) = (_town.Island.IslandCinematic, _town.Camera.CameraPosition);
         Assert.True(cinematic.HasShownCinematic);
 
+        // Behind a popup it would be missed.
+        var popups = _town.Game.PopupManager;
+        popups.RequestSinglePopup(new GenericPopupRequest("test"));
         cinematic.TryShowCinematic(forceShow: true);
+        _town.Frames(200);
+        popups.CloseAllPopups();
         _town.Frames(40);
         _town.Picture("tour");
         Assert.InRange(_town.Camera.Zoom, 900, 1000);

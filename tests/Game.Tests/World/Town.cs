@@ -15,8 +15,8 @@ internal sealed class Town : IDisposable
     // From one point to the next.
     private const int StepsOfDrag = 10;
 
-    // Clouds open, and the camera shows the island to who comes for the first time.
-    private const int AfterCinematic = 260;
+    // Clouds open, and the camera comes near. It shows the whole island to who comes for the first time.
+    private const int AfterOpening = 150, AfterTour = 190;
 
     private readonly TestTime _time = new();
 
@@ -29,6 +29,7 @@ internal sealed class Town : IDisposable
 
         // Every newcomer gets a gift.
         Click(Find<ReceiveRewardPopup>().CollectButton);
+        Frames(AfterTour);
     }
 
     public Application Application => _time.Application;
@@ -130,7 +131,7 @@ internal sealed class Town : IDisposable
         _window.Open(Application);
         _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
-        Frames(AfterCinematic);
+        Frames(AfterOpening);
     }
 
     private void Send(InputKind kind, Vector2 point, int pointer) =>

@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -54,10 +55,18 @@ public sealed class IslandCinematicView : Component
         _dependencies.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: true);
         _dependencies.InputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
         _dependencies.CinematicHUD.Show(CinematicHUDRequest);
+
+        // Behind clouds or a popup the player would miss it.
+        var start = _camera.CameraPosition;
+        _camera.StopAllAnimations();
+        (_camera.Zoom, _camera.CameraPosition) = (IslandCameraOperatorView.MinZoom, _camera.CenterPosition);
+        while (CinematicEffect.Instance is { IsShowing: true } || _dependencies.PopupManagerView.IsShowingPopup)
+            yield return null;
+
         _camera.StartAnimation(
             new CameraAnimationBuilder(AnimationDuration)
-                .SetPosition(_camera.CenterPosition, _camera.CameraPosition, Descend)
-                .SetZoom(IslandCameraOperatorView.MinZoom, IslandCameraOperatorView.CenterZoom, Descend),
+                .SetPosition(null, start, Descend)
+                .SetZoom(null, IslandCameraOperatorView.CenterZoom, Descend),
             stopQueuedAnimations: true);
         yield return new WaitSeconds(AnimationDuration);
 
@@ -73,13 +82,5 @@ public sealed class IslandCinematicView : Component
         _dependencies.InputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
     }
 
-    private static float Descend(float progress)
-    {
-        if (progress <= Rest)
-            return 0;
-        const float length = 1 - Rest;
-        var way = (progress - Rest) / length;
-        var (square, cube) = (way * way, way * way * way);
-        return (length * ((2 * cube) - (3 * square) + way)) + (3 * square) - (2 * cube);
-    }
+    private static float Descend(float progress) => Ease.InOut(MathF.Max(0, (progress - Rest) / (1 - Rest)));
 }
