@@ -81,6 +81,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     {
         var (properties, building) = (request.BuildingProperties, request.Building);
         Window!.Header.SetTitle(properties.LocalizedName);
+        Window.Header.ApplyStyle(BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
         BuildingImage.Initialize(properties, request.BuildingImageData);
         PropertyLines.Show(properties, building, request.BuildingObtainSource);
         RoadRequiredNotice.Object.IsActive = building is { HasRoad: false };
