@@ -28,8 +28,6 @@ public sealed class BuildingImage : Component
     /// <param name="action">What can be done with it.</param>
     public static BuildingImage Create(Component chips, Component action) => Create(chips, action, showsRarity: false, []);
 
-    public void Initialize(BuildingReward reward) => Initialize(reward.BuildingProperties, reward.BuildingImageData);
-
     /// <param name="isLocked">Whether the player can't have it yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {

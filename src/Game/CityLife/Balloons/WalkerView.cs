@@ -19,7 +19,7 @@ public sealed class WalkerView : Component
     {
         _walker = walker;
         _plingParent = overlayManager.Object;
-        _plings = Object.Add(new SpriteRendererPlingManager { Renderer = RoadAgentView.MainRenderer });
+        _plings = Object.Add(new PlingManager { Renderer = RoadAgentView.MainRenderer });
         _icons = Object.Add(new GridTileIconManager());
         _icons.Initialize(overlayManager);
         walker.WalkerBalloonChangedEvent += OnWalkerBalloonChanged;

@@ -58,7 +58,6 @@ public sealed partial class Island
         road.SetRoadLayers(roadLayers);
         AddGridTile(gridObject);
         _dependencies.GameStats.RoadAdded(road);
-        FireRoadAddedEvent(road);
     }
 
     private static CurrenciesSpentReason GetSpentReason(BuildingProperties properties, Currency cost, bool instant)

@@ -5,16 +5,17 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets plings rise from something.</summary>
-public abstract class PlingManager : Component
+/// <summary>Lets plings rise from a picture in the world.</summary>
+public sealed class PlingManager : Component
 {
     /// <summary>How far those of one batch stand below each other.</summary>
     private const float PlingOffset = 30;
 
     private const float SecondsBetween = 0.5f;
 
-    /// <summary>Where they begin.</summary>
-    protected abstract Vector2 PlingPosition { get; }
+    public required Renderer Renderer { get; init; }
+
+    private Vector2 PlingPosition => new(Renderer.Bounds.Centre.X, Renderer.Bounds.Top);
 
     /// <summary>Shows a pling; the caller fills in its contents.</summary>
     /// <param name="parent">The overlays, or a place of the interface.</param>
@@ -81,20 +82,4 @@ public abstract class PlingManager : Component
             }
         }
     }
-}
-
-/// <summary>Plings above a picture in the world.</summary>
-public sealed class SpriteRendererPlingManager : PlingManager
-{
-    public required Renderer Renderer { get; init; }
-
-    protected override Vector2 PlingPosition => new(Renderer.Bounds.Centre.X, Renderer.Bounds.Top);
-}
-
-/// <summary>Plings from the middle of a picture in the interface.</summary>
-public sealed class ImagePlingManager : PlingManager
-{
-    public required Image Image { get; init; }
-
-    protected override Vector2 PlingPosition => Image.Object.Rect.GetWorldRect().Centre;
 }

@@ -41,7 +41,7 @@ public sealed class ExpansionChestView : GridTileView
         {
             RendererGroup = pictures,
             AnimatedSprite = pictures.Object.Add(new AnimatedSprite { SpriteRenderer = pictures.MainRenderer, PlayOnStart = false }),
-            PlingManager = root.Add(new SpriteRendererPlingManager { Renderer = pictures.MainRenderer }),
+            PlingManager = root.Add(new PlingManager { Renderer = pictures.MainRenderer }),
             Fountain = BuildingParticles.Create(root, TownEffects.CoinFountain),
             EnterTweener = pictures.Object.Add(new Tweener(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In))),
         });

@@ -16,11 +16,6 @@ public abstract class IsometricGridView : Component, IIslandPointerHandler
     private InputFilters _inputFilters = null!;
     private IslandInput _islandInput = null!;
 
-    public event Action<GridObjectView>? GridObjectViewAddedEvent;
-
-    /// <summary>The view still exists, but may leave at any time.</summary>
-    public event Action<GridObjectView>? GridObjectViewRemovedEvent;
-
     /// <summary>The town went into hiding or came back, on whichever island.</summary>
     [field: ThreadStatic]
     public static event Action<bool>? TilesHiddenChangedEvent;
@@ -159,7 +154,6 @@ public abstract class IsometricGridView : Component, IIslandPointerHandler
         }
         GridObjectView view = gridObject is Road road ? CreateRoadView(road) : CreateTileView(gridObject);
         _views.Add(gridObject, view);
-        GridObjectViewAddedEvent?.Invoke(view);
     }
 
     private RoadView CreateRoadView(Road road)
@@ -183,7 +177,6 @@ public abstract class IsometricGridView : Component, IIslandPointerHandler
             Log.Error($"GridObject {gridObject} has no View!");
             return;
         }
-        GridObjectViewRemovedEvent?.Invoke(view);
         view.OnGridObjectViewRemoved();
     }
 
