@@ -41,7 +41,7 @@ public sealed class PopupPictureTests
         {
             LevelUp(stage, stage.Game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
             stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
-            return new ShopPopupRequest();
+            return new ShopPopupRequest(ShopMenuTabs.Residential);
         },
         ["packs"] = _ => new ShopPopupRequest(CurrencyType.Gold),
         ["placing"] = stage => new BuildConfirmPopupRequest(

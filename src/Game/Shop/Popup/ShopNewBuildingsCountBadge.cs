@@ -22,13 +22,16 @@ public sealed class ShopNewBuildingsCountBadge : Component
     {
         _buildingsManager = buildingsManager;
         buildingsManager.ViewedShopBuildingHistoryChangedEvent += Refresh;
+        buildingsManager.UnlockableBuildingAmountChangedEvent += Refresh;
         Refresh();
     }
 
     protected override void OnDestroyed()
     {
-        if (_buildingsManager != null)
-            _buildingsManager.ViewedShopBuildingHistoryChangedEvent -= Refresh;
+        if (_buildingsManager == null)
+            return;
+        _buildingsManager.ViewedShopBuildingHistoryChangedEvent -= Refresh;
+        _buildingsManager.UnlockableBuildingAmountChangedEvent -= Refresh;
     }
 
     private void Refresh() => Badge.SetAmount(_buildingsManager!.GetNewBuildingCount(BuildingType));

@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
@@ -39,6 +40,7 @@ public sealed class CurrencyBarView : Component
         _balance = balance;
         _endValue = balance.GetValue(CurrencyType);
         Show(_endValue);
+        PlusButton.Clicked += () => AudioManager.PlayClip(Clip.ButtonClick);
         balance.BalanceChangedEvent += OnBalanceChanged;
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
     }
