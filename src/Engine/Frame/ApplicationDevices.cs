@@ -14,6 +14,9 @@ public sealed partial class Application
     /// <summary>How many frames a second to aim for.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>Whether frames are drawn. A script that needs few pictures draws only those.</summary>
+    public bool IsDrawing { get; set; } = true;
+
     internal DrawingSystem Drawing => field ??= new DrawingSystem(this);
 
     /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> where the machine has none to offer.</summary>
@@ -53,7 +56,7 @@ public sealed partial class Application
 
     private void Draw()
     {
-        if (Window != null)
+        if (Window != null && IsDrawing)
             Drawing.DrawFrame(Window.Card);
     }
 

@@ -1,21 +1,14 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
-using static Harborside.Game.Shop.ShopMenuTabs;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The first hour of a newcomer, with nothing but the mouse.</summary>
+/// <summary>The first hour of a newcomer, with nothing but the mouse. It looks at the town where HARBORSIDE_PICTURES says.</summary>
 [Collection("Window")]
 public sealed class FirstHourTests : IDisposable
 {
-    private static readonly string[] Plan =
-    [
-        "cottage", "cornerCafe", "postOffice", "cottage", "lemonadeStand", "townhouse", "flowerBed", "cornerCafe", "townhouse", "oneTreePark",
-        "lemonadeStand", "bakery", "cottage", "fountain", "fireStation",
-    ];
+    private static readonly GridIndex LandWithChest = new(36, 52), LandOfTrader = new(36, 60);
 
     private readonly Town _town = new(1920, 1080);
     private readonly Newcomer _player;
@@ -25,26 +18,40 @@ public sealed class FirstHourTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void A_town_grows_and_is_still_there_tomorrow()
+    public void Nothing_a_newcomer_tries_fails_him()
     {
-        _player.DrawStreet();
-        _player.DrawStreet();
-        Build("cottage", "cornerCafe", "postOffice", "cottage", "lemonadeStand", "townhouse", "flowerBed");
-        _player.BuyLand(new GridIndex(36, 52));
-        _town.Picture("hour-land");
-        _player.OpenChest(new GridIndex(36, 52));
-        Build("lemonadeStand", "townhouse", "oneTreePark");
-        _town.Picture("hour");
-        Assert.InRange(_player.Level, 3, 5);
-
-        var (cash, buildings) = (_player.Cash, _town.Island.GridObjectCollection.Buildings.Count());
-        _town.Restart(TimeSpan.FromMinutes(1));
-        Assert.Equal((cash, buildings), (_player.Cash, _town.Island.GridObjectCollection.Buildings.Count()));
-    }
-
-    private void Build(params ReadOnlySpan<string> keys)
-    {
-        foreach (var key in keys)
+        for (var street = 0; street < 3; street++)
+            _player.DrawStreet();
+        foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
             _player.Build(key);
+        _player.BuyLand(LandWithChest);
+        _player.OpenChest(LandWithChest);
+        _player.ReachLevel(3);
+        _player.StoreAndPlace(Find("cornerCafe"));
+
+        _player.ReachLevel(4);
+        _player.RunShort("bakery");
+        var level = Find("postOffice").CurrentLevel;
+        _player.Upgrade(Find("postOffice"));
+        LeaveAndReturn();
+        Assert.Equal(level + 1, Find("postOffice").CurrentLevel);
+
+        _player.ReachLevel(6);
+        _town.Picture("hour-town");
+        _player.BuyLand(LandOfTrader);
+        _player.Trade();
     }
+
+    // He closes the window while something is being built.
+    private void LeaveAndReturn()
+    {
+        var (cash, buildings) = (_player.Cash, CountBuildings());
+        _town.Restart(TimeSpan.FromMinutes(1));
+        Assert.Equal((cash, buildings), (_player.Cash, CountBuildings()));
+    }
+
+    private int CountBuildings() => _town.Island.GridObjectCollection.Buildings.Count();
+
+    private IBuilding Find(string key) =>
+        _town.Island.GridObjectCollection.Buildings.First(building => building.BuildingProperties.BaseKey == key)!;
 }

@@ -1,26 +1,18 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>Builds a town as players do: reads what is on the screen, and presses it.</summary>
-internal sealed class Newcomer
+/// <summary>Plays as people do: reads what is on the screen, and presses it.</summary>
+internal sealed partial class Newcomer
 {
-    // Between two streets: room for the largest building of the first hour, and to see the ground behind it.
-    private const int StreetDistance = 5;
-
-    private const int StreetLength = 12;
-
     private const float Near = 60, LongestDrag = 400;
 
-    private const int NotchesToNearest = 8;
-
     private readonly Town _town;
-    private readonly List<GridArea> _streets = [];
     private readonly GridIndex _middle;
 
     public Newcomer(Town town)
@@ -35,37 +27,6 @@ internal sealed class Newcomer
 
     private IEnumerable<IBuilding> Buildings => _town.Island.GridObjectCollection.Buildings;
 
-    /// <summary>Draws the next street in one go.</summary>
-    public void DrawStreet()
-    {
-        var street = new GridArea(
-            _middle + new GridIndex(StreetLength / 2, 3 - (StreetDistance * _streets.Count)), new GridSize(StreetLength, 1));
-        _streets.Add(street);
-        _town.Click(_town.Find<HUDView>().RoadsButton);
-        _town.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _town.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
-        _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
-    }
-
-    /// <summary>Earns what a building costs, buys it, puts it beside a street, waits for it and opens it.</summary>
-    public IBuilding Build(string key)
-    {
-        var wish = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        while (_town.Game.BuildingsManager.GetBuildingUnlockStatus(wish).UnlockStatusType is not BuildingUnlockStatusType.Unlocked
-               || !_town.Game.Balance.CanAfford(_town.Game.BuildingsManager.GetConstructionCost(wish)))
-            PlayMinute();
-
-        LookAtStreets();
-        var before = Buildings.ToArray();
-        Press(_town.Find<HUDShopButton>());
-        Press(_town.FindAll<ShopPopupTabView>().First(tab => tab.TabId == wish.BuildingType.ToShopMenuTab()));
-        Press(_town.FindAll<BuildingShopItemView>().First(card => card.BuildingImage.Card.Name.LocalizedString == wish.LocalizedName));
-        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        PutDown(wish);
-        var building = Assert.Single(Buildings.Except(before));
-        Await(building);
-        return building;
-    }
-
     /// <summary>Lets a minute pass, and collects what the town has earned.</summary>
     public void PlayMinute()
     {
@@ -75,44 +36,14 @@ internal sealed class Newcomer
         TakeGifts();
         LookAtStreets();
         foreach (var shop in Buildings.OfType<ICommercialBuilding>().Where(shop => shop.ProfitCollectBehaviour != null).ToArray())
+        {
             _town.Click(shop);
-        TakeGifts();
-    }
 
-    /// <summary>Waits until a building stands or has grown, and opens it.</summary>
-    public void Await(IBuilding building)
-    {
-        _town.Pass(building.ConstructionTimeLeft + 1);
-        _town.Frames(30);
-        TakeGifts();
-
-        // A balloon that somebody carries past may take the first tap.
-        for (var tap = 0; tap < 3 && building.State is BuildingState.WaitingForConstructionFinish; tap++)
-        {
-            _town.Click(building);
-            TakeGifts();
+            // He may have hit the house in front.
+            CloseWindow();
         }
-        Assert.Equal(BuildingState.Normal, building.State);
-    }
 
-    /// <summary>Drags the town along until a place is in the middle of the screen.</summary>
-    public void LookAt(GridPoint place)
-    {
-        while (_town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near)
-        {
-            var reach = Math.Min(way.Length(), LongestDrag) / way.Length();
-            _town.Down(_town.Centre);
-            for (var step = 1; step <= 10; step++)
-            {
-                _town.Move(_town.Centre + (way * reach * step / 10));
-                _town.Frames();
-            }
-
-            // Whoever stops before he lets go throws nothing.
-            _town.Frames(20);
-            _town.Up(_town.Centre + (way * reach));
-            _town.Frames(20);
-        }
+        TakeGifts();
     }
 
     /// <summary>Buys the land on which a tile lies.</summary>
@@ -134,15 +65,29 @@ internal sealed class Newcomer
     {
         var chest = _town.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>()
             .First(chest => chest.ExpansionBlock!.GridArea.Contains(tile));
-        LookAt(chest.Area.Center);
-
-        // From near, balloons hide less of it.
-        Zoom(NotchesToNearest);
-        _town.Click(chest);
-        Zoom(-NotchesToNearest);
+        var isOpen = false;
+        chest.OpenedEvent += () => isOpen = true;
+        ClickUntil(chest, () => isOpen);
         _town.Frames(120);
         TakeGifts();
         Assert.DoesNotContain(chest, _town.Island.GridObjectCollection.GridObjects);
+    }
+
+    /// <summary>Waits for an offer of the trader that can be paid, and takes it.</summary>
+    public void Trade()
+    {
+        for (var visits = 100; visits > 0 && _town.Game.CurrenciesTrader.CurrentOffer is not { CanAfford: true }; visits--)
+        {
+            _town.Pass(TimeSpan.FromMinutes(10).TotalSeconds);
+            TakeGifts();
+        }
+
+        var tent = _town.Island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>().Single();
+        ClickUntil(tent, () => _town.FindAll<CurrenciesTraderPopup>().Any());
+        _town.Picture("hour-trade");
+        var offer = _town.Find<CurrenciesTraderPopup>().Request!.CurrentOffer;
+        Press(_town.Find<CurrenciesTraderPopup>().PurchaseButton);
+        Assert.True(offer.HasPurchasedOffer, $"{offer}, below {_town.Game.PopupManager.TopPopupRequest}");
     }
 
     /// <summary>Takes what new levels and days bring.</summary>
@@ -155,31 +100,57 @@ internal sealed class Newcomer
             Press("Take it");
     }
 
-    public void Press(Component view) => _town.Click(view);
+    private void Press(Component view) => _town.Click(view);
 
-    /// <summary>Presses the button that says so.</summary>
-    public void Press(string words) => Press(_town.FindAll<QVBButton>().Last(button => button.Texts.Any(text => text.Text == words)));
+    private void Press(string words) => Press(_town.FindAll<QVBButton>().Last(button => button.Texts.Any(text => text.Text == words)));
 
-    private void Zoom(int notches)
+    private void Open(IBuilding building) =>
+        ClickUntil(building, () => _town.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
+
+    // Balloons, walkers and other houses may be in front, so he tries from the ground up to the roof.
+    private void ClickUntil(IGridObject gridObject, Func<bool> isDone)
     {
-        _town.Wheel(_town.Centre, notches);
-        _town.Frames(60);
+        const int Tries = 8;
+        LookAt(gridObject.Area.Center);
+        for (var number = 0; number < Tries && !isDone(); number++)
+        {
+            var picture = _town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject)!.RendererGroup!.MainRenderer.Bounds;
+            var roof = _town.Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
+            CloseWindow();
+            _town.Click(Vector2.Lerp(_town.ScreenAt(gridObject.Area.Center), roof, (float)number / Tries));
+        }
+
+        Assert.True(isDone(), $"{gridObject} at {gridObject.Area}, below {_town.Game.PopupManager.TopPopupRequest}");
+    }
+
+    private void CloseWindow()
+    {
+        if (_town.Game.PopupManager.TopPopupRequest == null)
+            return;
+        TakeGifts();
+        if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
+            Press(close);
     }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));
 
-    private void PutDown(BuildingProperties wish)
+    // Drags the town along until the place is in the middle of the screen.
+    private void LookAt(GridPoint place)
     {
-        var ghost = _town.Find<BuildingPreviewView>().Preview;
-        var place = _streets
-            .SelectMany(street => street.Indices, (_, tile) => new GridArea(tile - new GridIndex(0, 1), ghost.Area.Size))
-            .First(area => _town.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
-        _town.Drag(_town.ScreenAt(ghost.Area.Center), _town.ScreenAt(place.Center));
-        Assert.Equal(place, ghost.Area);
-        Press(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        while (_town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near)
+        {
+            var reach = Math.Min(way.Length(), LongestDrag) / way.Length();
+            _town.Down(_town.Centre);
+            for (var step = 1; step <= 10; step++)
+            {
+                _town.Move(_town.Centre + (way * reach * step / 10));
+                _town.Frames();
+            }
 
-        // Whoever places a decoration is handed the next one.
-        if (_town.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
-            Press(_town.Find<BuildConfirmPopup>().Object.GetInChildren<QVBButton>().First());
+            // Whoever stops before he lets go throws nothing.
+            _town.Frames(20);
+            _town.Up(_town.Centre + (way * reach));
+            _town.Frames(20);
+        }
     }
 }

@@ -111,7 +111,16 @@ internal sealed class Town : IDisposable
         Frames(30);
     }
 
-    public void Picture(string name) => _window.Save(Application, name);
+    /// <summary>Frames in between are not drawn.</summary>
+    public void Picture(string name)
+    {
+        Application.IsDrawing = true;
+        _time.Pass(0);
+        var whole = new WaitForWholeScreen(longestSeconds: 1);
+        _time.Await(() => !whole.KeepWaiting);
+        _window.Save(Application, name);
+        Application.IsDrawing = false;
+    }
 
     /// <summary>The player quits and comes back another time.</summary>
     public void Restart(TimeSpan later)
@@ -131,6 +140,7 @@ internal sealed class Town : IDisposable
         _window.Open(Application);
         _time.EnterTown();
         _time.Await(() => View.CurrentIslandView != null);
+        Application.IsDrawing = false;
         Frames(AfterOpening);
     }
 

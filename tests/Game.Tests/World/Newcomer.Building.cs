@@ -1,0 +1,148 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>How a newcomer builds.</summary>
+internal sealed partial class Newcomer
+{
+    private const int StreetLength = 12;
+
+    // How far they lie below the middle of the town: between two is room for two large buildings.
+    private static readonly int[] StreetPlaces = [3, -2, 8];
+
+    // What any town can use more of.
+    private static readonly string[] Usual =
+        ["cottage", "cornerCafe", "townhouse", "lemonadeStand", "bakery", "fountain", "fireStation", "clockRepair", "flowerBed", "oneTreePark"];
+
+    // More would look odd, and the streets are short.
+    private const int MostOfAKind = 7;
+
+    private readonly List<GridArea> _streets = [];
+
+    /// <summary>Draws the next street in one go.</summary>
+    public void DrawStreet()
+    {
+        var street = new GridArea(
+            _middle + new GridIndex(StreetLength / 2, StreetPlaces[_streets.Count]), new GridSize(StreetLength, 1));
+        _streets.Add(street);
+        LookAtStreets();
+        Press(_town.Find<HUDView>().RoadsButton);
+        _town.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _town.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
+        Press(_town.Find<RoadSelectionPopup>().ApplyButton);
+    }
+
+    /// <summary>Buys a building, puts it beside a street, waits for it and opens it.</summary>
+    public void Build(string key)
+    {
+        var wish = GetWish(key);
+        var before = Buildings.ToArray();
+        LookAtStreets();
+        Press(_town.Find<HUDShopButton>());
+        var tab = wish.BuildingType.ToShopMenuTab();
+        if (_town.Find<ShopPopup>().LastOpenedTab != tab)
+            Press(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
+        Press(_town.FindAll<BuildingShopItemView>().First(card => card.BuildingImage.Card.Name.LocalizedString == wish.LocalizedName));
+        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        PutDown(wish);
+
+        var building = Assert.Single(Buildings.Except(before));
+        _town.Pass(building.ConstructionTimeLeft + 1);
+        _town.Frames(30);
+        if (building.State is BuildingState.WaitingForConstructionFinish)
+            ClickUntil(building, () => building.State is BuildingState.Normal);
+        TakeGifts();
+        Assert.Equal(BuildingState.Normal, building.State);
+    }
+
+    /// <summary>Builds whatever cash can buy until a level is reached.</summary>
+    public void ReachLevel(int level)
+    {
+        while (Level < level)
+        {
+            if (Usual.Where(key => CanPayCash(key) && Count(key) < MostOfAKind).MinBy(Count) is { } next)
+                Build(next);
+            else
+                PlayMinute();
+        }
+    }
+
+    /// <summary>Spends his cash on upgrades, wants a building nevertheless, and pays in gold.</summary>
+    public void RunShort(string key)
+    {
+        while (CanPayCash(key))
+        {
+            var next = Buildings.Where(building => building.CanUpgrade).MinBy(building => building.TimedUpgradeCost.Value)!;
+            Upgrade(next);
+            _town.Pass(next.TimedUpgradeDuration + 1);
+            _town.Frames(30);
+            TakeGifts();
+            Assert.False(next.IsUpgrading);
+        }
+
+        var gold = _town.Game.Balance.GetValue(CurrencyType.Gold);
+        Build(key);
+        Assert.True(_town.Game.Balance.GetValue(CurrencyType.Gold) < gold);
+    }
+
+    /// <summary>Has a building grow by a level, which takes a while.</summary>
+    public void Upgrade(IBuilding building)
+    {
+        Open(building);
+        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        Assert.True(building.IsUpgrading);
+    }
+
+    /// <summary>Puts a building away, and back where there is room.</summary>
+    public void StoreAndPlace(IBuilding building)
+    {
+        var wish = (BuildingProperties)building.BuildingProperties;
+        Open(building);
+        Press(_town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
+        Assert.DoesNotContain(building, Buildings);
+
+        LookAtStreets();
+        Press(_town.Find<HUDWarehouseButton>());
+        Press(_town.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
+        _town.Picture("hour-warehouse");
+        Press(_town.Find<BuildingWarehouseItemView>().PlaceButton);
+        PutDown(wish);
+        Assert.Contains(Buildings, back => back.BuildingProperties == wish);
+    }
+
+    private BuildingProperties GetWish(string key) => _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+
+    private int Count(string key) => Buildings.Count(building => building.BuildingProperties.BaseKey == key);
+
+    private bool CanPayCash(string key)
+    {
+        var price = _town.Game.BuildingsManager.GetConstructionCost(GetWish(key));
+        return price.IsMatchingName(CurrencyType.Cash) && _town.Game.Balance.CanAfford(price)
+            && _town.Game.BuildingsManager.GetBuildingUnlockStatus(GetWish(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+    }
+
+    private void PutDown(BuildingProperties wish)
+    {
+        var ghost = _town.Find<BuildingPreviewView>().Preview;
+        var size = ghost.Area.Size;
+        var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
+            .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
+            .First(area => _town.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
+        _town.Drag(_town.ScreenAt(ghost.Area.Center), _town.ScreenAt(place.Center));
+        Assert.Equal(place, ghost.Area);
+        Press(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        if (_town.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } help)
+        {
+            _town.Picture("hour-short");
+            Press(help.PaymentButtons[0]);
+        }
+
+        // Whoever places a decoration is handed the next one.
+        if (_town.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
+            Press(_town.Find<BuildConfirmPopup>().Object.GetInChildren<QVBButton>().First());
+    }
+}
