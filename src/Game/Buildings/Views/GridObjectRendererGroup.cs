@@ -8,6 +8,8 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public sealed class GridObjectRendererGroup : Component
 {
+    private Collider? _tapArea;
+
     public required SpriteRenderer MainRenderer { get; init; }
 
     public required SpriteRenderer ShadowRenderer { get; init; }
@@ -30,7 +32,8 @@ public sealed class GridObjectRendererGroup : Component
     {
         var group = Create(parent);
         group.Show(picture);
-        group.Object.Add(new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(picture)]], Renderer = group.MainRenderer });
+        group._tapArea = group.Object.Add(
+            new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(picture)]], Renderer = group.MainRenderer });
         return group;
     }
 
@@ -51,7 +54,12 @@ public sealed class GridObjectRendererGroup : Component
 
     public void SetSortingOrder(int sortingOrder) => MainRenderer.SortingOrder = ShadowRenderer.SortingOrder = sortingOrder;
 
-    public void SetHidden(bool hidden) => MainRenderer.IsEnabled = ShadowRenderer.IsEnabled = !hidden;
+    public void SetHidden(bool hidden)
+    {
+        MainRenderer.IsEnabled = ShadowRenderer.IsEnabled = !hidden;
+        if (_tapArea != null)
+            _tapArea.IsEnabled = !hidden;
+    }
 
     /// <summary>Tints the picture, in the way of its material.</summary>
     public void SetColor(Colour colour) => MainRenderer.Colour = colour;
