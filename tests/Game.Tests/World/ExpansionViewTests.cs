@@ -36,6 +36,25 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
+    public void A_chest_that_had_no_time_to_pay_does_so_when_the_player_comes_back()
+    {
+        var block = _town.Island.ExpansionManager.AllExpansionBlocks.First(land => land is { IsPlayerUnlockable: true, Chest: not null })!;
+        var balance = _town.Game.Balance;
+        balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
+        block.TryPurchase(block.CashPrice);
+        var cash = balance.GetValue(CurrencyType.Cash);
+        block.Chest!.OnPressed();
+        _town.View.CurrentIslandView!.Object.Destroy();
+        _town.Game.IslandsManager.CloseCurrentIsland();
+        _town.Frames(120);
+        Assert.Equal(cash, balance.GetValue(CurrencyType.Cash));
+
+        _town.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        _town.Frames(240);
+        Assert.True(balance.GetValue(CurrencyType.Cash) > cash);
+    }
+
+    [Fact]
     public void A_chest_on_land_for_sale_tells_what_it_waits_for()
     {
         var chest = _town.Island.ExpansionManager.AllExpansionBlocks

@@ -19,7 +19,6 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     private readonly Balance _balance;
     private readonly ExpansionChestProperties _properties;
     private Reward? _pendingReward;
-    private bool _isOpen;
     private bool _isCollecting;
 
     public ExpansionChest(
@@ -43,6 +42,9 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     /// <summary>Whether its arrival was played.</summary>
     public bool HasBeenShown { get; private set; }
 
+    /// <summary>Whether the player has opened it. It stays until it has paid.</summary>
+    public bool IsOpen { get; private set; }
+
     public void Shown() => HasBeenShown = true;
 
     public override void OnPressed()
@@ -51,7 +53,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             return;
         if (!block.Unlocked)
             OfferToUnlock(block);
-        else if (!_isOpen)
+        else if (!IsOpen)
             Open();
     }
 
@@ -89,7 +91,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
 
     private void Open()
     {
-        _isOpen = true;
+        IsOpen = true;
         OpenedEvent?.Invoke();
     }
 

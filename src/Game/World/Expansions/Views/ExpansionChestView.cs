@@ -59,13 +59,20 @@ public sealed class ExpansionChestView : GridTileView
         _chest.CollectedEvent += OnCollected;
         if (_block != null)
             _block.UnlockedEvent += OnUnlocked;
-        if (_chest.HasBeenShown)
+        if (_chest.IsOpen)
+        {
+            // The player had left before it could pay.
+            OnOpened();
+        }
+        else if (_chest.HasBeenShown)
         {
             ShowIdle();
-            return;
         }
-        _chest.Shown();
-        Begin(EnterRoutine());
+        else
+        {
+            _chest.Shown();
+            Begin(EnterRoutine());
+        }
     }
 
     protected override void OnSortingOrderChanged(int sortingOrder)
