@@ -6,13 +6,16 @@ using Harborside.Game.CityLife;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// Whole frames of a full town, until the card has finished them, while the player drags the island along. What counts is the round that
+/// Whole frames of a full town in the rain, until the card has finished them, while the player drags the island along. What counts is the round that
 /// other programs disturbed least. HARBORSIDE_PICTURES names a folder for pictures of what is timed.
 /// </summary>
 public static class FrameRateBenchmarks
 {
     private const int Rounds = 8;
     private const int FramesInRound = 90;
+
+    // Has most to draw.
+    private const string Weather = "rainbowRain";
 
     // In units of the world, to each side.
     private static readonly Vector2 Way = new(700, 350);
@@ -36,6 +39,7 @@ public static class FrameRateBenchmarks
             Time(city);
         var camera = screen.Islands.CurrentIslandView.CameraOperatorView;
         camera.Zoom = zoom;
+        WeatherStateView.Create(screen.Islands.CurrentIslandView.WeatherManagerView.Object, Weather, camera.CameraToOperate).Strength = 1;
         var middle = camera.CenterPosition;
         var medians = new List<double>();
         for (var round = 0; round < Rounds; round++)

@@ -14,9 +14,9 @@ internal sealed class PictureStore(GraphicsCard card)
     // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. To begin with few of them shows the first
     // picture sooner. The rest follows at once before a scene needs it, because some cards take long to make room.
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
-    private const int FirstPages = 2;
+    private const int FirstPages = 4;
     private const int MostPages = 9;
-    private const int FramesWithFirstPages = 60;
+    private const int FramesWithFirstPages = 90;
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
