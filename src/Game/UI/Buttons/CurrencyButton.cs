@@ -4,13 +4,10 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Costs something. It can be pressed while the player can pay, or can get what is missing; in that case the price is red.
+/// Costs something. It can be pressed while the player can pay, or can get what is missing; in that case it is pale and the price red.
 /// </summary>
 public sealed class CurrencyButton : Component
 {
-    /// <summary>Tints amounts that the player doesn't have.</summary>
-    public static readonly Colour Missing = Colour.Hex(0xFF5F50);
-
     private Currency _currency;
     private Balance? _balance;
 
@@ -33,8 +30,7 @@ public sealed class CurrencyButton : Component
             return;
         var canAfford = _balance.CanAfford(_currency);
         Button.IsInteractable = canAfford || Balance.CanPurchaseMissingCurrencies(_currency);
-        if (CurrencyView.GetCurrencyComponent<CurrencyAmountView>() is { } amount)
-            amount.AmountText.Colour = canAfford ? Colour.White : Missing;
+        CurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
     }
 
     public void Deinitialize()

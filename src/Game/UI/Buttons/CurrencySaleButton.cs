@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Costs less than before. A price that the player doesn't have is red.</summary>
+/// <summary>Costs less than before. Where the player doesn't have the price, it is pale and the price red.</summary>
 public sealed class CurrencySaleButton : Component
 {
     public required QVBButton Button { get; init; }
@@ -13,20 +13,12 @@ public sealed class CurrencySaleButton : Component
     {
         var canAfford = balance.CanAfford(price);
         Initialize(price, oldPrice, canAfford || Balance.CanPurchaseMissingCurrencies(price));
-        if (!canAfford)
-            ColourPrice(CurrencyButton.Missing);
+        CurrencyViews.NewCurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
     }
 
     public void Initialize(Currency price, Currency oldPrice, bool canAfford)
     {
         CurrencyViews.Initialize(price, oldPrice);
         Button.IsInteractable = canAfford;
-        ColourPrice(Colour.White);
-    }
-
-    private void ColourPrice(Colour colour)
-    {
-        if (CurrencyViews.NewCurrencyView.GetCurrencyComponent<CurrencyAmountView>() is { } amount)
-            amount.AmountText.Colour = colour;
     }
 }

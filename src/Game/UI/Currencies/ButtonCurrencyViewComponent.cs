@@ -2,9 +2,11 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Paints a button in the colour of what is paid with it.</summary>
+/// <summary>Paints a button in the colour of what is paid with it: pale, with a red price, while the player lacks it.</summary>
 public sealed class ButtonCurrencyViewComponent : CurrencyViewComponent
 {
+    private ButtonStyleSettings _style = ButtonStyleSettings.Off;
+
     public required QVBButton Button { get; init; }
 
     public bool LargeButton { get; init; } = true;
@@ -12,6 +14,9 @@ public sealed class ButtonCurrencyViewComponent : CurrencyViewComponent
     public override void Initialize(CurrencyType type, long value)
     {
         var settings = CurrencySpriteAssetCollection.GetAsset(type);
-        Button.SetInteractableStyle(LargeButton ? settings.LargeButtonStyleSettings : settings.SmallButtonStyleSettings);
+        _style = LargeButton ? settings.LargeButtonStyleSettings : settings.SmallButtonStyleSettings;
+        Button.SetInteractableStyle(_style);
     }
+
+    public void ShowWhetherAffordable(bool canAfford) => Button.SetInteractableStyle(canAfford ? _style : _style.Missing);
 }

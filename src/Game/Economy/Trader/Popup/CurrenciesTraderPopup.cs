@@ -9,6 +9,8 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>,
 {
     private const float ItemSize = 112;
 
+    private static readonly Colour Missing = Colour.Hex(0xFF5F50);
+
     private CurrenciesTrader _trader = null!;
     private Balance _balance = null!;
 
@@ -89,7 +91,7 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>,
             item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
             item.Words!.LocalizedString = Localization.Integer(currency.Value);
             if (marksMissing && !_balance.CanAfford(currency))
-                item.Words.White(Tone.Red).Colour = CurrencyButton.Missing;
+                item.Words.White(Tone.Red).Colour = Missing;
             item.Object.SetParent(row.Object);
         }
     }

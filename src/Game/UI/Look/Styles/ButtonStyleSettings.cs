@@ -6,5 +6,8 @@ public sealed record ButtonStyleSettings(Colour Face, TextStyleSettings TextStyl
     /// <summary>Nothing can be pressed here now.</summary>
     public static readonly ButtonStyleSettings Off = new(Tints.Off, TextStyleSettings.Outlined(Colour.White, Tints.Off.Deep(0.34f)));
 
+    /// <summary>The same for a price that the player doesn't have.</summary>
+    public ButtonStyleSettings Missing => new(Face.Light(0.6f), TextStyleSettings.Plain(Tints.Warning));
+
     public static ButtonStyleSettings Of(Colour face) => new(face, TextStyleSettings.OnColour(face));
 }
