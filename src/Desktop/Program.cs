@@ -25,7 +25,10 @@ if (folderLock == null)
 using var application = new Application { DataFolder = folder };
 try
 {
-    application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen) { Icon = ReadIcon() });
+    application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
+    {
+        Icon = ReadIcon(),
+    });
 }
 catch (NoGraphicsException exception)
 {

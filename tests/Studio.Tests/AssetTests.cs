@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 
@@ -20,7 +21,8 @@ public sealed partial class AssetTests
 
     [Fact]
     public void All_files_together_stay_small() =>
-        Assert.InRange(Directory.EnumerateFiles(Repository.Assets, "*", SearchOption.AllDirectories).Sum(f => new FileInfo(f).Length), 0, 80_000_000);
+        Assert.InRange(Directory.EnumerateFiles(Repository.Assets, "*", SearchOption.AllDirectories).Sum(f => new FileInfo(f).Length), 0,
+            80_000_000);
 
     [Fact]
     public void Pictures_that_the_game_names_exist()
@@ -33,15 +35,23 @@ public sealed partial class AssetTests
     [Fact]
     public void What_can_be_tapped_lies_on_its_picture() =>
         AssertNone("tapped beside it",
-            Catalogue.All.Where(w => Workshop.FactsOf(w) is { Outline: { } outline } facts && !CanBeSeen(facts, outline, Workshop.FileOf(w)))
+            Catalogue.All.Where(w => Workshop.FactsOf(w) is { Outline: { } outline } facts && !CanBeSeen(facts, outline,
+                Workshop.FileOf(w)))
                 .Select(w => w.Name));
 
-    /// <summary>To be run by hand (-explicit on) until the game is complete.</summary>
+    /// <summary>To be run by hand (-explicit on): some wait for parts of the game that are still to come.</summary>
     [Fact(Explicit = true)]
     public void The_game_uses_every_asset()
     {
-        var words = GameFiles().SelectMany(f => Word().Matches(f)).Select(m => m.Value).ToHashSet();
-        AssertNone("never used", Catalogue.All.Select(w => w.Name).Where(n => !words.Contains(n) && !words.Contains(Key().Match(n).Value)));
+        var files = GameFiles().ToList();
+        var words = files.SelectMany(f => Word().Matches(f)).Select(m => m.Value).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        words.UnionWith(words.Select(JsonNamingPolicy.KebabCaseLower.ConvertName).ToList());   // sounds are called like their clips
+        var beginnings = files.SelectMany(f => Composed().Matches(f)).Select(m => m.Groups[1].Value).ToHashSet();
+        AssertNone("never used", Catalogue.All.Select(w => w.Name).Where(n => !IsNamed(n) && !IsComposed(n)));
+
+        bool IsComposed(string name) => beginnings.Any(b => name.StartsWith(b) && IsNamed(name[b.Length..].Split('-')[0]));
+
+        bool IsNamed(string name) => words.Contains(name) || words.Contains(Key().Match(name).Value);
     }
 
     private static bool CanBeSeen(AssetFacts facts, float[] outline, string file)
@@ -67,10 +77,13 @@ public sealed partial class AssetTests
     [GeneratedRegex("""Pictures(?:\[|\.GetFrames\(|\.GetTapArea\()"([^"{]+)"[\])]""")]
     private static partial Regex Named();
 
-    [GeneratedRegex("[a-zA-Z][a-zA-Z0-9-]*")]
+    [GeneratedRegex("[a-zA-Z0-9][a-zA-Z0-9-]*")]
     private static partial Regex Word();
 
-    /// <summary>A name without what the game adds by itself: level, variation, heading, mirroring, shadow.</summary>
-    [GeneratedRegex("^.+?(?=(-([a-z0-9]|large|mirrored|shadow|se|sw|nw|ne))*$)")]
+    [GeneratedRegex("""\$"([a-zA-Z-]+-)\{""")]
+    private static partial Regex Composed();
+
+    /// <summary>A name without what the game adds by itself: number, variation, heading, mirroring, shadow.</summary>
+    [GeneratedRegex("^.+?(?=(-([a-z]|[0-9]+|large|mirrored|shadow|afloat|bridge|zebra|se|sw|nw|ne))*$)")]
     private static partial Regex Key();
 }

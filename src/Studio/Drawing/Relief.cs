@@ -10,7 +10,7 @@ namespace Harborside.Studio;
 public static class Relief
 {
     /// <summary>Raise it with every change that should show in all icons and controls.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     private static readonly Vector3 ToLamp = Vector3.Normalize(new(-0.45f, -0.72f, 0.62f));
 
@@ -24,9 +24,8 @@ public static class Relief
         shape.Transform(canvas.TotalMatrix);
         var box = SKRectI.Ceiling(shape.Bounds);
         box.Inflate(2, 2);
-        using var mask = Mask(shape, box, 0);
-        using var soft = Mask(shape, box, bevel * scale * 0.5f);
-        using var lit = Light(mask, soft, colour, bevel * scale, gloss);
+        using var mask = Mask(shape, box);
+        using var lit = Light(mask, Soften(mask, bevel * scale * 0.5f), colour, bevel * scale, gloss);
         canvas.Save();
         canvas.ResetMatrix();
         using var image = SKImage.FromBitmap(lit);
@@ -34,23 +33,48 @@ public static class Relief
         canvas.Restore();
     }
 
-    private static SKBitmap Mask(SKPath shape, SKRectI box, float blur)
+    private static SKBitmap Mask(SKPath shape, SKRectI box)
     {
         var mask = new SKBitmap(box.Width, box.Height, SKColorType.Alpha8, SKAlphaType.Premul);
         using var canvas = new SKCanvas(mask);
         canvas.Clear();
         canvas.Translate(-box.Left, -box.Top);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        if (blur > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         canvas.DrawPath(shape, paint);
         return mask;
     }
 
-    private static SKBitmap Light(SKBitmap mask, SKBitmap soft, SKColor colour, float bevel, float gloss)
+    /// <summary>The shape with soft edges, as heights from 0 to 1. Bytes would be too coarse: wide slopes turned to leather.</summary>
+    private static float[] Soften(SKBitmap mask, float blur)
+    {
+        var (width, height, stride, inside) = (mask.Width, mask.Height, mask.RowBytes, mask.Bytes);
+        var heights = new float[width * height];
+        for (var i = 0; i < heights.Length; i++) heights[i] = inside[i / width * stride + i % width] / 255f;
+        var reach = (int)MathF.Ceiling(blur * 3);
+        var weights = Enumerable.Range(-reach, reach * 2 + 1).Select(x => MathF.Exp(-x * x / (2 * blur * blur))).ToArray();
+        var sum = weights.Sum();
+        return Along(Along(heights, width, height, 1, width), height, width, width, 1);
+
+        float[] Along(float[] from, int length, int lines, int step, int next)
+        {
+            var to = new float[from.Length];
+            for (var line = 0; line < lines; line++)
+                for (var x = 0; x < length; x++)
+                {
+                    var total = 0f;
+                    for (var k = Math.Max(-reach, -x); k <= Math.Min(reach, length - 1 - x); k++)
+                        total += from[line * next + (x + k) * step] * weights[k + reach];
+                    to[line * next + x * step] = total / sum;
+                }
+            return to;
+        }
+    }
+
+    private static SKBitmap Light(SKBitmap mask, float[] heights, SKColor colour, float bevel, float gloss)
     {
         int width = mask.Width, height = mask.Height;
-        byte[] inside = mask.Bytes, high = soft.Bytes;
-        int stride = mask.RowBytes, softStride = soft.RowBytes;
+        var inside = mask.Bytes;
+        var stride = mask.RowBytes;
         var pixels = new byte[width * height * 4];
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
@@ -69,7 +93,7 @@ public static class Relief
             }
         return Pixels.ToBitmap(pixels, width, height);
 
-        float Height(int x, int y) => high[Math.Clamp(y, 0, height - 1) * softStride + Math.Clamp(x, 0, width - 1)] / 255f;
+        float Height(int x, int y) => heights[Math.Clamp(y, 0, height - 1) * width + Math.Clamp(x, 0, width - 1)];
     }
 
     /// <summary>The dark side of a colour: deeper and more saturated, not grey.</summary>

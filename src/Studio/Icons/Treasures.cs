@@ -20,15 +20,15 @@ public static class Treasures
         Box(mesh, 0, 0.60f, 1.0f, 0.20f, paper);
         mesh.Box(new(0.40f, -0.012f, 0), new(0.20f, 0, 0), new(0, 1.024f, 0), new(0, 0, 0.815f), ribbon);
         mesh.Box(new(-0.012f, 0.40f, 0), new(1.024f, 0, 0), new(0, 0.20f, 0), new(0, 0, 0.815f), ribbon);
-        foreach (var angle in new[] { -MathF.PI / 4, MathF.PI * 0.75f })
-            for (var i = 0; i < 26; i++)
+        foreach (var side in new[] { -1, 1 })
+            mesh.Sheet((around, across) =>
             {
-                var t = i / 25f * MathF.Tau;
-                var reach = 0.22f - 0.22f * MathF.Cos(t);
-                mesh.Ellipsoid(new(0.5f + MathF.Cos(angle) * reach, 0.5f + MathF.Sin(angle) * reach,
-                    0.88f + 0.15f * MathF.Sin(t) + reach * 0.25f), new(0.075f), ribbon, 8);
-            }
-        mesh.Ellipsoid(new(0.5f, 0.5f, 0.90f), new(0.11f), ribbon, 10);
+                var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+                var reach = 0.25f - 0.25f * cos;
+                var wide = (across - 0.5f) * (0.14f + 0.34f * reach);
+                return new Vector3(0.5f, 0.5f, 0.90f + 0.17f * sin + reach * 0.26f) + Iso.ScreenRight * side * reach + new Vector3(wide, wide, 0);
+            }, ribbon, 40, 6);
+        mesh.Ellipsoid(new(0.56f, 0.56f, 0.94f), new(0.11f), ribbon, 16);
         return mesh;
     }
 

@@ -37,7 +37,8 @@ public sealed class Northland : ICatalogue
             foreach (var lash in new[] { 0.18f, 0.5f, 0.82f })
                 mesh.Beam(Lid(lash), Lid(lash) - (Iso.ScreenUp * 0.032f) + (Iso.ScreenRight * 0.04f * (lash - 0.5f)), 0.013f, paint);
 
-            Vector3 Lid(float t) => lid + (Iso.ScreenRight * size * 0.30f * ((t * 2) - 1)) - (Iso.ScreenUp * size * 0.15f * MathF.Sin(t * MathF.PI));
+            Vector3 Lid(float t) =>
+                lid + (Iso.ScreenRight * size * 0.30f * ((t * 2) - 1)) - (Iso.ScreenUp * size * 0.15f * MathF.Sin(t * MathF.PI));
         }
         for (var i = 0; i < 9; i++)
         {

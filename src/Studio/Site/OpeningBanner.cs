@@ -28,7 +28,10 @@ public sealed class OpeningBanner : ICatalogue
             var tip = new SKPoint(float.Lerp(Middle, end + way * 30, fall), float.Lerp(Top + Sag, Height - 22, fall));
             var belly = new SKPoint(float.Lerp((end + Middle) / 2, end + way * 46, fall), float.Lerp(Top + Sag + 8, Top + 96 * fall, fall));
             using var band = Band(new(end, Top - 26), belly, tip, 17);
+            canvas.Save();
+            canvas.ClipRect(new(Left, 0, Right, Height));   // no corner looks out behind the posts
             canvas.DrawRelief(band, Red, 9, 0.5f);
+            canvas.Restore();
             using var post = Post(end);
             canvas.DrawRelief(post, Gold, 7, 0.9f);
         }
@@ -105,6 +108,7 @@ public sealed class OpeningBanner : ICatalogue
     private static void Balloons(SKCanvas canvas)
     {
         using var thread = new SKPaint { Color = Tint.Of(0xFFF8EC), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3 };
+        using var gleam = new SKPaint { Color = Tint.Of(0xFFFFFF, 0.72f), IsAntialias = true };
         foreach (var (x, y, colour) in new[] { (52f, 104f, 0x2FA0EEu), (148f, 96f, 0xFFC531u), (100f, 64f, 0xF2463Cu) })
         {
             canvas.Save();
@@ -113,7 +117,10 @@ public sealed class OpeningBanner : ICatalogue
             canvas.DrawPath(line, thread);
             using var skin = SKPath.ParseSvgPathData(
                 "M0 56 C-30 40 -46 6 -40 -18 C-30 -62 30 -62 40 -18 C46 6 30 40 0 56 Z");
-            canvas.DrawRelief(skin, Tint.Of(colour), 24, 0.9f);
+            canvas.DrawRelief(skin, Tint.Of(colour), 11, 0.5f);
+            using var shine = SKPath.ParseSvgPathData(
+                "M-26 -20 C-24 -40 -12 -48 -2 -46 C-14 -38 -18 -30 -18 -18 C-18 -12 -26 -12 -26 -20 Z");
+            canvas.DrawPath(shine, gleam);
             canvas.Restore();
         }
     }

@@ -21,12 +21,17 @@ public sealed class Airfields : ICatalogue
         Runway(plot, Paint.Plaster(0x8A909E), 0xFFFFFF);
         Hangar(mesh, new(0.42f, 0.46f, 0.03f), Paint.Lacquer(0x3FA08C), Paint.White);
         Tower(plot, 3.34f, 0.60f, Paint.Brick(0xE58A62), Paint.White);
-        plot.Path(0.5f, 2.20f, 4.0f, 0.32f);
+        plot.Box(2.36f, 0.62f, 0.82f, 2.68f, 0.010f, Paint.Tiles(0xE2DACB, 0.25f));
+        plot.Path(3.18f, 2.20f, 1.40f, 0.32f);
         plot.Path(3.62f, 1.60f, 0.36f, 0.66f);
+        Luggage(plot, 2.56f, 2.86f);
+        mesh.Bench(3.30f, 2.66f);
+        mesh.Bench(3.70f, 2.66f);
+        for (var i = 0; i < 8; i++) mesh.Bush(0.40f + i * 0.24f, 2.92f, 0.10f, seed: i, flowers: true);
         Windsock(mesh, new(4.58f, 2.72f, 0.03f), Paint.Stripes(0xFF7A2E, 0xFFFFFF));
         mesh.Tree(2.70f, 0.46f, 1.0f, seed: 3);
         mesh.Tree(4.62f, 0.50f, 0.9f, 0x7DB538, 5);
-        foreach (var (u, v) in new[] { (2.64f, 1.70f), (4.56f, 1.70f), (0.30f, 2.36f) }) mesh.Bush(u, v, 0.13f, flowers: true);
+        foreach (var (u, v) in new[] { (4.56f, 1.70f), (4.60f, 1.36f) }) mesh.Bush(u, v, 0.13f, flowers: true);
 
         mesh.Put(Cow(), new(4.62f, 4.04f, 0.03f), heading: 150);
         mesh.Flag(new(4.78f, 3.76f, 0.03f), 0.46f, 0xFF8A1E);
@@ -57,6 +62,28 @@ public sealed class Airfields : ICatalogue
             mesh.Rock(new(0.30f + 0.34f * i, 2.66f + 0.16f * (i % 2), 0.02f), 0.08f + 0.08f * Noise.Hash(i, 2), i, 0x8A8496);
         TeaFreight(plot);
         return mesh;
+    }
+
+    /// <summary>A little train of suitcases that waits beside the runway.</summary>
+    private static void Luggage(Plot plot, float u, float v)
+    {
+        uint[] leather = [0xC8503C, 0x2F86C8, 0xF5A92E, 0x3FA06A, 0x8A5CC8, 0xB98A5C];
+        for (var wagon = 0; wagon < 3; wagon++)
+        {
+            var from = v - wagon * 0.44f;
+            plot.Box(u, from, 0.26f, 0.36f, 0.04f, Paint.Steel, 0.10f);
+            foreach (var side in new[] { 0.01f, 0.25f })
+                foreach (var axle in new[] { 0.07f, 0.29f })
+                    plot.Mesh.Ellipsoid(new(u + side, from + axle, 0.075f), new(0.020f, 0.050f, 0.050f), Paint.Dark, 10);
+            plot.Mesh.Beam(new(u + 0.13f, from + 0.36f, 0.12f), new(u + 0.13f, from + 0.45f, 0.12f), 0.022f, Paint.Dark);
+            for (var i = 0; i < 3; i++)
+            {
+                var paint = Paint.Lacquer(leather[(wagon * 2 + i) % 6]);
+                var bag = i < 2 ? plot.Box(u + 0.02f, from + 0.02f + i * 0.17f, 0.22f, 0.15f, 0.13f, paint, 0.14f)
+                    : plot.Box(u + 0.04f, from + 0.08f, 0.18f, 0.20f, 0.09f, paint, 0.27f);
+                bag.Band(bag.Size.Z * 0.45f, 0.018f, Paint.White, 0.006f);
+            }
+        }
     }
 
     /// <summary>What the plane came for: tea in chests, and cups for the crew.</summary>

@@ -42,6 +42,9 @@ internal static class WorldMapLayout
     /// <summary>Where the volcano smokes.</summary>
     public static readonly Vector2 Crater = new(547, 372);
 
+    /// <summary>Nobody has told it that the islands are open.</summary>
+    public static readonly Vector2 Whale = new(100, -330);
+
     /// <summary>The front corner of the trader's place.</summary>
     public static readonly Vector2 Trader = new(-322, -92);
 

@@ -39,6 +39,9 @@ public static class WorldMapTemplate
         var crater = new SceneObject("Crater", land);
         crater.Transform.Position = new Vector3(WorldMapLayout.Crater, 0);
         TownEffects.CraterSmoke.AddTo(crater, Smoke).SortingOrder = 1;
+        var whale = new SceneObject("Whale", land);
+        whale.Transform.Position = new Vector3(WorldMapLayout.Whale, 0);
+        GridObjectRendererGroup.Create(whale).Show("map-whale");
         var trader = new SceneObject("Trader", land);
         trader.Transform.Position = new Vector3(WorldMapLayout.Trader, 0);
         trader.Transform.Scale = new Vector2(PortalScale);
