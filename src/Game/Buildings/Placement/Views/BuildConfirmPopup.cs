@@ -12,6 +12,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     private FeatureFlagProperties _featureFlagProperties = null!;
     private IslandsManagerView _islandsManagerView = null!;
     private BuildingBuilder? _buildingBuilder;
+    private Tweener? _refusal;
 
     public required QVBText BuildingName { get; init; }
 
@@ -124,7 +125,11 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     private void OnConfirmClicked()
     {
         AudioManager.PlayClip(Clip.Click);
-        _buildingBuilder?.FinishProcess();
+        _buildingBuilder?.FinishProcess(building =>
+        {
+            if (building == null && IsLive)
+                (_refusal ??= ConfirmButton.Shake()).PlayFromStart();
+        });
     }
 
     private void OnFlipClicked()
