@@ -20,6 +20,8 @@ internal sealed class Rehearsal : Component
 
     public static void Create(Scene scene)
     {
+        if (Application.Current.Window == null)
+            return;
         var stage = scene.Add(new SceneObject("Rehearsal") { IsStage = true });
         stage.Add(new Rehearsal { Camera = stage.Add(new Camera { SortingOrder = int.MinValue }) });
     }
