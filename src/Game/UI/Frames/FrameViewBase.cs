@@ -7,7 +7,7 @@ namespace Harborside.Game.UI;
 /// <summary>A card whose colours tell what it shows. The whole card is a button for whoever listens.</summary>
 public abstract class FrameViewBase : Button
 {
-    public void ApplyStyle(IGridTileProperties properties, bool isLocked) =>
+    public virtual void ApplyStyle(IGridTileProperties properties, bool isLocked) =>
         ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(properties, isLocked));
 
     public void ApplyStyle(TreasureChestType type) => ApplyStyle(type.ToCurrencyType());

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 
 namespace Harborside.Game.UI;
 
@@ -44,6 +45,13 @@ public sealed class Card : FrameViewBase
         var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale);
         foreach (var image in Picture.Object.GetInChildren<Image>())
             image.Material = grey.Material;
+    }
+
+    public override void ApplyStyle(IGridTileProperties properties, bool isLocked)
+    {
+        base.ApplyStyle(properties, isLocked);
+        if (!isLocked)
+            Look = Look.On(properties.SurfaceType);
     }
 
     public override void ApplyStyle(FrameStyleSettings settings)

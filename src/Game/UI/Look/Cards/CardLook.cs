@@ -1,11 +1,19 @@
+using Harborside.Game.World;
+
 namespace Harborside.Game.UI;
 
 /// <summary>The colours of a card: its frame, and the bit of sky behind its picture.</summary>
-/// <param name="Ground">The lawn on which a building stands; nothing where the picture floats in the sky.</param>
+/// <param name="Ground">What a building stands on, mostly a lawn; nothing where the picture floats in the sky.</param>
 public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings Sky, FrameGradientSettings? Ground)
 {
     private static readonly FrameGradientSettings Lawn = new(Colour.Hex(0xC6EA70), Colour.Hex(0x6FB63A));
     private static readonly FrameGradientSettings PaleLawn = new(Colour.Hex(0xD9D6CE), Colour.Hex(0xB4B0A6));
+
+    private static readonly FrameGradientSettings Sea = new(Colour.Hex(0x8BE9EE), Colour.Hex(0x2B9FDB));
+    private static readonly FrameGradientSettings Sand = new(Colour.Hex(0xF8E6AE), Colour.Hex(0xE3BC74));
+    private static readonly FrameGradientSettings Rock = new(Colour.Hex(0xC2AFA4), Colour.Hex(0x8C766E));
+    private static readonly FrameGradientSettings Mud = new(Colour.Hex(0xCDA174), Colour.Hex(0x9A6B43));
+    private static readonly FrameGradientSettings Snow = new(Colour.Hex(0xFFFFFF), Colour.Hex(0xC9E0F4));
 
     /// <summary>What can't be had yet.</summary>
     public static CardLook Off(bool hasLawn) => Of(Colour.Hex(0xA9A6A2), Colour.Hex(0xC9C6C0), hasLawn ? PaleLawn : null);
@@ -22,6 +30,21 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
             Frame = FrameGradientAssetCollection.GetAsset(style.HeaderFrameGradientType),
             Sky = FrameGradientAssetCollection.GetAsset(style.BodyFrameGradientType),
             Ground = Ground == null ? null : style.BodyFrameGradientType is FrameGradientType.FrameBottom_Black ? PaleLawn : Lawn,
+        };
+
+    /// <summary>The ground that the building needs; what can stand on several has its lawn.</summary>
+    public CardLook On(SurfaceType surface) =>
+        Ground == null ? this : this with
+        {
+            Ground = surface switch
+            {
+                SurfaceType.Water => Sea,
+                SurfaceType.Beach or SurfaceType.Sand => Sand,
+                SurfaceType.Rock => Rock,
+                SurfaceType.Mud => Mud,
+                SurfaceType.Snow => Snow,
+                _ => Lawn,
+            },
         };
 
     private static CardLook Of(Colour frame, Colour sky, FrameGradientSettings? ground) =>
