@@ -78,7 +78,8 @@ internal sealed partial class Newcomer
     {
         for (var visits = 100; visits > 0 && _town.Game.CurrenciesTrader.CurrentOffer is not { CanAfford: true }; visits--)
         {
-            _town.Pass(TimeSpan.FromMinutes(10).TotalSeconds);
+            // An offer stays for four hours, and not every one can be paid.
+            _town.Pass(TimeSpan.FromHours(1).TotalSeconds);
             TakeGifts();
         }
 
