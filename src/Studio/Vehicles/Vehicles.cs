@@ -11,6 +11,7 @@ public sealed class Vehicles : ICatalogue
         .. MovingObject.Vehicle("blueRunabout", () => Car(0x2F86E0)),
         .. MovingObject.Vehicle("whiteRunabout", () => Car(0xF4F6FA)),
         .. MovingObject.Vehicle("patientTaxi", () => Car(0xFFC01E, taxi: true)),
+        .. MovingObject.Vehicle("politePatrol", PatrolCar),
     ];
 
     private const float Length = 0.46f, Width = 0.23f;
@@ -24,6 +25,25 @@ public sealed class Vehicles : ICatalogue
         Wheels(mesh, [0.10f, 0.36f], Width, 0.050f);
         Lights(mesh, Length, Width, 0.085f);
         if (taxi) mesh.Box(new(0.19f, 0.07f, 0.232f), new(0.05f, 0, 0), new(0, 0.09f, 0), new(0, 0, 0.03f), Paint.Lamp(0xFFFFFF));
+        return mesh;
+    }
+
+    /// <summary>The constable's. It wears a bow tie and lets everybody go first, crooks included.</summary>
+    private static Mesh PatrolCar()
+    {
+        var mesh = Car(0x2C4CA8);
+        mesh.Box(new(0.125f, -0.004f, 0.055f), new(0.19f, 0, 0), new(0, Width + 0.008f, 0), new(0, 0, 0.076f), Paint.White);
+        mesh.Box(new(0.119f, 0.022f, 0.224f), new(0.194f, 0, 0), new(0, Width - 0.044f, 0), new(0, 0, 0.021f), Paint.White);
+        foreach (var side in new[] { -1, 1 })
+            mesh.Plate(new(0.22f, Width / 2 + side * (Width / 2 + 0.004f), 0.094f), new(0.036f, 0, 0), new(0, 0, 0.036f),
+                new(0, side * 0.006f, 0), PoliceStation.Star, Paint.Gold);
+        mesh.Plate(new(Length, Width / 2, 0.092f), new(0, 0.046f, 0), new(0, 0, 0.024f), new(0.012f, 0, 0),
+            [new(-1, -1), new(0, -0.3f), new(1, -1), new(1, 1), new(0, 0.3f), new(-1, 1)], Paint.Lacquer(0xF0404C));
+        foreach (var v in new[] { 0.018f, Width - 0.058f })
+            mesh.Box(new(-0.006f, v, 0.085f), new(0.010f, 0, 0), new(0, 0.040f, 0), new(0, 0, 0.026f), Paint.Lamp(0xF0483C));
+        Vector3 lamp = new(0.215f, Width / 2, 0.245f);
+        mesh.Lathe(lamp, [new(0.052f, 0), new(0.052f, 0.012f), new(0, 0.012f)], Paint.Steel, 20, sharp: true);
+        mesh.Ellipsoid(lamp + new Vector3(0, 0, 0.016f), new(0.042f, 0.042f, 0.056f), Paint.Lamp(0x3C9CFF), 14);
         return mesh;
     }
 

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public sealed class PoliceStation : ICatalogue
 {
-    private static readonly Vector2[] Star =
+    public static readonly Vector2[] Star =
     [
         .. Enumerable.Range(0, 10).Select(i =>
         {
