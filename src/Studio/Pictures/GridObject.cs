@@ -4,26 +4,36 @@ namespace Harborside.Studio;
 public static class GridObject
 {
     public static IEnumerable<IStudioWork> Building(string key, int size, params IReadOnlyList<Func<Mesh>> variations) =>
-        Of(Category.Buildings, key, size, variations);
+        Of(Category.Buildings, key, size, variations.Select(Mirrorable));
+
+    /// <summary>For what a mirror would spoil, as a hand that points to an hour. It is told whether its plot is mirrored.</summary>
+    public static IEnumerable<IStudioWork> Building(string key, int size, Func<bool, Mesh> build) =>
+        Of(Category.Buildings, key, size, [build]);
 
     public static IEnumerable<IStudioWork> Scenery(string key, params IReadOnlyList<Func<Mesh>> variations) =>
-        Of(Category.Scenery, key, 1, variations);
+        Of(Category.Scenery, key, 1, variations.Select(Mirrorable));
 
     /// <summary>
     /// Every variation with its shadow, and both again for a mirrored plot, because the sun stays where it is.
     /// The first variation is called as the key, the others "key-b", "key-c" and so on.
     /// </summary>
-    public static IEnumerable<IStudioWork> Of(Category category, string key, int size, IReadOnlyList<Func<Mesh>> variations)
+    private static IEnumerable<IStudioWork> Of(Category category, string key, int size, IEnumerable<Func<bool, Mesh>> variations)
     {
-        for (var i = 0; i < variations.Count; i++)
+        foreach (var (i, build) in variations.Index())
         {
-            var (name, build) = (i == 0 ? key : $"{key}-{(char)('a' + i)}", variations[i]);
-            foreach (var (suffix, mesh) in new[] { ("", build), ("-mirrored", () => build().Mirrored()) })
+            var name = i == 0 ? key : $"{key}-{(char)('a' + i)}";
+            foreach (var isMirrored in new[] { false, true })
             {
-                var picture = new SolidPicture(category, name + suffix, new(size, size, 0), () => [mesh()]) { CanBeTapped = true };
+                var picture = new SolidPicture(category, isMirrored ? name + "-mirrored" : name, new(size, size, 0),
+                    () => [build(isMirrored)])
+                {
+                    CanBeTapped = true,
+                };
                 yield return picture;
                 yield return new ShadowPicture(picture);
             }
         }
     }
+
+    private static Func<bool, Mesh> Mirrorable(Func<Mesh> build) => isMirrored => isMirrored ? build().Mirrored() : build();
 }

@@ -12,7 +12,7 @@ public sealed class StoneFoot : ICatalogue
     public IEnumerable<IStudioWork> Works => GridObject.Building("stoneFoot", 2, Foot);
 
     /// <summary>2×2. One toenail is painted; pot and brush are still there.</summary>
-    private static Mesh Foot()
+    private static Mesh Foot(bool isMirrored)
     {
         var mesh = new Mesh();
         var marble = Paint.Tiles(0xC9AE8C, 0.30f);
@@ -29,9 +29,14 @@ public sealed class StoneFoot : ICatalogue
             weeds.Bush(u, v, size, 0x6DA838, (int)(u * 20), flowers: size > 0.1f);
         mesh.Merge(weeds, new(0, 0, Plinth - 0.01f));
 
-        mesh.Put(Stone(), new(0.88f, 0.80f, Plinth - 0.01f), heading: 12);
-        Stairs(mesh, new(0.84f, 1.50f, Plinth));
-        Pot(mesh, new(1.24f, 1.80f, Plinth));
+        // A mirror would make a right foot of it, so it is turned instead.
+        var (heading, foot, stairs, pot) = isMirrored
+            ? (72, new Vector2(1.27f, 0.87f), new Vector2(0.36f, 1.30f), new Vector2(0.62f, 1.70f))
+            : (12, new Vector2(0.88f, 0.80f), new Vector2(0.84f, 1.50f), new Vector2(1.24f, 1.80f));
+        if (isMirrored) mesh = mesh.Mirrored();
+        mesh.Put(Stone(), new(foot, Plinth - 0.01f), heading);
+        Stairs(mesh, new(stairs, Plinth));
+        Pot(mesh, new(pot, Plinth));
         return mesh;
     }
 

@@ -11,7 +11,7 @@ public sealed class Landmarks : ICatalogue
     ];
 
     /// <summary>2×2 lighthouse on a rock.</summary>
-    public static Mesh Lighthouse()
+    public static Mesh Lighthouse(bool isMirrored = false)
     {
         var plot = new Plot(2, 2);
         var mesh = plot.Mesh;
@@ -44,8 +44,9 @@ public sealed class Landmarks : ICatalogue
         }
         mesh.Lathe(new(1, 1, top + 0.37f), [new(0.25f, 0), new(0.20f, 0.10f), new(0.08f, 0.20f), new(0.03f, 0.23f), new(0.03f, 0.30f),
             new(0, 0.33f)], Paint.Lacquer(0xEA4536), 32);
-        var tip = new Vector3(1, 1, top + 0.69f);   // the lightning rod points to ten past, whatever the weather
-        mesh.MinuteHand(tip, tip + (Iso.ScreenRight * 0.866f + Iso.ScreenUp * 0.5f) * 0.42f, 0.036f);
+        // The lightning rod points to ten past, whatever the weather and on mirrored plots, too.
+        var (tip, right) = (new Vector3(1, 1, top + 0.69f), isMirrored ? -Iso.ScreenRight : Iso.ScreenRight);
+        mesh.MinuteHand(tip, tip + (right * 0.866f + Iso.ScreenUp * 0.5f) * 0.42f, 0.036f);
         var hut = plot.Box(1.24f, 1.16f, 0.46f, 0.42f, 0.42f, Paint.White, 0.06f);
         hut.Gable(0.22f, Paint.RoofTiles(0xEA4536), Paint.White, alongV: true, overhang: 0.05f);
         hut.Left.Door(0.13f, Paint.Planks(0x2F7FB8), 0.18f, 0.28f);
@@ -54,7 +55,7 @@ public sealed class Landmarks : ICatalogue
             Wall.Around(mesh, new(1, 1, foot + t * height), Shaft(t).X + 0.004f, 0.12f, 8).ElementAt(1).Window(0, 0, 0.12f, 0.17f,
                 cross: false);
         mesh.Bush(0.40f, 1.60f, 0.12f, seed: 4, flowers: true);
-        return mesh;
+        return isMirrored ? mesh.Mirrored() : mesh;
     }
 
     /// <summary>4×4 castle: keep, curtain wall and seven turrets.</summary>

@@ -86,8 +86,11 @@ public sealed class VillageOnTheRoof : ICatalogue
         var (mesh, frame) = (plot.Mesh, Paint.Lacquer(paint));
         foreach (var (u, v) in new[] { (0f, 0f), (wide, 0f), (0f, deep), (wide, deep) })
             mesh.Beam(corner + new Vector3(u, v, 0), corner + new Vector3(u, v, height + 0.36f), 0.040f, frame);
-        mesh.Box(corner, new(wide, 0, 0), new(0, 0.01f, 0), new(0, 0, height + 0.34f), new(Colour.Linear(0xBDEBFA)) { Glow = 0.4f,
-            Gloss = 0.4f });
+        mesh.Box(corner, new(wide, 0, 0), new(0, 0.01f, 0), new(0, 0, height + 0.34f), new(Colour.Linear(0xBDEBFA))
+        {
+            Glow = 0.4f,
+            Gloss = 0.4f
+        });
         for (var i = 1; i < 7; i++)
             foreach (var (from, along) in new[] { (new Vector3(0, deep, 0), new Vector3(wide, 0, 0)), (new(wide, 0, 0), new(0, deep, 0)) })
                 mesh.Beam(corner + from + new Vector3(0, 0, i * 0.34f), corner + from + along + new Vector3(0, 0, i * 0.34f), 0.024f,
