@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
@@ -10,6 +11,7 @@ public sealed class HUDPictureTests
     [InlineData("wide", 1920, 1080)]
     [InlineData("43", 1024, 768)]
     [InlineData("small", 854, 480)]
+    [InlineData("tall", 600, 900)]
     public void The_HUD_fits_into_every_window_in_every_language(string name, int width, int height)
     {
         using var stage = new PopupStage(width, height);
@@ -31,8 +33,21 @@ public sealed class HUDPictureTests
                 stage.Look.Press(bar);
                 stage.Look.Show($"hud-{name}-{note}-{culture.Identifier}");
                 stage.Look.AssertTextsFit();
+                AssertNothingIsCutOff(stage);
                 stage.Look.Frames(1, seconds: 20);
             }
         }
+    }
+
+    private static void AssertNothingIsCutOff(PopupStage stage)
+    {
+        var screen = stage.Look.Root.Rect.GetWorldRect();
+        Assert.All(stage.HUD.Object.GetInChildren<HUDRegion>(), region =>
+        {
+            var place = region.Object.Rect.GetWorldRect();
+            Assert.True(
+                place.X >= screen.X && place.Right <= screen.Right && place.Y >= screen.Y && place.Top <= screen.Top,
+                $"{region.HudRegionType} is at {place}, the screen {screen}");
+        });
     }
 }

@@ -14,7 +14,7 @@ internal sealed class PopupStage : IDisposable
 {
     public PopupStage(int width = 1920, int height = 1080, string language = "English")
     {
-        Look = new LookStage(width, height, language);
+        Look = new LookStage(width, height, language, ScreenCanvas.NarrowestWidth);
         var culture = Localization.CurrentCulture;
         Model = new Model();
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);

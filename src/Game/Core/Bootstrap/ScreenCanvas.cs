@@ -5,6 +5,9 @@ namespace Harborside.Game.Core;
 /// <summary>The usual way to put an interface over a scene: a camera of its own and a canvas that fills its view.</summary>
 public static class ScreenCanvas
 {
+    /// <summary>The HUD needs that much.</summary>
+    public const float NarrowestWidth = 1333;
+
     public static SceneObject Create(Scene scene, int sortingOrder)
     {
         var stage = scene.Add(new SceneObject("Interface") { IsStage = true });
@@ -12,7 +15,7 @@ public static class ScreenCanvas
         camera.Object.Add(new Raycaster(camera));
         var screen = new SceneObject("Screen", new UIRect(), stage);
         var canvas = screen.Add(new Canvas { Camera = camera });
-        screen.Add(new QVBCanvasScaler { Canvas = canvas });
+        screen.Add(new QVBCanvasScaler { Canvas = canvas, NarrowestCanvas = NarrowestWidth });
         screen.Add(new RootCanvas { Canvas = canvas });
         screen.Add(new DragThreshold());
         return screen;

@@ -81,9 +81,11 @@ public static class HUDViewTemplate
                 Column(
                     0,
                     Row(
-                        Pictures,
-                        Region(HUDRegionType.Level, level, Up),
-                        Region(HUDRegionType.CurrencyBars, Row(Pictures, [.. currencies, cranes]), Up),
+                        Tight,
+                        Row(
+                            Pictures,
+                            Region(HUDRegionType.Level, level, Up),
+                            Region(HUDRegionType.CurrencyBars, Row(Pictures, [.. currencies, cranes]), Up)),
                         Spring(),
                         Region(HUDRegionType.PopulationBars, Row(Near, happiness, people, jobs), Up)),
                     Spring()),

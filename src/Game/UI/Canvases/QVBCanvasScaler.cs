@@ -49,14 +49,17 @@ public sealed class QVBCanvasScaler : Component
     /// <summary>Below that nobody could read.</summary>
     public float MinimumCanvasScale { get; init; } = 0.6f;
 
+    /// <summary>Where the canvas would be narrower, everything becomes smaller still, so that nothing is cut off.</summary>
+    public float NarrowestCanvas { get; init; }
+
     private float HeightShare => Math.Clamp(MatchWidthOrHeight, 0, 1);
 
     public float GetScale(Vector2 screen, float density) => UIScaleMode switch
     {
         ScaleMode.ConstantPixelSize => ScaleFactor,
         ScaleMode.ConstantPhysicalSize => density / ReferenceDPI * ScaleFactor,
-        ScaleMode.ScaleWithScreenSize => MathF.Max(MinimumCanvasScale, FitScreen(screen)),
-        _ => MathF.Max(MinimumCanvasScale, FitScreen(screen) * GetDamping(screen, density)),
+        ScaleMode.ScaleWithScreenSize => Limit(FitScreen(screen), screen),
+        _ => Limit(FitScreen(screen) * GetDamping(screen, density), screen),
     };
 
     protected override void OnEnabled()
@@ -72,6 +75,8 @@ public sealed class QVBCanvasScaler : Component
     }
 
     private void Apply() => Canvas.ScaleFactor = GetScale(Application.Current.Screen.Size, Application.Current.Screen.Density);
+
+    private float Limit(float scale, Vector2 screen) => MathF.Min(screen.X / NarrowestCanvas, MathF.Max(MinimumCanvasScale, scale));
 
     private float FitScreen(Vector2 screen)
     {

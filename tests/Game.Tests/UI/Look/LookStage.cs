@@ -12,7 +12,7 @@ internal sealed class LookStage : IDisposable
     private readonly TestTime _time = new();
     private readonly PictureWindow _window;
 
-    public LookStage(int width, int height, string language = "English")
+    public LookStage(int width, int height, string language = "English", float narrowestCanvas = 0)
     {
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
         _window = new PictureWindow("look", width, height);
@@ -22,7 +22,7 @@ internal sealed class LookStage : IDisposable
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
         var canvas = Root.Add(new Canvas { Camera = Camera });
-        Root.Add(new QVBCanvasScaler { Canvas = canvas });
+        Root.Add(new QVBCanvasScaler { Canvas = canvas, NarrowestCanvas = narrowestCanvas });
     }
 
     public Application Application => _time.Application;

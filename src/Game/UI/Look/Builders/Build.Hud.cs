@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     // What each keeps of its width where the window is narrow, so that thousands can still be read.
-    private const float NarrowLevel = 0.64f, NarrowStat = 0.8f, NarrowCounter = 0.82f;
+    private const float NarrowLevel = 0.62f, NarrowStat = 0.8f, NarrowCounter = 0.8f;
 
     /// <summary>What the player has of something, its picture over the left end.</summary>
     /// <param name="getsMore">Whether a plus on the picture says that a press brings more.</param>
