@@ -22,6 +22,7 @@ public sealed class MoreCashGoldTests
         var buttons = popup.PaymentButtons.Where(button => button.Object.IsActive).ToList();
         Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));
         Assert.Equal(options.Length == 0, popup.LeaveButton.Object.IsActive);
+        Assert.Equal(options.Length > 0, popup.BodyText.Text.Contains("gold"));
         if (options.Length == 0)
             popup.LeaveButton.Click();
         else

@@ -86,12 +86,12 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
         var (type, name) = missing.Contains(CurrencyType.Gold) ? (CurrencyType.Gold, "gold") : (CurrencyType.Cash, "cash");
         Window!.Header.SetTitle(Localization.Format(Localization.Key("not_enough_x"), Localization.Key(name)));
         MissingView.Initialize(missing.GetCurrency(type));
-        BodyText.LocalizedString = Localization.Key($"where_{name}_comes_from");
         _missingType = type;
         var pack = _game.ShopManager.FindBundle(missing.GetCurrency(type));
         PackLine.Initialize(_game, pack?.ActiveProduct, () => PayWithPack(request));
 
         var options = type == CurrencyType.Gold ? [] : GetPaymentOptions(request.PurchasePrice.GetValue(CurrencyType.Cash), request.MaxGoldPrice);
+        BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");
         for (var index = 0; index < PaymentButtons.Count; index++)
         {
             PaymentButtons[index].Object.IsActive = index < options.Count;
