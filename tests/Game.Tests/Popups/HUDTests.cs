@@ -33,6 +33,24 @@ public sealed class HUDTests
         Assert.Equal($"{stage.Game.Balance.GetValue(CurrencyType.Gold)}", gold.CurrencyLabel.Text);
     }
 
+    [Theory]
+    [InlineData(CurrencyType.Crane, "3/3")]
+    [InlineData(CurrencyType.Crane72h, "<color=#8EDCFF>3</color>/2")]
+    public void The_shop_counts_cranes_that_came_since_it_was_first_open(CurrencyType type, string count)
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest());
+        stage.Look.Frames(60);
+        var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        Assert.Equal("2/2", shop.CraneBar.CraneCountText.Text);
+        shop.OnCloseClicked();
+        stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(150);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest());
+        stage.Look.Frames(60);
+        Assert.Equal((count, count), (stage.HUD.CraneCurrencyBar.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+    }
+
     [Fact]
     public void Several_levels_are_celebrated_one_after_the_other()
     {

@@ -46,6 +46,9 @@ public sealed class CurrencyAnimatorTargetFinder : Component
             CurrencyAnimationSpawner.Instance!.UnregisterCurrencyAnimationTargetFinder(this);
     }
 
+    // Cranes that are only lent land where the others do.
     private CurrencyAnimationTarget? FindCurrencyAnimationTarget(CurrencyType type) =>
-        _dynamicTargets.GetValueOrDefault(type) ?? CurrencyTargets.GetValueOrDefault(type) ?? CurrencyFallbackTarget;
+        _dynamicTargets.GetValueOrDefault(type)
+        ?? CurrencyTargets.GetValueOrDefault(type.IsCrane() ? CurrencyType.Crane : type)
+        ?? CurrencyFallbackTarget;
 }

@@ -44,11 +44,6 @@ public static class HUDViewTemplate
                 [CurrencyType.Cash] = currencies[0].CurrencyAnimationTarget,
                 [CurrencyType.Gold] = currencies[1].CurrencyAnimationTarget,
                 [CurrencyType.Crane] = cranes.CurrencyAnimationTarget,
-                [CurrencyType.Crane12h] = cranes.CurrencyAnimationTarget,
-                [CurrencyType.Crane18h] = cranes.CurrencyAnimationTarget,
-                [CurrencyType.Crane24h] = cranes.CurrencyAnimationTarget,
-                [CurrencyType.Crane48h] = cranes.CurrencyAnimationTarget,
-                [CurrencyType.Crane72h] = cranes.CurrencyAnimationTarget,
             },
             CurrencyFallbackTarget = shop.CurrencyAnimationTarget,
             BuildingTargets = new Dictionary<BuildingSource, CurrencyAnimationTarget>

@@ -96,7 +96,12 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         popup.Object.Add(new CurrencyAnimatorTargetFinder
         {
             Priority = 1,
-            CurrencyTargets = bars.ToDictionary(bar => bar.CurrencyType, bar => bar.CurrencyAnimationTarget),
+            CurrencyTargets = new Dictionary<CurrencyType, CurrencyAnimationTarget>
+            {
+                [CurrencyType.Cash] = bars[0].CurrencyAnimationTarget,
+                [CurrencyType.Gold] = bars[1].CurrencyAnimationTarget,
+                [CurrencyType.Crane] = cranes.CurrencyAnimationTarget,
+            },
         });
         return popup;
     }
