@@ -29,6 +29,8 @@ public sealed unsafe class Window : IDisposable
         // Fingers and mouse stay apart, so that no touch arrives twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        // Who comes back from another window needn't click twice.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"Harborside can't open a window: {SDL_GetError()}.");
         try
