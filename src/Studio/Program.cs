@@ -23,13 +23,6 @@ switch (args)
         Make(names, quiet: true);
         Console.WriteLine(Measurements.Of([.. Chosen(names).OfType<SoundWork>()], new Workshop(Repository.Assets).FileOf));
         return 0;
-    case ["--time"]:
-        var times = Catalogue.All.AsParallel().AsOrdered().Select(w => { var s = Stopwatch.StartNew(); w.Fingerprint(); return (w, s.Elapsed.TotalSeconds); }).ToList();
-        foreach (var g in times.GroupBy(t => (t.w.Category, t.w.GetType().Name)).OrderByDescending(g => g.Sum(t => t.TotalSeconds)))
-            Console.WriteLine($"{g.Key} {g.Count()} {g.Sum(t => t.TotalSeconds):0.0}");
-        foreach (var t in times.OrderByDescending(t => t.TotalSeconds).Take(15)) Console.WriteLine($"{t.w.Name} {t.TotalSeconds:0.00}");
-        Console.WriteLine($"all {watch.Elapsed.TotalSeconds:0.0}");
-        return 0;
     case ["--pack", var file]:
         Packing.Save(Repository.Assets, file);
         return 0;

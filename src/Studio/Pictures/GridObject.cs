@@ -35,5 +35,9 @@ public static class GridObject
         }
     }
 
-    private static Func<bool, Mesh> Mirrorable(Func<Mesh> build) => isMirrored => isMirrored ? build().Mirrored() : build();
+    private static Func<bool, Mesh> Mirrorable(Func<Mesh> build)
+    {
+        var solid = build.Remembered();
+        return isMirrored => isMirrored ? solid().Mirrored() : solid();
+    }
 }

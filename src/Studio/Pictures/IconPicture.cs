@@ -28,7 +28,7 @@ public sealed record SolidIcon(string Key, Func<Mesh> Build, bool Large = false)
 
     protected override IReadOnlyList<Layer> Draw()
     {
-        using var solid = SpriteRenderer.Render(Build().Scaled(Large ? 2.6f : 1, Vector3.Zero), Quality.Final).Bitmap;
+        using var solid = SpriteRenderer.Render(Build().Scaled(Large ? 2.6f : 1, Vector3.Zero)).Bitmap;
         return [Layer.Centred(Icon.Render(canvas => Icon.Fill(canvas, solid), Large))];
     }
 }

@@ -28,6 +28,7 @@ public static class MovingObject
     private static IEnumerable<IStudioWork> InAllHeadings(
         Category category, string key, float pixelsPerUnit, Func<IReadOnlyList<Mesh>> build, Action<Fingerprint>? source = null)
     {
+        build = build.Remembered();
         for (var i = 0; i < Headings.Length; i++)
         {
             var quarters = i;

@@ -12,7 +12,7 @@ public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot,
 
     protected override void Describe(Fingerprint fingerprint)
     {
-        fingerprint.Add(SpriteRenderer.Version).Add(Quality.Final.Samples).Add(Quality.Final.ScatterRays).Add(Pivot);
+        fingerprint.Add(SpriteRenderer.Version).Add(SpriteRenderer.Samples).Add(SpriteRenderer.ScatterRays).Add(Pivot);
         if (Source is not null) Source(fingerprint);
         else foreach (var mesh in Build()) mesh.Describe(fingerprint);
         foreach (var mark in FindMarks() ?? []) fingerprint.Add(mark.Kind).Add(mark.X).Add(mark.Y).Add(mark.Colour);
@@ -32,7 +32,7 @@ public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot,
     }
 
     protected override IReadOnlyList<Layer> Draw() =>
-        [.. Build().AsParallel().AsOrdered().Select(m => SpriteRenderer.Render(m, Quality.Final).SeenFrom(Pivot, Layer.Tile))];
+        [.. Build().AsParallel().AsOrdered().Select(m => SpriteRenderer.Render(m).SeenFrom(Pivot, Layer.Tile))];
 }
 
 /// <summary>What a mesh throws on the ground. It is soft, so half the pixels are enough.</summary>

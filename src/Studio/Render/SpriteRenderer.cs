@@ -2,12 +2,6 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-public sealed record Quality(int Samples, int ScatterRays)
-{
-    public static readonly Quality Draft = new(2, 3);
-    public static readonly Quality Final = new(4, 3);
-}
-
 /// <summary>
 /// Traces a mesh into a sprite: first the visible surface of every sample (place, normal, colour), then its light,
 /// then the edges, then the samples of each pixel are averaged.
@@ -17,24 +11,25 @@ public sealed class SpriteRenderer
     /// <summary>Raise it with every change of light, edges or patterns that should show in all pictures: they are traced anew.</summary>
     public const int Version = 1;
 
+    /// <summary>Samples along each side of a pixel, and rays that look for what shades each of them.</summary>
+    public const int Samples = 4, ScatterRays = 3;
+
     private const float Away = 40;
     private const float ScatterReach = 2;
     private static readonly Vector3 Snow = Colour.Linear(0xF4F9FF);
 
     private readonly Triangle[] _triangles;
     private readonly Bvh _bvh;
-    private readonly Quality _quality;
     private readonly bool _snow;
 
-    private SpriteRenderer(Mesh mesh, Quality quality) =>
-        (_triangles, _bvh, _quality, _snow) = ([.. mesh.Triangles], new Bvh(mesh.Triangles), quality, mesh.Snowy);
+    private SpriteRenderer(Mesh mesh) => (_triangles, _bvh, _snow) = ([.. mesh.Triangles], new Bvh(mesh.Triangles), mesh.Snowy);
 
-    public static Layer Render(Mesh mesh, Quality quality) => new SpriteRenderer(mesh, quality).Picture(mesh);
+    public static Layer Render(Mesh mesh) => new SpriteRenderer(mesh).Picture(mesh);
 
     private Layer Picture(Mesh mesh)
     {
         var (left, top, width, height) = Frame.Around(mesh.Corners, Layer.Tile, margin: 3);
-        var n = _quality.Samples;
+        var n = Samples;
         var surface = new SurfaceBuffer(width * n, height * n, Layer.Tile * n);
         Parallel.For(0, surface.Height, y =>
         {
@@ -88,18 +83,18 @@ public sealed class SpriteRenderer
     private Vector3 Lit(SurfaceBuffer surface, int x, int y, Vector3 place)
     {
         var point = surface.At(x, y);
-        var n = _quality.Samples;
+        var n = Samples;
         var sample = y % n * n + x % n;
         var start = place + point.Normal * 2e-3f;
 
         var ambient = Vector3.Zero;
-        for (var i = 0; i < _quality.ScatterRays; i++)
+        for (var i = 0; i < ScatterRays; i++)
         {
-            var direction = Light.ScatterRay(point.Normal, Light.Spread(x / n, y / n, sample * _quality.ScatterRays + i, seed: 1));
+            var direction = Light.ScatterRay(point.Normal, Light.Spread(x / n, y / n, sample * ScatterRays + i, seed: 1));
             var hit = _bvh.Trace(start, direction, ScatterReach);
             ambient += hit.Missed ? Light.Ambient(direction) : Light.Reflected(_triangles[hit.Triangle].Material.Colour);
         }
-        var light = ambient / _quality.ScatterRays + Light.Soft(point.Normal);
+        var light = ambient / ScatterRays + Light.Soft(point.Normal);
         var highlight = 0f;
         var direct = Light.Direct(point.Normal);
         if (direct.X > 0 && _bvh.Trace(start, Light.SunRay(Light.Spread(x / n, y / n, sample, seed: 2)), Away, any: true).Missed)

@@ -30,7 +30,8 @@ public sealed class WorldMap : ICatalogue
 
     private static IEnumerable<IStudioWork> Solid(string key, Func<Mesh> build)
     {
-        var picture = new SolidPicture(Category.WorldMap, $"map-{key}", Vector3.Zero, () => [build().Scaled(2, Vector3.Zero)])
+        var solid = build.Remembered();
+        var picture = new SolidPicture(Category.WorldMap, $"map-{key}", Vector3.Zero, () => [solid().Scaled(2, Vector3.Zero)])
         {
             CanBeTapped = true,
         };
