@@ -98,12 +98,13 @@ internal sealed partial class Newcomer
         _town.Frames(90);
         while (_town.Game.PopupManager.TopPopupRequest
                is LevelUpPopupRequest or ReceiveRewardPopupRequest or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest)
-            Press("Take it");
+            PressAnyOf("Take it", "Go on");
     }
 
     private void Press(Component view) => _town.Click(view);
 
-    private void Press(string words) => Press(_town.FindAll<QVBButton>().Last(button => button.Texts.Any(text => text.Text == words)));
+    private void PressAnyOf(params string[] words) =>
+        Press(_town.FindAll<QVBButton>().Last(button => button.Texts.Any(text => words.Contains(text.Text))));
 
     private void Open(IBuilding building) =>
         ClickUntil(building, () => _town.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
