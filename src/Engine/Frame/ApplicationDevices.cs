@@ -56,8 +56,13 @@ public sealed partial class Application
 
     private void Draw()
     {
-        if (Window != null && IsDrawing)
-            Drawing.DrawFrame(Window.Card);
+        if (Window == null)
+            return;
+
+        // Pictures arrive in any case: somebody may wait for them.
+        Window.Card.BeginFrame(Screen.Size, Clock.Frame);
+        if (IsDrawing)
+            Drawing.DrawFrame();
     }
 
     private void ReleaseDevices() => Window?.Dispose();

@@ -19,9 +19,8 @@ internal sealed class DrawingSystem(Application application)
 
     public void Remove(Camera camera) => _cameras.Remove(camera);
 
-    public void DrawFrame(GraphicsCard card)
+    public void DrawFrame()
     {
-        card.BeginFrame(application.Screen.Size, application.Clock.Frame);
         SortCameras();
         for (var index = 0; index < _cameras.Count; index++)
         {
