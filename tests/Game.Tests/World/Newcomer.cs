@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -109,17 +108,14 @@ internal sealed partial class Newcomer
     private void Open(IBuilding building) =>
         ClickUntil(building, () => _town.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
 
-    // Balloons, walkers and other houses may be in front, so he tries from the ground up to the roof.
+    // Somebody may walk by just then, and a shop hands over first what it has earned.
     private void ClickUntil(IGridObject gridObject, Func<bool> isDone)
     {
-        const int Tries = 8;
         LookAt(gridObject.Area.Center);
-        for (var number = 0; number < Tries && !isDone(); number++)
+        for (var tries = 8; tries > 0 && !isDone(); tries--)
         {
-            var picture = _town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject)!.RendererGroup!.MainRenderer.Bounds;
-            var roof = _town.Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
             CloseWindow();
-            _town.Click(Vector2.Lerp(_town.ScreenAt(gridObject.Area.Center), roof, (float)number / Tries));
+            _town.Click(gridObject);
         }
 
         Assert.True(isDone(), $"{gridObject} at {gridObject.Area}, below {_town.Game.PopupManager.TopPopupRequest}");

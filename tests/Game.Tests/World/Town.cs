@@ -79,8 +79,23 @@ internal sealed class Town : IDisposable
         Click(camera.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0)));
     }
 
-    /// <summary>Presses the ground in the middle of something that stands on the island.</summary>
-    public void Click(IGridObject gridObject) => Click(ScreenAt(gridObject.Area.Center));
+    /// <summary>Presses something that stands on the island, where no balloon, walker or other house hides it.</summary>
+    public void Click(IGridObject gridObject)
+    {
+        const int Points = 12;
+        var foot = ScreenAt(gridObject.Area.Center);
+        var view = View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject);
+        var picture = view?.RendererGroup?.MainRenderer.Bounds ?? default;
+        var roof = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
+        Click(Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points)).FirstOrDefault(IsSeen, foot));
+
+        bool IsSeen(Vector2 point)
+        {
+            List<Hit> hits = [];
+            Application.Events.FindHits(point, hits);
+            return view != null && hits.FirstOrDefault().Object?.GetInParents<GridObjectView>() == view;
+        }
+    }
 
     /// <summary>Where the player sees a place of the island.</summary>
     public Vector2 ScreenAt(GridPoint place) =>
