@@ -36,14 +36,8 @@ public sealed class FirstStreetTests : IDisposable
         Assert.NotEqual(0, home.People);
         Assert.NotEqual(0, cafe.Employees);
         Assert.NotNull(cafe.ProfitCollectBehaviour);
-        var cash = 0L;
-
-        // The balloon of a passer-by may take the first tap.
-        for (var tap = 0; tap < 3 && cafe.ProfitCollectBehaviour != null; tap++)
-        {
-            cash = _town.Game.Balance.GetValue(CurrencyType.Cash);
-            _town.Click(cafe);
-        }
+        var cash = _town.Game.Balance.GetValue(CurrencyType.Cash);
+        _town.Click(cafe);
         Assert.Equal(cash + 15, _town.Game.Balance.GetValue(CurrencyType.Cash));
 
         var (balance, buildings) = (_town.Game.Balance.GetValue(CurrencyType.Cash), Describe());
