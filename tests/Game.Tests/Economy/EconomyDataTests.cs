@@ -21,7 +21,7 @@ public sealed class EconomyDataTests
         var data = Resources.Content.ReadText("Properties/korv2.objects.properties")!;
         Assert.Contains(good, data);
         var lines = data.Replace(good, bad).Split('\n');
-        var faults = GameDataValidator.FindFaults(lines, root => _ = new Properties(root), typeof(Properties).Assembly.GetTypes());
+        var faults = GameDataValidator.FindFaults(lines, GameDataValidator.ReadAll, typeof(Properties).Assembly.GetTypes());
         Assert.Contains(faults, found => found.Contains(fault));
     }
 }

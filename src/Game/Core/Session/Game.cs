@@ -14,17 +14,19 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// One game session: builds every manager, each on its own node of the save, saves them and lets them go. The order is the order in
-/// which they need each other.
+/// One game session: builds every manager, each on its own node of the save, saves them and lets them go. What all others rely on stands
+/// here, in the order in which they need each other; everything else is an <see cref="IGameFeature{TSelf}"/> and brings itself.
 /// </summary>
 public sealed class Game
 {
     private readonly StorageDictionary _storage;
     private readonly List<(string Key, IStorable Owner)> _stored = [];
+    private readonly GameFeatures _features;
 
     public Game(StorageController storageController, Device.Device device, IReadOnlyList<IslandSetup> islandSetups)
     {
         _storage = storageController.GameRoot;
+        _features = new GameFeatures(this, _storage);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         Properties = new Properties(new PropertyOverrideProviders([]));
         Timing = Keep("Timing", node => new Timing(node));
@@ -157,7 +159,19 @@ public sealed class Game
 
     public ShopManager ShopManager { get; }
 
-    public void ApplicationPaused(bool isPaused) => Trackers.ApplicationPaused(isPaused);
+    /// <summary>Any other feature of the game. It is made now if nobody has asked for it before.</summary>
+    public T Get<T>()
+        where T : class, IGameFeature<T> =>
+        _features.Get<T>();
+
+    /// <summary>Lets all features begin.</summary>
+    public void Start() => _features.Start();
+
+    public void ApplicationPaused(bool isPaused)
+    {
+        Trackers.ApplicationPaused(isPaused);
+        _features.ApplicationPaused(isPaused);
+    }
 
     public void ApplicationQuit() => Trackers.ApplicationQuit();
 
@@ -166,12 +180,14 @@ public sealed class Game
     {
         foreach (var (key, owner) in _stored)
             _storage.Set(key, owner);
+        _features.Serialize();
     }
 
     /// <summary>Ends everything of this session that others know of: its routines first, so that none runs on.</summary>
     public void Release()
     {
         GameRoutineRunner.Release();
+        _features.Release();
         StorageWarningHandler.Release();
     }
 

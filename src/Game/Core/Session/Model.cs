@@ -39,6 +39,7 @@ public sealed class Model
     {
         StopGame();
         Game = new Game(StorageController, Device, _islandSetups);
+        Game.Start();
         StorageController.SerializeEvent += Serialize;
         return Game;
     }

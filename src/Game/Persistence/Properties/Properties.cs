@@ -9,11 +9,13 @@ using Harborside.Game.World;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// The game data of one session. Every group has one line here: its name in the data and the class that reads it.
+/// The game data of one session: what the core of the game reads, and every <see cref="IPropertyGroup{TSelf}"/>.
 /// </summary>
 public sealed class Properties(IPropertyDictionaryRoot root, MultiplierProperties multipliers, BuildingPropertiesList buildings)
 {
     private const string ResourcePath = "Properties/korv2.objects.properties";
+
+    private readonly Dictionary<Type, object> _groups = [];
 
     public Properties(PropertyOverrideProviders overrideProviders)
         : this(PropertiesFileParser.LoadProperties(ResourcePath, overrideProviders))
@@ -91,4 +93,12 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public DailyFirstAppOpenTrackerProperties DailyFirstAppOpenTrackerProperties { get; } =
         new(root.GetPropertyDictionary("dailyFirstAppOpenTracker"));
+
+    public T Get<T>()
+        where T : class, IPropertyGroup<T>
+    {
+        if (!_groups.TryGetValue(typeof(T), out var group))
+            _groups[typeof(T)] = group = T.Create(root, this);
+        return (T)group;
+    }
 }

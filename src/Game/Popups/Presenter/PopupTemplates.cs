@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
@@ -26,9 +27,8 @@ public static class PopupTemplates
 
     public static Popup Create(Type request) => Templates[request]();
 
-    private static Dictionary<Type, Func<Popup>> FindAll() => typeof(PopupTemplates).Assembly.GetTypes()
-        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(Popup)) && type.IsAssignableTo(typeof(IPopupTemplate)))
-        .ToDictionary(GetRequestType, type => type.GetMethod(nameof(IPopupTemplate.Create))!.CreateDelegate<Func<Popup>>());
+    private static Dictionary<Type, Func<Popup>> FindAll() => FoundClasses.With(typeof(IPopupTemplate))
+        .ToDictionary(GetRequestType, type => FoundClasses.GetMethod<Func<Popup>>(type, nameof(IPopupTemplate.Create)));
 
     private static Type GetRequestType(Type popup)
     {

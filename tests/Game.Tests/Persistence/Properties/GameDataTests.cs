@@ -8,7 +8,7 @@ public sealed class GameDataTests
     public void The_game_data_has_no_faults()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n');
-        var faults = GameDataValidator.FindFaults(lines, root => _ = new Properties(root), typeof(Properties).Assembly.GetTypes());
+        var faults = GameDataValidator.FindFaults(lines, GameDataValidator.ReadAll, typeof(Properties).Assembly.GetTypes());
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Persistence;
@@ -24,6 +25,14 @@ internal sealed class GameDataValidator
         validator.CheckValues(root, read);
         validator.CheckRules(root, classes);
         return validator._faults;
+    }
+
+    /// <summary>Reads the whole game data, as all features of the game would together.</summary>
+    public static void ReadAll(IPropertyDictionaryRoot root)
+    {
+        var properties = new Properties(root);
+        foreach (var group in FoundClasses.With(typeof(IPropertyGroup<>)))
+            typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group).Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
     private void FindPlaces(IReadOnlyList<string> lines)

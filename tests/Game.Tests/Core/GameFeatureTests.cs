@@ -1,0 +1,69 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tests.Core;
+
+public sealed class GameFeatureTests
+{
+    [Fact]
+    public void A_feature_is_made_once_when_first_asked_for_and_finds_its_state_again()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        var diary = model.StartGame().Get<Diary>();
+        diary.Pages++;
+        Assert.Same(diary, model.Game!.Get<Diary>());
+        time.Restart(TimeSpan.FromDays(1));
+        Assert.Equal(1, new Model().StartGame().Get<Diary>().Pages);
+    }
+
+    [Fact]
+    public void Features_that_need_each_other_say_so()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        Assert.Contains(nameof(Hen), Assert.Throws<InvalidOperationException>(game.Get<Hen>).Message);
+    }
+
+    private sealed class Diary(StorageDictionary storage) : IGameFeature<Diary>
+    {
+        public static string StorageKey => "Diary";
+
+        public int Pages { get; set; } = storage.Get("Pages", 0);
+
+        public static Diary Create(StorageDictionary node, Harborside.Game.Core.Game game) => new(node);
+
+        public StorageDictionary Serialize()
+        {
+            storage.Set("Pages", Pages);
+            return storage;
+        }
+    }
+
+    private sealed class Hen : Henhouse, IGameFeature<Hen>
+    {
+        public static string StorageKey => "Hen";
+
+        public static Hen Create(StorageDictionary node, Harborside.Game.Core.Game game)
+        {
+            game.Get<Egg>();
+            return new Hen();
+        }
+    }
+
+    private sealed class Egg : Henhouse, IGameFeature<Egg>
+    {
+        public static string StorageKey => "Egg";
+
+        public static Egg Create(StorageDictionary node, Harborside.Game.Core.Game game)
+        {
+            game.Get<Hen>();
+            return new Egg();
+        }
+    }
+
+    private abstract class Henhouse
+    {
+        public StorageDictionary Serialize() => new();
+    }
+}
