@@ -2,6 +2,7 @@ using System.Collections;
 using System.Runtime.InteropServices;
 using Harborside.Desktop;
 using Harborside.Engine;
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 
 if (StartOptions.Parse(args) is not { } options)
@@ -12,7 +13,10 @@ if (StartOptions.Parse(args) is not { } options)
 
 var errors = 0;
 Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 0 : 1;
-var folder = options.DataFolder ?? Application.GetUserFolder("Harborside");
+
+// The town that belongs to another server is another town.
+var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
+var folder = options.DataFolder ?? Application.GetUserFolder(program);
 using var folderLock = DataFolderLock.Take(folder);
 if (folderLock == null)
 {
@@ -40,6 +44,10 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 folderLock.SecondStart += application.Window!.BringForward;
 application.OpenAudioDevice();
+if (options.Server != null)
+    Servers.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
+else
+    Servers.Current.UseInside();
 GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));

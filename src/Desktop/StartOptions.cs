@@ -5,7 +5,7 @@ namespace Harborside.Desktop;
 /// <summary>What the player or a script wrote behind the program's name.</summary>
 internal sealed record StartOptions
 {
-    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER]";
+    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS]";
 
     /// <summary>Whether to play without a window.</summary>
     public bool IsOffscreen { get; private set; }
@@ -20,6 +20,9 @@ internal sealed record StartOptions
 
     /// <summary>Where everything is kept, in place of the player's own folder.</summary>
     public string? DataFolder { get; private set; }
+
+    /// <summary>The server to play on, in place of those in the settings.</summary>
+    public Uri? Server { get; private set; }
 
     /// <summary>Null when the words make no sense.</summary>
     public static StartOptions? Parse(ReadOnlySpan<string> words)
@@ -56,6 +59,9 @@ internal sealed record StartOptions
                 return true;
             case "--data":
                 DataFolder = value;
+                return true;
+            case "--server" when Uri.TryCreate(value, UriKind.Absolute, out var server) && server.Scheme is "http" or "https":
+                Server = server;
                 return true;
             default:
                 return false;

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Foundation;
 
@@ -64,14 +65,14 @@ public sealed class TextFormatTests : IDisposable
     [Fact]
     public void Texts_survive_compression_and_bombs_are_refused()
     {
-        Assert.Equal("Grüße, 港", StringCompression.Decompress(StringCompression.Compress("Grüße, 港")));
-        Assert.Equal("", StringCompression.Decompress(StringCompression.Compress("")));
-        Assert.Throws<InvalidDataException>(() => StringCompression.Decompress([1, 2, 3]));
+        Assert.Equal("Grüße, 港", TavrinStringCompression.Decompress(TavrinStringCompression.Compress("Grüße, 港")));
+        Assert.Equal("", TavrinStringCompression.Decompress(TavrinStringCompression.Compress("")));
+        Assert.Throws<InvalidDataException>(() => TavrinStringCompression.Decompress([1, 2, 3]));
 
         var bomb = new MemoryStream();
         using (var gzip = new GZipStream(bomb, CompressionLevel.Fastest))
             gzip.Write(new byte[65 << 20]);
-        Assert.Throws<InvalidDataException>(() => StringCompression.Decompress(bomb.ToArray()));
+        Assert.Throws<InvalidDataException>(() => TavrinStringCompression.Decompress(bomb.ToArray()));
     }
 
     [Fact]
@@ -84,8 +85,8 @@ public sealed class TextFormatTests : IDisposable
             MiniJsonDictionary.TryParseJson(damaged, out _);
             new JsonHelper(damaged).GetIntArray("sales[0].p");
         }
-        foreach (var damaged in Damage.Of(StringCompression.Compress("some text"), 1000))
-            Attempt(() => StringCompression.Decompress(damaged));
+        foreach (var damaged in Damage.Of(TavrinStringCompression.Compress("some text"), 1000))
+            Attempt(() => TavrinStringCompression.Decompress(damaged));
         foreach (var damaged in Damage.Of(CreateZip(), 1000))
             Attempt(() => ZipHelper.Read(damaged).GetString("folder/manifest.json"));
 

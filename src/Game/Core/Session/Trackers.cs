@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -13,7 +14,7 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
 
     public NetworkStateTracker NetworkStateTracker { get; } = new(
         routineRunner,
-        ProjectPropertiesManager.GetProperties<HostsProjectProperties>().GamesApiUrl,
+        Servers.Current.Time,
         gameState.TrackNetworkConnectionState);
 
     public void ApplicationPaused(bool isPaused) => NetworkStateTracker.ApplicationPause(isPaused);

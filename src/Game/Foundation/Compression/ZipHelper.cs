@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Foundation;
 

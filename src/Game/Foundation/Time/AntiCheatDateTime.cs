@@ -1,4 +1,4 @@
-using Harborside.Game.Persistence;
+using Harborside.Game.Backend;
 
 namespace Harborside.Game.Foundation;
 
@@ -39,5 +39,5 @@ public static class AntiCheatDateTime
     }
 
     private static TrustedClock CreateClock() =>
-        new(Application.Current, ProjectPropertiesManager.GetProperties<HostsProjectProperties>().GamesApiUrl);
+        new(Application.Current, Servers.Current.Time);
 }

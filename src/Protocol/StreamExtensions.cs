@@ -1,4 +1,4 @@
-namespace Harborside.Game.Foundation;
+namespace Harborside.Protocol;
 
 public static class StreamExtensions
 {

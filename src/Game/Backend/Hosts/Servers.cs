@@ -1,0 +1,83 @@
+using Harborside.Game.Persistence;
+using Harborside.Server;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>
+/// Which server answers for what. An address in the settings counts; where there is none, the server inside the game answers, if the
+/// program has one. An empty address means that nobody does, and nobody waits for it.
+/// </summary>
+public sealed class Servers
+{
+    [ThreadStatic]
+    private static Servers? _current;
+
+    private readonly Application _application = Application.Current;
+    private Lazy<GameHost>? _inside;
+    private string? _only;
+
+    private Servers()
+    {
+    }
+
+    /// <summary>Those of the application that runs on this thread.</summary>
+    public static Servers Current => _current is { } servers && servers._application == Application.Current ? servers : _current = new Servers();
+
+    /// <summary>Accounts, friends, leaderboards and cloud saves.</summary>
+    public string Backend => Choose(Settings.BackendUrl);
+
+    public string LiveOps => Choose(Settings.LiveOpsUrl);
+
+    /// <summary>Asset packs.</summary>
+    public string Content => Choose(Settings.ContentUrl);
+
+    /// <summary>The player's settings of the older game API.</summary>
+    public string GamesApi => Choose(Settings.GamesApiUrl);
+
+    /// <summary>Whose clock can be trusted. That of this computer can't.</summary>
+    public string Time => _only ?? Settings.GamesApiUrl;
+
+    /// <summary>The server inside the game, also where the settings name another one; "" when there is none.</summary>
+    public string Inside => _inside?.Value.Address ?? "";
+
+    /// <summary>Whether accounts are kept on this computer, where the player needs no name to be known.</summary>
+    public bool HasOwnBackend => _inside != null && _only == null && Settings.BackendUrl == "";
+
+    private static HostsProjectProperties Settings => ProjectPropertiesManager.GetProperties<HostsProjectProperties>();
+
+    /// <summary>Plays on one server for everything, whatever the settings say.</summary>
+    public void UseOnly(string address) => _only = address;
+
+    /// <summary>Gives the game a server of its own. It starts on another core when somebody first needs its address.</summary>
+    public void UseInside() => _inside = new Lazy<GameHost>(StartInside);
+
+    private string Choose(string address) => _only ?? (address != "" ? address : Inside);
+
+    private GameHost StartInside()
+    {
+        var host = new GameHost(new ServerOptions
+        {
+            Address = new(System.Net.IPAddress.Loopback, 0),
+            DataFolder = Path.Combine(_application.DataFolder, "Server"),
+            IsInsideGame = true,
+            Report = Log.Exception,
+        });
+        var starting = Task.Run(async () =>
+        {
+            try
+            {
+                await host.StartAsync();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        });
+        _application.Quitting += () => Task.Run(async () =>
+        {
+            await starting;
+            await host.DisposeAsync();
+        }).Wait();
+        return host;
+    }
+}

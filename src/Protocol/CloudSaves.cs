@@ -1,0 +1,38 @@
+using System.Text.Json.Serialization;
+
+namespace Harborside.Protocol;
+
+/// <summary>A town as the server keeps it.</summary>
+public sealed record TavrinCloudSaveData
+{
+    public string GameId { get; init; } = "";
+
+    public string GameVersion { get; init; } = "";
+
+    public string OwnerMasterAccountId { get; init; } = "";
+
+    public int PlayerLevel { get; init; }
+
+    public string DisplayName { get; init; } = "";
+
+    /// <summary>The town, from its first save on.</summary>
+    public string SaveGuid { get; init; } = "";
+
+    /// <summary>This one save of it.</summary>
+    public string SaveStateGuid { get; init; } = "";
+
+    public long PushedTimeStampMillis { get; init; }
+
+    /// <summary>The save string, packed by <see cref="TavrinStringCompression"/>.</summary>
+    public string GamePayloadBase64 { get; init; } = "";
+
+    public string LastPushedDeviceId { get; init; } = "";
+
+    [JsonIgnore]
+    public DateTimeOffset PushedDateTime => DateTimeOffset.FromUnixTimeMilliseconds(PushedTimeStampMillis);
+}
+
+public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
+{
+    public TavrinCloudSaveData? CloudSaveData { get; init; }
+}

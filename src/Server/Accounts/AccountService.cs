@@ -1,0 +1,155 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Harborside.Server;
+
+/// <summary>Registers players, signs them in, and joins their devices.</summary>
+public sealed class AccountService(GameHost host) : IService
+{
+    private const int MaxAttemptsPerAccount = 10;
+    private const int MaxAttemptsPerAddress = 100;
+    private const int MaxNewAccountsPerAddress = 20;
+
+    private readonly AccountsTable _accounts = new(host.Database);
+    private readonly SessionsTable _sessions = new(host.Database);
+    private readonly LinkCodesTable _linkCodes = new(host.Database);
+    private readonly AttemptsTable _attempts = new(host.Database);
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword),
+        Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
+        Route.ForGame("auth/signOut", SignOut),
+        Route.ForGame("users/createUserUsernamePassword", Register),
+        Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
+        Route.ForPlayer("users/deleteAccount", Delete),
+        Route.ForPlayer("users/getLinkCode", GetLinkCode),
+        Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
+        Route.ForPlayer("users/linkAccount", Link),
+    ];
+
+    /// <summary>Whose session this is; null when it is nobody's.</summary>
+    public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
+
+    /// <summary>The name that others see.</summary>
+    public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
+
+    private object Register(Request request)
+    {
+        var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
+        if (name.Length is < 3 or > 25 || name.Any(char.IsControl) || password.Length < 5)
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
+        if (!IPAddress.IsLoopback(request.Caller))
+            _attempts.Count($"register {request.Caller}", MaxNewAccountsPerAddress, request.Now);
+        var (salt, hash) = Passwords.Hash(password);
+        host.Database.Change(() =>
+        {
+            if (_accounts.TryFindPassword(name, out _, out _, out _))
+                throw new Refusal(TavrinAPIResponseCode.AccountExists, "This name is taken");
+            _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+        });
+        return new CreateAccountUsernamePasswordResponse();
+    }
+
+    private object SignInWithPassword(Request request)
+    {
+        var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
+        var attempts = $"sign in {name.ToUpperInvariant()} {request.Caller}";
+        _attempts.Count(attempts, MaxAttemptsPerAccount, request.Now);
+        if (!IPAddress.IsLoopback(request.Caller))
+            _attempts.Count($"sign in {request.Caller}", MaxAttemptsPerAddress, request.Now);
+        var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
+        if (!isKnown)
+            Passwords.PretendToCheck(password);
+        if (!isKnown || !Passwords.IsRight(password, salt, hash))
+            throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        _attempts.Forget(attempts);
+        return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id!), request.Now);
+    }
+
+    /// <summary>Inside a game there is one player, and a secret that lies beside his town proves who he is.</summary>
+    private object SignInOwnPlayer(Request request)
+    {
+        if (!host.Options.IsInsideGame || !IPAddress.IsLoopback(request.Caller))
+            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This server knows its players by name and password");
+        var secret = SHA256.HashData(Encoding.UTF8.GetBytes(request.GetText("serverAuthCode")));
+        var account = _accounts.FindBySecret(secret);
+        if (account == null && request.GetText("registerIfNotExist") != "True")
+            throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This player is new");
+        account ??= _accounts.Add(null, "", null, secret, request.Now.ToUnixTimeSeconds());
+        return Begin(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
+    }
+
+    private UserAuthenticateResponse Begin(UserAuthenticateResponse response, Account account, DateTimeOffset now)
+    {
+        var (token, ends) = _sessions.Begin(account.Id, now);
+        return response with
+        {
+            MasterAccountUserId = account.Id,
+            SessionToken = token,
+            SessionTokenExpirationTimeStamp = ends,
+            MasterAccountData = account.ToUserData(),
+        };
+    }
+
+    private object SignOut(Request request)
+    {
+        _sessions.End(request.GetText("sessionToken"));
+        return new TavrinBaseAPIResponse();
+    }
+
+    private object GetCurrentUser(Request request) =>
+        new GetMasterUserAccountResponse { MasterAccountData = GetAccount(request.UserId).ToUserData() };
+
+    private object Delete(Request request)
+    {
+        _accounts.Delete(request.UserId);
+        host.Database.Write("PRAGMA wal_checkpoint(TRUNCATE)");
+        return new TavrinBaseAPIResponse();
+    }
+
+    private object GetLinkCode(Request request) =>
+        new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+
+    private object GetLinkCodeMetadata(Request request)
+    {
+        var owner = FindOwner(request);
+        return new GetAccountLinkMetadataResponse
+        {
+            LinkCode = request.GetText("linkCode"),
+            AccountLinkMetadata = new AccountLinkingMetadata
+            {
+                DisplayName = GetAccount(owner).DisplayName,
+                PlayerLevel = host.Get<SaveService>().GetLevel(owner),
+            },
+        };
+    }
+
+    private object Link(Request request) => host.Database.Change(() =>
+    {
+        var owner = FindOwner(request);
+        _accounts.Join(request.UserId, owner);
+        _linkCodes.Delete(owner);
+        var (token, ends) = _sessions.Begin(owner, request.Now);
+        return new UserLinkAccountResponse
+        {
+            SessionToken = token,
+            SessionTokenExpirationTimeStamp = ends,
+            MasterAccountData = GetAccount(owner).ToUserData(),
+        };
+    });
+
+    private string FindOwner(Request request)
+    {
+        _attempts.Count($"link code {request.UserId}", MaxAttemptsPerAccount, request.Now);
+        var owner = _linkCodes.FindUser(request.GetText("linkCode").Trim().ToUpperInvariant(), request.Now)
+            ?? throw new Refusal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
+        return owner != request.UserId
+            ? owner
+            : throw new Refusal(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
+    }
+
+    private Account GetAccount(string userId) =>
+        _accounts.Find(userId) ?? throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account is gone");
+}

@@ -1,0 +1,77 @@
+using System.Diagnostics.CodeAnalysis;
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// One player. The tables of other services refer to it with "REFERENCES accounts ON DELETE CASCADE", so that they forget him with it.
+/// </summary>
+internal sealed record Account(string Id, string DisplayName, long Created)
+{
+    public MasterAccountUserData ToUserData() => new() { UserId = Id, DisplayName = DisplayName, CreationTimeStamp = Created };
+}
+
+/// <summary>Who plays, and what each of them signs in with.</summary>
+internal sealed class AccountsTable
+{
+    private readonly Database _database;
+
+    public AccountsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "accounts",
+            """
+            CREATE TABLE accounts (
+                id TEXT PRIMARY KEY,
+                name TEXT NOT NULL,
+                created INTEGER NOT NULL,
+                login TEXT UNIQUE COLLATE NOCASE,
+                salt BLOB,
+                secret BLOB NOT NULL,
+                -- The account that this one became a part of, when its player joined that of another device.
+                joined TEXT REFERENCES accounts ON DELETE CASCADE
+            ) WITHOUT ROWID;
+            CREATE UNIQUE INDEX accounts_secret ON accounts (secret) WHERE login IS NULL;
+            CREATE INDEX accounts_joined ON accounts (joined);
+            """);
+    }
+
+    /// <param name="login">The name to sign in with; null for a player who is known by his secret alone.</param>
+    public Account Add(string? login, string name, byte[]? salt, byte[] secret, long now)
+    {
+        var account = new Account($"{Guid.NewGuid():N}", name, now);
+        _database.Write(
+            "INSERT INTO accounts (id, name, created, login, salt, secret) VALUES ($1, $2, $3, $4, $5, $6)",
+            account.Id, name, now, login, salt, secret);
+        return account;
+    }
+
+    public Account? Find(string id) =>
+        _database.Read("SELECT id, name, created FROM accounts WHERE id = $1", ReadAccount, id).SingleOrDefault();
+
+    public bool TryFindPassword(string login, [NotNullWhen(true)] out string? id, out byte[] salt, out byte[] secret)
+    {
+        (id, salt, secret) = _database.Read(
+            "SELECT coalesce(joined, id), salt, secret FROM accounts WHERE login = $1",
+            row => (row.GetString(0), row.GetFieldValue<byte[]>(1), row.GetFieldValue<byte[]>(2)),
+            login).SingleOrDefault();
+        return id != null;
+    }
+
+    public Account? FindBySecret(byte[] secret) => _database.Read(
+        """
+        SELECT player.id, player.name, player.created FROM accounts
+        JOIN accounts player ON player.id = coalesce(accounts.joined, accounts.id)
+        WHERE accounts.secret = $1 AND accounts.login IS NULL
+        """,
+        ReadAccount,
+        secret).SingleOrDefault();
+
+    /// <summary>From now on whoever signs in to the first account is the player of the second.</summary>
+    public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
+
+    public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);
+
+    private static Account ReadAccount(SqliteDataReader row) => new(row.GetString(0), row.GetString(1), row.GetInt64(2));
+}

@@ -1,0 +1,34 @@
+namespace Harborside.Server;
+
+/// <summary>Counts what must not be tried too often, so that nobody guesses passwords and codes.</summary>
+internal sealed class AttemptsTable
+{
+    private static readonly TimeSpan Window = TimeSpan.FromMinutes(15);
+
+    private readonly Database _database;
+
+    public AttemptsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade("attempts", "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID");
+    }
+
+    /// <summary>Counts one more attempt and refuses it when there were too many in the last quarter of an hour.</summary>
+    public void Count(string what, int most, DateTimeOffset now)
+    {
+        var time = now.ToUnixTimeSeconds();
+        var count = _database.Change(() =>
+        {
+            _database.Write("DELETE FROM attempts WHERE since < $1 OR since > $2", time - (long)Window.TotalSeconds, time);
+            return _database.Read(
+                "INSERT INTO attempts VALUES ($1, 1, $2) ON CONFLICT (what) DO UPDATE SET count = count + 1 RETURNING count",
+                row => row.GetInt32(0),
+                what,
+                time).Single();
+        });
+        if (count > most)
+            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
+    }
+
+    public void Forget(string what) => _database.Write("DELETE FROM attempts WHERE what = $1", what);
+}

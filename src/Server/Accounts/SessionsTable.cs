@@ -1,0 +1,47 @@
+using System.Buffers.Text;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Harborside.Server;
+
+/// <summary>Who is signed in. Only hashes of the tokens are kept: whoever reads the file can't play as somebody else.</summary>
+internal sealed class SessionsTable
+{
+    private const int TokenBytes = 32;
+
+    /// <summary>How long a player may stay away before he has to sign in again.</summary>
+    public static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(30);
+
+    private readonly Database _database;
+
+    public SessionsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "sessions",
+            """
+            CREATE TABLE sessions (
+                token BLOB PRIMARY KEY,
+                user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                ends INTEGER NOT NULL
+            ) WITHOUT ROWID;
+            CREATE INDEX sessions_user ON sessions (user);
+            """);
+    }
+
+    public (string Token, long Ends) Begin(string userId, DateTimeOffset now)
+    {
+        var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(TokenBytes));
+        var ends = (now + LongestAbsence).ToUnixTimeSeconds();
+        _database.Write("DELETE FROM sessions WHERE ends < $1", now.ToUnixTimeSeconds());
+        _database.Write("INSERT INTO sessions VALUES ($1, $2, $3)", Hash(token), userId, ends);
+        return (token, ends);
+    }
+
+    public string? FindUser(string token, DateTimeOffset now) => _database.Read(
+        "SELECT user FROM sessions WHERE token = $1 AND ends > $2", row => row.GetString(0), Hash(token), now.ToUnixTimeSeconds()).SingleOrDefault();
+
+    public void End(string token) => _database.Write("DELETE FROM sessions WHERE token = $1", Hash(token));
+
+    private static byte[] Hash(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
+}

@@ -1,0 +1,94 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// The server behind the game. Its address is there as soon as the object is: who asks before <see cref="StartAsync"/> has finished is
+/// answered right after.
+/// </summary>
+public sealed class GameHost : IAsyncDisposable
+{
+    private const int MaxConnections = 1000;
+
+    private readonly Socket _socket;
+    private WebApplication? _web;
+    private Database? _database;
+
+    public GameHost(ServerOptions options)
+    {
+        Options = options;
+        Clock = new ServerClock(options.Today);
+        _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        _socket.Bind(options.Address);
+        _socket.Listen(MaxConnections);
+        Address = $"{(options.Certificate == null ? "http" : "https")}://{_socket.LocalEndPoint}";
+    }
+
+    /// <summary>Scheme, host and port, without a slash at the end.</summary>
+    public string Address { get; }
+
+    public ServerOptions Options { get; }
+
+    public TimeProvider Clock { get; }
+
+    /// <summary>There for the services from their constructors on.</summary>
+    public Database Database => _database!;
+
+    internal IReadOnlyList<IService> Services { get; private set; } = [];
+
+    /// <summary>Another service. Constructors can't count on the others; requests can.</summary>
+    public T Get<T>()
+        where T : IService =>
+        Services.OfType<T>().Single();
+
+    public void Report(Exception exception) => Options.Report(exception);
+
+    public async Task StartAsync()
+    {
+        Directory.CreateDirectory(Options.DataFolder);
+        _database = new Database(Path.Combine(Options.DataFolder, "server.db"));
+        Services = [.. typeof(IService).Assembly.GetTypes()
+            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
+            .Select(type => (IService)Activator.CreateInstance(type, this)!)];
+        _web = Build();
+        _web.Run(new Router(this).HandleAsync);
+        await _web.StartAsync();
+    }
+
+    public Task WaitForShutdownAsync() => _web!.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        if (_web != null)
+            await _web.DisposeAsync();
+        _socket.Dispose();
+        _database?.Dispose();
+    }
+
+    private WebApplication Build()
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(Configure);
+        builder.Services.Configure<SocketTransportOptions>(options => options.CreateBoundListenSocket = _ => _socket);
+        builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromSeconds(2));
+        return builder.Build();
+    }
+
+    private void Configure(KestrelServerOptions kestrel)
+    {
+        (kestrel.AddServerHeader, kestrel.Limits.MaxConcurrentConnections) = (false, MaxConnections);
+        kestrel.Listen((IPEndPoint)_socket.LocalEndPoint!, listen =>
+        {
+            listen.Protocols = HttpProtocols.Http1;
+            if (Options.Certificate is { } certificate)
+                listen.UseHttps(certificate);
+        });
+    }
+}

@@ -1,0 +1,13 @@
+using System.Text;
+
+namespace Harborside.Server;
+
+/// <summary>What goes back over the wire when it is not one of the shared records.</summary>
+public sealed record Answer(int Status, string ContentType, ReadOnlyMemory<byte> Body)
+{
+    public static Answer Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
+
+    public static Answer Json(ReadOnlyMemory<byte> json) => new(200, "application/json", json);
+
+    public static Answer NotFound { get; } = new(404, "text/plain", default);
+}

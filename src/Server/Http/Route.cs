@@ -1,0 +1,37 @@
+namespace Harborside.Server;
+
+/// <summary>Who may call a route.</summary>
+public enum Access
+{
+    /// <summary>Whoever brings the session of an account.</summary>
+    Player,
+
+    /// <summary>The game, also when nobody is signed in.</summary>
+    Game,
+
+    /// <summary>Everybody, with any program.</summary>
+    Anyone,
+}
+
+/// <summary>
+/// One thing that the server can be asked. A path that ends in a slash answers for everything below it. The handler gives one of the
+/// shared records or an <see cref="Answer"/>, and refuses with a <see cref="Refusal"/>.
+/// </summary>
+public sealed record Route(string Path, Func<Request, object> Handle)
+{
+    private const string GamePath = "/api/harborside/";
+
+    public Access Access { get; private init; }
+
+    /// <summary>How long a request may be; most are a few words.</summary>
+    public int LongestBody { get; init; } = 32 << 10;
+
+    /// <summary>A call of a signed-in player.</summary>
+    public static Route ForPlayer(string path, Func<Request, object> handle) => new(GamePath + path, handle);
+
+    /// <summary>A call without a session, such as the one that begins it.</summary>
+    public static Route ForGame(string path, Func<Request, object> handle) => new(GamePath + path, handle) { Access = Access.Game };
+
+    /// <summary>A page with an address of its own.</summary>
+    public static Route ForAnyone(string path, Func<Request, object> handle) => new(path, handle) { Access = Access.Anyone };
+}

@@ -1,0 +1,93 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// The towns. Of the one that is played the last saves are kept, in case the newest is no good; one that its player gave up for another
+/// lies in the archive for a while.
+/// </summary>
+internal sealed class SavesTable
+{
+    private const int KeptSaves = 3;
+    private const int MaxArchived = 10;
+    private const string Columns = "saves.game_version, saves.level, saves.town, saves.state, saves.device, saves.pushed, saves.payload";
+
+    private static readonly TimeSpan TimeInArchive = TimeSpan.FromDays(30);
+
+    private readonly Database _database;
+
+    public SavesTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "saves",
+            """
+            CREATE TABLE saves (
+                number INTEGER PRIMARY KEY AUTOINCREMENT,
+                user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                game_version TEXT NOT NULL,
+                level INTEGER NOT NULL,
+                town TEXT NOT NULL,
+                state TEXT NOT NULL,
+                device TEXT NOT NULL,
+                pushed INTEGER NOT NULL,
+                payload BLOB NOT NULL,
+                archived_until INTEGER
+            );
+            CREATE INDEX saves_user ON saves (user, archived_until, number);
+            """);
+    }
+
+    /// <summary>The newest save of the town that is played.</summary>
+    public TavrinCloudSaveData? FindNewest(string userId) => _database.Read(
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1", ReadSave, userId).SingleOrDefault();
+
+    /// <summary>What <see cref="FindNewest"/> would give, without its town: which save it is and how far the player was.</summary>
+    public (string State, int Level)? FindNewestState(string userId) => _database.Read<(string, int)?>(
+        "SELECT state, level FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1",
+        row => (row.GetString(0), row.GetInt32(1)),
+        userId).SingleOrDefault();
+
+    public void Add(string userId, TavrinCloudSaveData save, byte[] payload)
+    {
+        Insert(userId, save, payload, archivedUntil: null);
+        _database.Write(
+            """
+            DELETE FROM saves WHERE user = $1 AND archived_until IS NULL AND number NOT IN
+                (SELECT number FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2)
+            """,
+            userId, KeptSaves);
+    }
+
+    public void Archive(string userId, TavrinCloudSaveData save, byte[] payload, DateTimeOffset now)
+    {
+        _database.Write("DELETE FROM saves WHERE archived_until < $1 OR (user = $2 AND archived_until IS NOT NULL AND state = $3)",
+            now.ToUnixTimeSeconds(), userId, save.SaveStateGuid);
+        Insert(userId, save, payload, (now + TimeInArchive).ToUnixTimeSeconds());
+        _database.Write(
+            """
+            DELETE FROM saves WHERE user = $1 AND archived_until IS NOT NULL AND number NOT IN
+                (SELECT number FROM saves WHERE user = $1 AND archived_until IS NOT NULL ORDER BY number DESC LIMIT $2)
+            """,
+            userId, MaxArchived);
+    }
+
+    private void Insert(string userId, TavrinCloudSaveData save, byte[] payload, long? archivedUntil) => _database.Write(
+        """
+        INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
+        VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9)
+        """,
+        userId, save.GameVersion, save.PlayerLevel, save.SaveGuid, save.SaveStateGuid, save.LastPushedDeviceId, save.PushedTimeStampMillis,
+        payload, archivedUntil);
+
+    private static TavrinCloudSaveData ReadSave(SqliteDataReader row) => new()
+    {
+        GameVersion = row.GetString(0),
+        PlayerLevel = row.GetInt32(1),
+        SaveGuid = row.GetString(2),
+        SaveStateGuid = row.GetString(3),
+        LastPushedDeviceId = row.GetString(4),
+        PushedTimeStampMillis = row.GetInt64(5),
+        GamePayloadBase64 = Convert.ToBase64String(row.GetFieldValue<byte[]>(6)),
+    };
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Harborside.Server;
+
+/// <summary>How a server runs.</summary>
+public sealed record ServerOptions
+{
+    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--today 2027-05-01]";
+
+    public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
+
+    /// <summary>Where everything is kept.</summary>
+    public string DataFolder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "HarborsideServer");
+
+    /// <summary>Makes the server speak HTTPS.</summary>
+    public X509Certificate2? Certificate { get; init; }
+
+    /// <summary>The day that it is, when it isn't today.</summary>
+    public DateOnly? Today { get; init; }
+
+    /// <summary>Whether a game started it for itself: it serves one player, whom it signs in without a question, by his own clock.</summary>
+    public bool IsInsideGame { get; init; }
+
+    /// <summary>Hears of faults; the program's error output when nobody else does.</summary>
+    public Action<Exception> Report { get; init; } = exception => Console.Error.WriteLine(exception);
+
+    /// <summary>Null when the words make no sense.</summary>
+    public static ServerOptions? Parse(ReadOnlySpan<string> words)
+    {
+        var options = new ServerOptions();
+        while (words is [var name, var value, .. var rest])
+        {
+            words = rest;
+            switch (name)
+            {
+                case "--address" when IPEndPoint.TryParse(value, out var address):
+                    options = options with { Address = address };
+                    break;
+                case "--data":
+                    options = options with { DataFolder = value };
+                    break;
+                case "--certificate" when File.Exists(value):
+                    options = options with { Certificate = ReadCertificate(value) };
+                    break;
+                case "--today" when DateOnly.TryParseExact(value, "yyyy-MM-dd", CultureInfo.InvariantCulture, 0, out var today):
+                    options = options with { Today = today };
+                    break;
+                default:
+                    return null;
+            }
+        }
+        return words.IsEmpty ? options : null;
+    }
+
+    private static X509Certificate2 ReadCertificate(string file) => Path.GetExtension(file) is ".pem"
+        ? X509CertificateLoader.LoadPkcs12(X509Certificate2.CreateFromPemFile(file).Export(X509ContentType.Pkcs12), null)
+        : X509CertificateLoader.LoadPkcs12FromFile(file, null);
+}

@@ -1,0 +1,19 @@
+namespace Harborside.Server;
+
+/// <summary>The server alone, as ./serve starts it.</summary>
+internal static class ServerProgram
+{
+    public static async Task<int> Main(string[] words)
+    {
+        if (ServerOptions.Parse(words) is not { } options)
+        {
+            Console.Error.WriteLine($"Usage: {ServerOptions.Usage}");
+            return 2;
+        }
+        await using var host = new GameHost(options);
+        await host.StartAsync();
+        Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.DataFolder)}");
+        await host.WaitForShutdownAsync();
+        return 0;
+    }
+}
