@@ -45,7 +45,8 @@ internal sealed class GrownCity : IDisposable
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
         _storageController = new StorageController();
         var device = new Game.Device.Device(_storageController.DeviceRoot);
-        Game = new Game.Core.Game(_storageController, device, maps);
+        var forever = new Forever(_storageController.ForeverRoot);
+        Game = new Game.Core.Game(_storageController, device, forever.RequestableAssets, maps);
     }
 
     public Application Application { get; }

@@ -15,4 +15,13 @@ public static class UserProperties
     public static void SetTrackedTimeUserProperties(long online, long offline)
     {
     }
+
+    /// <param name="ids">Those of all running events.</param>
+    public static void SetActiveLiveOpsEvents(string ids)
+    {
+    }
+
+    public static void SetLiveOpsAbGroupUserProperty(string groups)
+    {
+    }
 }

@@ -202,7 +202,7 @@ public sealed class WalkerBalloonTests : IDisposable
 
     private WalkerBalloonDependencies CreateDependencies() => new(
         World.Economy.Balance, World.Level, World.Economy.State, World.Economy.Stats, World.Economy.Popups, new RoutineRunner("Balloons"),
-        new LiveOpsEventQueryManager(), World.Presents, _city.Island);
+        new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([])), World.Presents, _city.Island);
 
     private WalkerBalloon Create(WalkerBalloonType type) => Create(type, _factory);
 

@@ -137,7 +137,7 @@ internal sealed class TestWorld : IDisposable
         var trader = new CurrenciesTrader(
             new StorageDictionary(), Properties.CurrenciesTraderProperties, Economy.Popups, Economy.Balance, Level, _routineRunner,
             Properties.FeatureFlagProperties);
-        var events = new LiveOpsEventQueryManager();
+        var events = new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([]));
         var videos = new BaseVideoAdsManager();
         var dependencies = new BuildingDependencies
         {

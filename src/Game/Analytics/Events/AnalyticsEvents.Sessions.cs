@@ -1,3 +1,5 @@
+using Harborside.Game.LiveOps;
+
 namespace Harborside.Game.Analytics;
 
 public static partial class AnalyticsEvents
@@ -45,4 +47,8 @@ public static partial class AnalyticsEvents
         else if (sessionCount == 2)
             LogEventsWhenPassingThreshold(MinutesInSession2, oldMinutes, newMinutes);
     }
+
+    /// <summary>Once a day for each event.</summary>
+    public static void LiveOpsEventPopupShown(LiveOpsEventType eventType, long eventId) =>
+        LogEvent("live_ops_event_popup_shown", ("live_ops_event_type", $"{eventType}"), ("presents_event_id", $"{eventId}"));
 }

@@ -23,9 +23,10 @@ public sealed class Game
     private readonly List<(string Key, IStorable Owner)> _stored = [];
     private readonly GameFeatures _features;
 
-    public Game(StorageController storageController, Device.Device device, IReadOnlyList<IslandSetup> islandSetups)
+    public Game(
+        StorageController storageController, Device.Device device, RequestableAssets requestableAssets, IReadOnlyList<IslandSetup> islandSetups)
     {
-        _storage = storageController.GameRoot;
+        (_storage, RequestableAssets) = (storageController.GameRoot, requestableAssets);
         _features = new GameFeatures(this, _storage);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         Properties = new Properties(new PropertyOverrideProviders([]));
@@ -55,6 +56,13 @@ public sealed class Game
         StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
             node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
         ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));
+        PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
+            node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
+            TutorialIntermediary));
+        IAPStore = new IAPStore(
+            storageController,
+            PreOrderRewardDistributor,
+            new GenericProductConsumer(PopupManager, Properties.BuildingPropertiesList, RewardDistributor));
         IslandsManager = Keep("IslandsManager", node => new IslandsManager(
             node, islandSetups, Properties.IslandPropertiesList, CreateIslandDependencies(), PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
@@ -64,13 +72,6 @@ public sealed class Game
         SpecialRewardDistributor = new SpecialRewardDistributor(
             Balance, XPLevel, CraneManager, TreasureChestManager, RewardDistributor, BuildingWarehouseManager, EventIslandEventManager,
             RoadsManager);
-        PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
-            node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
-            TutorialIntermediary));
-        IAPStore = new IAPStore(
-            storageController,
-            PreOrderRewardDistributor,
-            new GenericProductConsumer(PopupManager, Properties.BuildingPropertiesList, RewardDistributor));
         ShopManager = new ShopManager(IAPStore.Catalog, Properties.CashIaps, Properties.GoldIaps);
 
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
@@ -80,6 +81,8 @@ public sealed class Game
     public QVBGameVersion FirstVersion { get; }
 
     public Properties Properties { get; }
+
+    public RequestableAssets RequestableAssets { get; }
 
     public TutorialIntermediary TutorialIntermediary { get; } = new();
 
@@ -103,7 +106,7 @@ public sealed class Game
 
     public PresentsEventManager PresentsEventManager { get; } = new();
 
-    public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; } = new();
+    public LiveOpsEventQueryManager LiveOpsEventQueryManager => Get<LiveOps.LiveOps>().LiveOpsEventQueryManager;
 
     public TreasureChestManager TreasureChestManager { get; } = new();
 

@@ -38,7 +38,7 @@ public sealed class Model
     public Game StartGame()
     {
         StopGame();
-        Game = new Game(StorageController, Device, _islandSetups);
+        Game = new Game(StorageController, Device, Forever.RequestableAssets, _islandSetups);
         Game.Start();
         StorageController.SerializeEvent += Serialize;
         return Game;

@@ -1,0 +1,70 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>One of the popups in which an event speaks: its pack, and whether the player has seen it.</summary>
+/// <param name="retry">Called when what it waited for has arrived: its pack, or its turn.</param>
+internal sealed class EventAnnouncement(
+    LiveOpsEventDependencies dependencies, StorageDictionary storage, string assetKey, string hasBeenShownKey, Action retry)
+{
+    private PopupRequest? _popupRequest;
+
+    public delegate bool TryGetPopupRequest(Action closeCallback, out PopupRequest? request);
+
+    public string StoredKey { get; } = storage.Get(assetKey, "");
+
+    public bool HasBeenShown { get; private set; } = storage.Get(hasBeenShownKey, false);
+
+    /// <summary>Absent when the event has nothing to say here.</summary>
+    public AssetRequest? AssetRequest { get; private set; }
+
+    public string? Key => AssetRequest?.Key;
+
+    /// <summary>Replaces the pack, if it is another one.</summary>
+    public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
+    {
+        if ((key ?? "") == (Key ?? ""))
+            return;
+        AssetRequest?.Release();
+        AssetRequest = string.IsNullOrEmpty(key) ? null : dependencies.RequestableAssets.RequestAsset(key, fromDate, toDate, _ => retry());
+    }
+
+    /// <summary>
+    /// Opens the popup once its pack is there and nothing else wants the player's attention. An event without one counts as announced.
+    /// </summary>
+    public void TryShow(TryGetPopupRequest getPopupRequest, Action? onShown = null)
+    {
+        if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
+            return;
+        var hasPopup = getPopupRequest(OnClosed, out var request);
+        if (hasPopup && request == null)
+            return;
+        if (request is not { IsValid: true })
+            OnClosed();
+        else if (dependencies.AnnouncementTurns.TryTake(retry))
+            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+
+        void OnClosed()
+        {
+            _popupRequest = null;
+            HasBeenShown = true;
+            onShown?.Invoke();
+        }
+    }
+
+    public void Release()
+    {
+        dependencies.AnnouncementTurns.GiveUp(retry);
+        AssetRequest?.Release();
+        if (_popupRequest is { } request)
+            dependencies.PopupManager.RemovePopupRequest(request, instant: true);
+    }
+
+    public void Serialize(StorageDictionary node)
+    {
+        node.SetOrRemove(assetKey, Key);
+        node.Set(hasBeenShownKey, HasBeenShown);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Complains about an event by its type and id.</summary>
+public static class LiveOpsEventErrorLogger
+{
+    public static void LogWarning(LiveOpsEventType type, long id, string message) => Log.Warning(AppendId(type, id, message));
+
+    public static void LogError(LiveOpsEventType type, long id, string message) => Log.Error(AppendId(type, id, message));
+
+    private static string AppendId(LiveOpsEventType type, long id, string message) => $"{type} #{id}: {message}";
+}

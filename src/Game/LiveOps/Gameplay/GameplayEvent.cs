@@ -1,0 +1,191 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>What an event manager has to know of the event that it runs.</summary>
+public interface IGameplayEvent : IStorable
+{
+    event Action<GameplayEventState>? StateChangedEvent;
+
+    GameplayEventState CurrentState { get; }
+
+    /// <summary>Follows the schedule from now on.</summary>
+    void StartEvent();
+
+    bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent);
+
+    void Release();
+}
+
+/// <summary>
+/// One run of an event with gameplay of its own. It follows its schedule, has its currencies accepted while it runs, and keeps the schedule
+/// from ending until the player has had what is his.
+/// </summary>
+public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGameplayEvent
+    where TLiveOpsEvent : GameplayLiveOpsEvent<TProperties, TAssets>
+    where TProperties : class, IGameplayEventProperties
+    where TAssets : class, IGameplayEventAssets
+{
+    private const string TrackedLiveOpsEventIdKey = "TrackedLiveOpsEventId";
+    private const string UniqueIdentifierKey = "UniqueIdentifier";
+    private const string GamePlayEventAnalyticsKey = "GamePlayEventAnalytics";
+
+    private readonly StorageDictionary _storage;
+    private readonly Balance _balance;
+    private readonly IReadOnlyList<CurrencyType> _eventCurrencies;
+    private readonly GamePlayEventAnalytics _analytics;
+    private GameplayEventState _currentState;
+
+    protected GameplayEvent(
+        StorageDictionary storage, TLiveOpsEvent liveOpsEvent, Balance balance, params IReadOnlyList<CurrencyType> eventCurrencies)
+    {
+        (_storage, LiveOpsEvent, _balance, _eventCurrencies) = (storage, liveOpsEvent, balance, eventCurrencies);
+        liveOpsEvent.BlockEnding();
+        UniqueIdentifier = storage.Get(UniqueIdentifierKey, "") is { Length: > 0 } known ? known : $"{Guid.NewGuid()}";
+        _analytics = new GamePlayEventAnalytics(storage.GetStorageDict(GamePlayEventAnalyticsKey), liveOpsEvent);
+    }
+
+    public event Action<GameplayEventState>? StateChangedEvent;
+
+    /// <summary>Also raised when the pack comes in another language.</summary>
+    public event Action<TAssets?>? AssetsLoadedEvent;
+
+    public TLiveOpsEvent LiveOpsEvent { get; }
+
+    /// <summary>Tells this run from all others.</summary>
+    public string UniqueIdentifier { get; }
+
+    public DateTime StartTime => LiveOpsEvent.StartDateTime;
+
+    public DateTime EndTime => LiveOpsEvent.EndDateTime;
+
+    /// <summary>An event without them never runs.</summary>
+    public TProperties Properties => LiveOpsEvent.Properties!;
+
+    public TAssets? Assets => LiveOpsEvent.Assets;
+
+    public ILocalizedString? Title => LiveOpsEvent.Title;
+
+    public GameplayEventState CurrentState =>
+        _currentState is GameplayEventState.Ended || Assets != null ? _currentState : GameplayEventState.LoadingAssets;
+
+    /// <summary>Whether nothing is left for the player when the time is over.</summary>
+    protected abstract bool CanEndAfterExpire { get; }
+
+    protected bool IsExpired => _currentState is GameplayEventState.Expired;
+
+    /// <summary>Whether the saved event belongs to this schedule.</summary>
+    public static bool ValidateLiveOpsEvent(StorageDictionary storage, TLiveOpsEvent? liveOpsEvent)
+    {
+        var id = storage.Get(TrackedLiveOpsEventIdKey, -1L);
+        if (liveOpsEvent?.Id == id)
+            return true;
+        var found = liveOpsEvent == null ? "none" : $"#{liveOpsEvent.Id}";
+        Log.Error($"Failed to load {typeof(TLiveOpsEvent).Name} from storage:\nExpected an event with ID '{id}', found {found}");
+        return false;
+    }
+
+    public void StartEvent()
+    {
+        LiveOpsEvent.StateChangedEvent += OnLiveOpsStateChanged;
+        FollowLiveOpsEvent();
+        if (_currentState is GameplayEventState.Ended)
+            return;
+        LiveOpsEvent.AssetsLoadedEvent += OnLiveOpsAssetsLoaded;
+        OnLiveOpsAssetsLoaded();
+    }
+
+    public bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent) => liveOpsEvent.Id == LiveOpsEvent.Id;
+
+    public void TrackEventPopupShown() => LiveOpsEvent.TrackEventPopupShown();
+
+    public virtual void Release()
+    {
+        LiveOpsEvent.StateChangedEvent -= OnLiveOpsStateChanged;
+        LiveOpsEvent.AssetsLoadedEvent -= OnLiveOpsAssetsLoaded;
+    }
+
+    public virtual StorageDictionary Serialize()
+    {
+        _storage.Set(TrackedLiveOpsEventIdKey, LiveOpsEvent.Id);
+        _storage.Set(UniqueIdentifierKey, UniqueIdentifier);
+        _storage.Set(GamePlayEventAnalyticsKey, _analytics);
+        return _storage;
+    }
+
+    /// <summary>Ends it for good. Whoever still has something for the player pays it first.</summary>
+    protected void End()
+    {
+        if (_currentState is not GameplayEventState.Ended)
+        {
+            SetState(GameplayEventState.Ended);
+            _analytics.EventEnded();
+            foreach (var currency in _eventCurrencies)
+                _balance.DeregisterCurrency(currency);
+            EnterEndedState();
+        }
+        Release();
+        LiveOpsEvent.End();
+    }
+
+    protected abstract void EnterEnabledState();
+
+    protected abstract void EnterExpiredState();
+
+    protected abstract void EnterEndedState();
+
+    protected virtual void OnLiveOpsAssetsLoaded()
+    {
+        AssetsLoadedEvent?.Invoke(Assets);
+        StateChangedEvent?.Invoke(CurrentState);
+    }
+
+    private void OnLiveOpsStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state) => FollowLiveOpsEvent();
+
+    private void FollowLiveOpsEvent()
+    {
+        if (LiveOpsEvent.IsActive)
+            Enable();
+        else if (LiveOpsEvent.HasExpired)
+            Expire();
+    }
+
+    private void Enable()
+    {
+        if (_currentState is GameplayEventState.Enabled)
+            return;
+        SetState(GameplayEventState.Enabled);
+        _analytics.EventStarted();
+        RegisterCurrencies();
+        EnterEnabledState();
+    }
+
+    private void Expire()
+    {
+        if (_currentState is not GameplayEventState.Expired)
+        {
+            SetState(GameplayEventState.Expired);
+            _analytics.EventExpired();
+
+            // The game may have been closed during all of it.
+            RegisterCurrencies();
+            EnterExpiredState();
+        }
+        if (CanEndAfterExpire)
+            End();
+    }
+
+    private void SetState(GameplayEventState state)
+    {
+        _currentState = state;
+        StateChangedEvent?.Invoke(state);
+    }
+
+    private void RegisterCurrencies()
+    {
+        foreach (var currency in _eventCurrencies)
+            _balance.RegisterCurrency(currency);
+    }
+}

@@ -1,0 +1,108 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Runs the events of one kind, one at a time: the saved one goes on, and a new one begins with its schedule.</summary>
+/// <typeparam name="TLiveOpsEvent">The schedules that it follows.</typeparam>
+public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGameplayEventManager, IGameFeature
+    where TGameplayEvent : class, IGameplayEvent
+    where TLiveOpsEvent : LiveOpsEvent, IGameplayLiveOpsEvent
+{
+    private const string CurrentEventKey = "CurrentEvent";
+
+    private readonly StorageDictionary _storage;
+    private readonly Func<TLiveOpsEvent, TGameplayEvent> _createNew;
+    private readonly LiveOpsEventQuery _query;
+
+    /// <param name="tryLoadFromStorage">Restores the saved event, if it belongs to the tracked schedule.</param>
+    protected GameplayEventManager(
+        StorageDictionary storage,
+        LiveOpsEventQueryManager liveOpsEventQueryManager,
+        LiveOpsEventType liveOpsEventType,
+        Func<TLiveOpsEvent, TGameplayEvent> createNew,
+        Func<StorageDictionary, TLiveOpsEvent?, TGameplayEvent?> tryLoadFromStorage)
+    {
+        (_storage, _createNew) = (storage, createNew);
+        _query = liveOpsEventQueryManager.GetQuery(liveOpsEventType);
+        var tracked = _query.TrackedEvent as TLiveOpsEvent;
+        CurrentEvent = storage.TryGetStorageDict(CurrentEventKey, out var node) ? tryLoadFromStorage(node, tracked) : null;
+
+        // What was lost must not keep its schedule for ever.
+        if (CurrentEvent == null)
+            tracked?.UnblockEnding();
+    }
+
+    /// <summary>Tells which event runs now, if any.</summary>
+    public event Action<TGameplayEvent?>? EventChangedEvent;
+
+    public event Action<GameplayEventState>? StateChangedEvent;
+
+    public TGameplayEvent? CurrentEvent { get; private set; }
+
+    public GameplayEventState CurrentState => CurrentEvent?.CurrentState ?? GameplayEventState.None;
+
+    public void OnGameStarted()
+    {
+        if (CurrentEvent is { } saved)
+            Start(saved);
+        _query.ActiveEventChangedEvent += OnActiveLiveOpsEventChanged;
+        OnActiveLiveOpsEventChanged(_query.ActiveEvent);
+    }
+
+    public void Release() => CurrentEvent?.Release();
+
+    public StorageDictionary Serialize()
+    {
+        _storage.SetOrRemove(CurrentEventKey, CurrentEvent);
+        return _storage;
+    }
+
+    /// <summary>Somebody wants to know more of the event than its state.</summary>
+    protected virtual void SubscribeToEvent(TGameplayEvent gameplayEvent)
+    {
+    }
+
+    protected virtual void UnsubscribeFromEvent(TGameplayEvent gameplayEvent)
+    {
+    }
+
+    // An event whose time is over still has something for the player, so the next one waits.
+    private void OnActiveLiveOpsEventChanged(LiveOpsEvent? liveOpsEvent)
+    {
+        if (liveOpsEvent is not TLiveOpsEvent next
+            || (CurrentEvent is { } current && (current.CurrentState is GameplayEventState.Expired || current.IsTrackingLiveOpsEvent(next))))
+            return;
+        Stop();
+        CurrentEvent = _createNew(next);
+        Start(CurrentEvent);
+        EventChangedEvent?.Invoke(CurrentEvent);
+        StateChangedEvent?.Invoke(CurrentState);
+    }
+
+    private void Start(TGameplayEvent gameplayEvent)
+    {
+        gameplayEvent.StateChangedEvent += OnStateChanged;
+        SubscribeToEvent(gameplayEvent);
+        gameplayEvent.StartEvent();
+    }
+
+    private void Stop()
+    {
+        if (CurrentEvent is not { } gameplayEvent)
+            return;
+        gameplayEvent.Release();
+        gameplayEvent.StateChangedEvent -= OnStateChanged;
+        UnsubscribeFromEvent(gameplayEvent);
+        CurrentEvent = null;
+        EventChangedEvent?.Invoke(null);
+        StateChangedEvent?.Invoke(CurrentState);
+    }
+
+    private void OnStateChanged(GameplayEventState state)
+    {
+        StateChangedEvent?.Invoke(state);
+        if (state is GameplayEventState.Ended)
+            Stop();
+    }
+}

@@ -1,0 +1,33 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>The game data of an event with gameplay of its own.</summary>
+public interface IGameplayEventProperties;
+
+/// <summary>The pictures and texts of such an event.</summary>
+public interface IGameplayEventAssets
+{
+    ILocalizedString Title { get; }
+}
+
+/// <summary>An event that has a name.</summary>
+public interface ILiveOpsEventTitle
+{
+    /// <summary>Absent until its pack is there.</summary>
+    ILocalizedString? Title { get; }
+}
+
+/// <summary>The schedule of an event whose gameplay decides when it may end.</summary>
+public interface IGameplayLiveOpsEvent : ILiveOpsEventTitle
+{
+    void UnblockEnding();
+}
+
+/// <summary>For those who only want to know how an event of one kind stands.</summary>
+public interface IGameplayEventManager
+{
+    event Action<GameplayEventState>? StateChangedEvent;
+
+    GameplayEventState CurrentState { get; }
+}

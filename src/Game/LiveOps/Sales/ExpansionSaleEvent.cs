@@ -1,0 +1,46 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Land costs half.</summary>
+public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent
+{
+    private const string ActiveDiscountTypeKey = "ActiveDiscountType";
+
+    public ExpansionSaleEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies) =>
+        ActiveDiscountType = storage.GetEnum(ActiveDiscountTypeKey, DiscountType.Cash);
+
+    private ExpansionSaleEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, DiscountType discountType)
+        : base(settings, dependencies) =>
+        ActiveDiscountType = discountType;
+
+    /// <summary>Which of the two prices of land is lower.</summary>
+    [Flags]
+    public enum DiscountType
+    {
+        None = 0,
+        Cash = 1,
+        Gold = 2,
+        CashAndGold = 3,
+    }
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Expansion;
+
+    public DiscountType ActiveDiscountType { get; }
+
+    public decimal DiscountMultiplier => 0.5m;
+
+    public static ExpansionSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetEnum("discount_type", out DiscountType type) ? new ExpansionSaleEvent(settings, dependencies, type) : null;
+
+    public override bool HasSameConfig(LiveOpsEvent other) =>
+        base.HasSameConfig(other) && other is ExpansionSaleEvent sale && sale.ActiveDiscountType == ActiveDiscountType;
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.SetEnum(ActiveDiscountTypeKey, ActiveDiscountType);
+        return storage;
+    }
+}

@@ -1,0 +1,35 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Everybody learns faster.</summary>
+public sealed class ExtraXPEvent : LiveOpsEvent
+{
+    private const decimal MinimumMultiplier = 1.1m;
+    private const string MultiplierKey = "Multiplier";
+
+    public ExtraXPEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies) =>
+        Multiplier = storage.Get(MultiplierKey, MinimumMultiplier);
+
+    private ExtraXPEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, decimal multiplier)
+        : base(settings, dependencies) =>
+        Multiplier = Math.Max(MinimumMultiplier, multiplier);
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.ExtraXP;
+
+    public decimal Multiplier { get; }
+
+    public static ExtraXPEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetValue("multiplier", out decimal multiplier) ? new ExtraXPEvent(settings, dependencies, multiplier) : null;
+
+    public override bool HasSameConfig(LiveOpsEvent other) =>
+        base.HasSameConfig(other) && other is ExtraXPEvent extra && extra.Multiplier == Multiplier;
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(MultiplierKey, Multiplier);
+        return storage;
+    }
+}

@@ -1,0 +1,57 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>New islands cost less.</summary>
+public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent
+{
+    private const string ActiveDiscountTypeKey = "ActiveDiscountType";
+    private const string DiscountMultiplierKey = "DiscountMultiplier";
+
+    public IslandSaleEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies)
+    {
+        ActiveDiscountType = storage.GetEnum(ActiveDiscountTypeKey, DiscountType.TimedPrice);
+        DiscountMultiplier = storage.Get(DiscountMultiplierKey, 1m);
+    }
+
+    private IslandSaleEvent(
+        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, DiscountType discountType, decimal discountMultiplier)
+        : base(settings, dependencies) =>
+        (ActiveDiscountType, DiscountMultiplier) = (discountType, Math.Clamp(discountMultiplier, 0.1m, 1));
+
+    /// <summary>Which of the two prices of an island is lower: with a wait, or at once.</summary>
+    [Flags]
+    public enum DiscountType
+    {
+        All = -1,
+        None = 0,
+        TimedPrice = 1,
+        InstantPrice = 2,
+        TimedAndInstantPrice = 3,
+    }
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Island;
+
+    public DiscountType ActiveDiscountType { get; }
+
+    public decimal DiscountMultiplier { get; }
+
+    public static IslandSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetEnum("discount_type", out DiscountType type) && json.TryGetValue("discount_multiplier", out decimal multiplier)
+            ? new IslandSaleEvent(settings, dependencies, type, multiplier)
+            : null;
+
+    public override bool HasSameConfig(LiveOpsEvent other) =>
+        base.HasSameConfig(other)
+        && other is IslandSaleEvent sale
+        && (sale.ActiveDiscountType, sale.DiscountMultiplier) == (ActiveDiscountType, DiscountMultiplier);
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.SetEnum(ActiveDiscountTypeKey, ActiveDiscountType);
+        storage.Set(DiscountMultiplierKey, DiscountMultiplier);
+        return storage;
+    }
+}

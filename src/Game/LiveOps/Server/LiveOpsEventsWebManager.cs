@@ -1,0 +1,59 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Brings the events of the server into the timeline.</summary>
+public sealed class LiveOpsEventsWebManager(
+    StorageDictionary storage, LiveOpsEventsManager liveOpsEventsManager, LiveOpsEventDependencies dependencies) : IStorable
+{
+    // Far more than any calendar has. A server that sends more is broken.
+    private const int MaxEvents = 50;
+
+    private const string AbTestsKey = "AbTests";
+
+    private readonly Dictionary<string, string> _abTests = storage.GetDictionary<string>(AbTestsKey);
+
+    /// <param name="text">What the server says.</param>
+    public void ParseReply(string text)
+    {
+        if (!MiniJsonDictionary.TryParseJson(text, out var json) || !json.TryGetList("sales", out IReadOnlyList<object?>? records))
+        {
+            Log.Error($"Can't deserialize LiveOpsEvents JSON:\n{text}");
+            return;
+        }
+        List<LiveOpsEvent> events = [];
+        List<long> cancelledIds = [];
+        foreach (var record in records.Take(MaxEvents))
+        {
+            if (!MiniJsonDictionary.TryCastObject(record, out var eventJson))
+                continue;
+            if (LiveOpsEventFactory.TryParseFromJson(eventJson, dependencies, out var id, out var isCancelled, out var liveOpsEvent))
+            {
+                UpdateAbTests(eventJson);
+                events.Add(liveOpsEvent);
+            }
+            else if (isCancelled)
+            {
+                cancelledIds.Add(id);
+            }
+        }
+        liveOpsEventsManager.AddLiveOpsEvents(events, cancelledIds, forceAddIfEnded: false);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(AbTestsKey, _abTests);
+        return storage;
+    }
+
+    private void UpdateAbTests(MiniJsonDictionary json)
+    {
+        if (!json.TryGetNestedDictionary("ab_data", out var data)
+            || !data.TryGetValue("test", out long test)
+            || !data.TryGetValue<string>("group", out var group))
+            return;
+        _abTests[$"{test}"] = group;
+        UserProperties.SetLiveOpsAbGroupUserProperty($"_{string.Join('_', _abTests.Select(entry => entry.Key + entry.Value))}_");
+    }
+}

@@ -1,0 +1,58 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>The timed events of one game: where they come from, the timeline on which they run, and who is asked about them.</summary>
+public sealed class LiveOps : IGameFeature<LiveOps>
+{
+    private const string LiveOpsEventsManagerStorageKey = "LiveOpsEventsManager";
+    private const string LiveOpsEventsWebManagerStorageKey = "LiveOpsEventsWebManager";
+
+    private readonly StorageDictionary _storage;
+
+    public LiveOps(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+    {
+        (_storage, Dependencies) = (storage, dependencies);
+        LiveOpsEventsManager = new LiveOpsEventsManager(storage.GetStorageDict(LiveOpsEventsManagerStorageKey), dependencies);
+        LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
+            storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
+        LiveOpsEventQueryManager = new LiveOpsEventQueryManager(LiveOpsEventsManager.Timeline);
+    }
+
+    public static string StorageKey => "LiveOps";
+
+    public LiveOpsEventDependencies Dependencies { get; }
+
+    public LiveOpsEventsManager LiveOpsEventsManager { get; }
+
+    public LiveOpsEventsWebManager LiveOpsEventsWebManager { get; }
+
+    public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; }
+
+    public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, new LiveOpsEventDependencies
+    {
+        IAPCatalog = game.IAPStore.Catalog,
+        RequestableAssets = game.RequestableAssets,
+        RoutineRunner = game.GameRoutineRunner,
+        PopupManager = game.PopupManager,
+        Balance = game.Balance,
+        GameStats = game.GameStats,
+        LocalNotificationManager = game.LocalNotificationManager,
+        BuildingPropertiesList = game.Properties.BuildingPropertiesList,
+        TutorialIntermediary = game.TutorialIntermediary,
+        MultiCurrencyIAPSaleEventTriggerProperties = game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>(),
+        AnnouncementTurns = new AnnouncementTurns(game.PopupManager, game.GameRoutineRunner),
+    });
+
+    public void OnGameStarted() => LiveOpsEventsManager.Start();
+
+    public void Release() => LiveOpsEventsManager.Release();
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(LiveOpsEventsManagerStorageKey, LiveOpsEventsManager);
+        _storage.Set(LiveOpsEventsWebManagerStorageKey, LiveOpsEventsWebManager);
+        return _storage;
+    }
+}

@@ -1,0 +1,124 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Keeps the timeline: takes in what servers and the game itself announce, lets events run, and forgets them when they have ended.</summary>
+public sealed class LiveOpsEventsManager : IStorable
+{
+    private const string LiveOpsEventKey = "LiveOpsEvent";
+    private const string EndedLiveOpsEventsKey = "EndedLiveOpsEvents";
+
+    // More than any server still speaks of.
+    private const int MaxEndedEvents = 200;
+
+    private readonly StorageDictionary _storage;
+    private readonly List<long> _endedEvents;
+
+    public LiveOpsEventsManager(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+    {
+        _storage = storage;
+        Timeline = new LiveOpsEventsTimeline(storage.GetModelsWithoutNulls<LiveOpsEvent>(
+            LiveOpsEventKey, (node, [MaybeNullWhen(false)] out liveOpsEvent) => LiveOpsEventFactory.TryDeserialize(node, dependencies, out liveOpsEvent)));
+        _endedEvents = storage.GetList<long>(EndedLiveOpsEventsKey);
+    }
+
+    /// <summary>Raised after each delivery of a server, also when it brought nothing new.</summary>
+    public event Action? TimelineUpdatedEvent;
+
+    public LiveOpsEventsTimeline Timeline { get; }
+
+    /// <summary>Whether a delivery is being taken in, so that more may follow at once.</summary>
+    public bool IsUpdatingTimeline { get; private set; }
+
+    /// <summary>Lets the saved events go on.</summary>
+    public void Start()
+    {
+        foreach (var liveOpsEvent in Timeline.LiveOpsEvents.Reverse().ToList())
+        {
+            if (liveOpsEvent.IsValid)
+                Follow(liveOpsEvent);
+            else
+                OnLiveOpsEventEnded(liveOpsEvent);
+        }
+        UpdateUserProperty();
+    }
+
+    /// <param name="forceAddIfEnded">Also takes in what has ended before.</param>
+    public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds, bool forceAddIfEnded)
+    {
+        IsUpdatingTimeline = true;
+        foreach (var id in cancelledIds)
+            CancelEvent(id);
+        foreach (var liveOpsEvent in events)
+            AddLiveOpsEvent(liveOpsEvent, forceAddIfEnded);
+        IsUpdatingTimeline = false;
+        TimelineUpdatedEvent?.Invoke();
+    }
+
+    /// <inheritdoc cref="AddLiveOpsEvents"/>
+    public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
+    {
+        var isWanted = (forceAddIfEnded || !_endedEvents.Contains(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
+        if (!isWanted || !Timeline.TryAddLiveOpsEvent(liveOpsEvent, out var replacedEvent))
+        {
+            liveOpsEvent.Release();
+            return;
+        }
+        if (replacedEvent != null)
+            Remove(replacedEvent);
+        Follow(liveOpsEvent);
+    }
+
+    public void CancelEvent(long id)
+    {
+        if (Timeline.TryGetLiveOpsEventOfID(id, out var liveOpsEvent))
+            liveOpsEvent.UpdateIsCancelled(true);
+    }
+
+    public void Release()
+    {
+        foreach (var liveOpsEvent in Timeline.LiveOpsEvents)
+            liveOpsEvent.Release();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(LiveOpsEventKey, Timeline.LiveOpsEvents);
+        _storage.Set(EndedLiveOpsEventsKey, _endedEvents);
+        return _storage;
+    }
+
+    private void Follow(LiveOpsEvent liveOpsEvent)
+    {
+        liveOpsEvent.LiveOpsEventStartedEvent += OnLiveOpsEventStarted;
+        liveOpsEvent.LiveOpsEventEndedEvent += OnLiveOpsEventEnded;
+        liveOpsEvent.StartStateRoutine();
+    }
+
+    private void OnLiveOpsEventStarted(LiveOpsEvent liveOpsEvent) => UpdateUserProperty();
+
+    private void OnLiveOpsEventEnded(LiveOpsEvent liveOpsEvent)
+    {
+        _endedEvents.Remove(liveOpsEvent.Id);
+        _endedEvents.Add(liveOpsEvent.Id);
+        _endedEvents.RemoveRange(0, Math.Max(0, _endedEvents.Count - MaxEndedEvents));
+        Remove(liveOpsEvent);
+        UpdateUserProperty();
+    }
+
+    private void Remove(LiveOpsEvent liveOpsEvent)
+    {
+        Timeline.RemoveLiveOpsEvent(liveOpsEvent);
+        liveOpsEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
+        liveOpsEvent.LiveOpsEventEndedEvent -= OnLiveOpsEventEnded;
+        liveOpsEvent.Release();
+    }
+
+    private void UpdateUserProperty()
+    {
+        var ids = string.Join('_', Timeline.LiveOpsEvents.Where(liveOpsEvent => liveOpsEvent.IsActive).Select(liveOpsEvent => liveOpsEvent.Id));
+        UserProperties.SetActiveLiveOpsEvents(ids == "" ? "" : $"_{ids}_");
+    }
+}

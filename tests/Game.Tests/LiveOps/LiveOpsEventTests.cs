@@ -1,0 +1,128 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Core;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>What a server may say, and what becomes of it.</summary>
+public sealed class LiveOpsEventTests : IDisposable
+{
+    private readonly TestTime _time = new(new DateTime(2027, 1, 20, 8, 0, 0, DateTimeKind.Utc));
+    private readonly LogCapture _log = new();
+    private readonly AnalyticsCapture _analytics = new();
+    private Model _model = new();
+
+    public LiveOpsEventTests() => _model.StartGame();
+
+    private Game.LiveOps.LiveOps LiveOps => _model.Game!.Get<Game.LiveOps.LiveOps>();
+
+    private IReadOnlyList<LiveOpsEvent> Events => LiveOps.LiveOpsEventsManager.Timeline.LiveOpsEvents;
+
+    public void Dispose()
+    {
+        _analytics.Dispose();
+        _log.Dispose();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void Experience_counts_more_while_the_event_runs_also_after_a_restart()
+    {
+        var query = LiveOps.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
+        Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 0.5"""));
+        var states = new List<LiveOpsEvent.State>();
+        Events[0].StateChangedEvent += (_, state) => states.Add(state);
+        Assert.Equal((LiveOpsEvent.State.Pending, 1), (Events[0].CurrentState, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier()));
+
+        _time.Pass(TimeSpan.FromHours(13));
+        Assert.Equal((Events[0], null), (query.TrackedEvent, query.ActiveEvent));
+        _time.Pass(TimeSpan.FromHours(13));
+        Assert.Equal((Events[0], 1.5m), (query.ActiveEvent, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier()));
+        Assert.Equal([LiveOpsEvent.State.PreStart, LiveOpsEvent.State.Active], states);
+        Assert.Contains(
+            _analytics.Take(), text => text.StartsWith("liveops_event_participated event_id=1 event_type=ExtraXP time_remaining_seconds=1", StringComparison.Ordinal));
+
+        Restart();
+        Assert.Equal(1.5m, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+        Assert.DoesNotContain(_analytics.Take(), text => text.StartsWith("liveops_event", StringComparison.Ordinal));
+
+        _time.Pass(TimeSpan.FromDays(2));
+        _time.Frames(2);
+        Assert.Equal(1, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+        Assert.Empty(Events);
+        Tell(Record(1, "MultipliedXPEvent", startDay: 0, endDay: 3, """, "multiplier": 1.5"""));
+        Assert.Empty(Events);
+        AssertNothingWrong();
+    }
+
+    [Fact]
+    public void A_broken_record_costs_only_itself()
+    {
+        Tell(
+            "7",
+            """{ "event_type": "Announcement" }""",
+            """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": "soon", "end_timestamp": 1800000000 }""",
+            """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": 1, "end_timestamp": 99999999999999 }""",
+            Record(2, "Announcement", startDay: 2, endDay: 1),
+            Record(2, "Announcement", startDay: 1, endDay: 2000),
+            Record(2, "announcement", startDay: 1, endDay: 2),
+            Record(2, "BuildingSaleEvent", startDay: 1, endDay: 2, """, "building_type": "Castles", "building_cost_type": "Cash" """),
+            Record(2, "SingleIAPSaleEvent", startDay: 1, endDay: 2, """, "iap_suffix": "nothing_like_it" """),
+            Record(3, "Announcement", startDay: 1, endDay: 2, """, "announcement_key": "../../../etc", "pre_start_days": 1e300 """));
+        Assert.Equal(3, Assert.Single(Events).Id);
+        Assert.Equal(["Unknown #2: Unknown LiveOpsEventType string: 'announcement'"], TakeProblems());
+
+        LiveOps.LiveOpsEventsWebManager.ParseReply("[]");
+        Assert.StartsWith("Can't deserialize LiveOpsEvents JSON", Assert.Single(TakeProblems()), StringComparison.Ordinal);
+
+        Tell([.. Enumerable.Range(10, 1000).Select(id => Record(id, "Announcement", startDay: 1, endDay: 2))]);
+        Assert.InRange(Events.Count, 2, 60);
+    }
+
+    [Fact]
+    public void Before_its_announcement_an_event_can_change_and_later_only_its_end()
+    {
+        Tell(Record(1, "MultipliedXPEvent", startDay: 3, endDay: 5, """, "multiplier": 1.5"""));
+        Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2, """, "multiplier": 2"""));
+        _time.Pass(TimeSpan.FromDays(1.5));
+        Assert.Equal(2, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+
+        Tell(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 4, """, "multiplier": 3"""));
+        _time.Pass(TimeSpan.FromDays(3));
+        Assert.Equal(2, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+
+        Tell("""{ "id": 1, "cancelled": true }""");
+        Assert.Empty(Events);
+        AssertNothingWrong();
+    }
+
+    private static string Record(long id, string type, double startDay, double endDay, string more = "")
+    {
+        var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        return $$"""
+            { "id": {{id}}, "minimum_days_played": 0, "event_type": "{{type}}", "start_timestamp": {{(long)(now + (startDay * 86400))}},
+              "end_timestamp": {{(long)(now + (endDay * 86400))}}{{more}} }
+            """;
+    }
+
+    private void Tell(params string[] records) =>
+        LiveOps.LiveOpsEventsWebManager.ParseReply($$"""{ "sales": [{{string.Join(',', records)}}] }""");
+
+    private IReadOnlyList<string> TakeProblems()
+    {
+        string[] problems = [.. _log.Entries.Where(entry => entry.Type is not LogType.Log).Select(entry => entry.Text)];
+        _log.Take();
+        return problems;
+    }
+
+    private void AssertNothingWrong() => Assert.Empty(TakeProblems());
+
+    private void Restart()
+    {
+        _model.StorageController.Save();
+        _time.Restart(TimeSpan.Zero);
+        _model = new Model();
+        _model.StartGame();
+    }
+}
