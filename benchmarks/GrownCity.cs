@@ -22,7 +22,6 @@ internal sealed class GrownCity : IDisposable
         ["sistersHouse", "bakery", "villa", "piggyBank", "postOffice", "balconyHouse", "cinema", "fireStation"];
 
     private readonly ManualTime _time = new(DateTime.UtcNow);
-    private readonly StorageController _storageController;
 
     public GrownCity()
         : this([.. IslandKeys.Select(CreateMap)])
@@ -43,15 +42,15 @@ internal sealed class GrownCity : IDisposable
     public GrownCity(IReadOnlyList<IslandSetup> maps, string? folder = null)
     {
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
-        _storageController = new StorageController();
-        var device = new Game.Device.Device(_storageController.DeviceRoot);
-        var forever = new Forever(_storageController.ForeverRoot);
-        Game = new Game.Core.Game(_storageController, device, forever.RequestableAssets, maps);
+        Model = new Model(maps);
+        Model.StartGame();
     }
 
     public Application Application { get; }
 
-    public Game.Core.Game Game { get; }
+    public Model Model { get; }
+
+    public Game.Core.Game Game => Model.Game!;
 
     public Island Island => Game.IslandsManager.Islands[0];
 
@@ -85,11 +84,7 @@ internal sealed class GrownCity : IDisposable
         }
     }
 
-    public void Save()
-    {
-        Game.Serialize();
-        _storageController.Save();
-    }
+    public void Save() => Model.StorageController.Save();
 
     public void Dispose() => Application.Dispose();
 

@@ -10,7 +10,8 @@ public sealed class HUDRegionTests
     {
         using var time = new TestTime();
         HUDRegion[] regions = [.. new[] { ShopButton, MapButton, Level }.Select(AddRegion)];
-        var updater = time.Root.Add(new HUDRegionUpdater { HudRegions = regions });
+        var updater = time.Root.Add(new HUDRegionUpdater());
+        updater.Add(regions);
         var (map, shop, same) = (Hide(HUDRegionFlags.BottomLeft), Hide(ShopButton), Hide(ShopButton));
 
         updater.RequestHide(map, hideInstant: true);

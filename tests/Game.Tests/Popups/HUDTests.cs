@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
@@ -10,7 +11,7 @@ public sealed class HUDTests
     public void Prices_count_at_once_and_gains_when_they_land()
     {
         using var stage = new PopupStage();
-        var cash = stage.HUD.CurrencyBars[0];
+        var cash = stage.Part<HUDCurrencyBars>().Currencies[0];
         var held = stage.Game.Balance.GetValue(CurrencyType.Cash);
         Assert.Equal($"{held}", cash.CurrencyLabel.Text);
 
@@ -48,7 +49,7 @@ public sealed class HUDTests
         stage.Look.Frames(150);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
-        Assert.Equal((count, count), (stage.HUD.CraneCurrencyBar.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+        Assert.Equal((count, count), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
     }
 
     [Fact]
@@ -62,7 +63,7 @@ public sealed class HUDTests
         foreach (var reached in new[] { 2, 3 })
         {
             stage.Look.Frames(150);
-            Assert.True(stage.HUD.LevelView.IsLevelingUp);
+            Assert.True(stage.Part<HUDLevel>().Bar.IsLevelingUp);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
             Assert.Equal($"{reached}", popup.LevelText.Text);
             popup.OnCloseClicked();
@@ -70,15 +71,15 @@ public sealed class HUDTests
         }
         stage.Look.Frames(150);
         Assert.IsNotType<LevelUpPopup>(stage.View.TopPopup);
-        Assert.False(stage.HUD.LevelView.IsLevelingUp);
-        Assert.Equal("3", stage.HUD.LevelView.Gauge.Number!.Text);
+        Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
+        Assert.Equal("3", stage.Part<HUDLevel>().Bar.Gauge.Number!.Text);
     }
 
     [Fact]
     public void The_city_warns_of_one_thing_at_a_time_and_then_lets_the_player_breathe()
     {
         using var stage = new PopupStage();
-        var (city, totals) = (stage.HUD.CityProgressBars, stage.Game.GameState);
+        var (city, totals) = (stage.Part<HUDGameStateCityProgressBars>(), stage.Game.GameState);
         stage.Look.Frames(1, seconds: 200);
         totals.AddGlobalHousing(1000);
         stage.Look.Frames(1, seconds: 200);

@@ -24,23 +24,7 @@ internal sealed class PopupStage : IDisposable
         Popups.CloseAllPopups(instant: true);
         Look.Root.Add(new RootCanvas { Canvas = Look.Root.Get<Canvas>()! });
         Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C)) });
-        HUD = HUDViewTemplate.Create(Look.Root);
-        View = PopupManagerView.Create(Look.Root);
-        var spawner = CurrencyAnimationSpawner.Create(Look.Root);
-        var input = Look.Root.Add(new InputDisableRequestHandler());
-        var islands = Look.Root.Add(new IslandsManagerView());
-        HUD.Initialize(Game, islands, input);
-        View.Initialize(Popups, Model, new PopupViewModel
-        {
-            HUDRegionUpdater = Look.Root.Add(new HUDRegionUpdater { HudRegions = [.. HUD.Object.GetInChildren<HUDRegion>()] }),
-            InputDisableRequestHandler = input,
-            InputFilters = new InputFilters(),
-            SceneLoader = Look.Root.Add(new SceneLoader()),
-            IslandsManagerView = islands,
-        });
-        spawner.Initialize(Game, islands);
-        Look.Root.Add(new StandInVideoPlayer()).Initialize(Game.VideoAdsManager, Popups);
-        Look.Root.Add(new BackButtonHandlerViewGame()).Initialize(Model.GameQuitter, View);
+        Stage = new GameStage(Model, Look.Root, Look.Root, hasTown: false);
         Look.Frames(1);
     }
 
@@ -52,9 +36,16 @@ internal sealed class PopupStage : IDisposable
 
     public PopupManager Popups => Game.PopupManager;
 
-    public HUDView HUD { get; }
+    public GameStage Stage { get; }
 
-    public PopupManagerView View { get; }
+    public HUDView HUD => Stage.HUD;
+
+    public PopupManagerView View => Stage.PopupManagerView;
+
+    /// <summary>A part of the HUD.</summary>
+    public T Part<T>()
+        where T : Component =>
+        HUD.Object.GetInChildren<T>().First();
 
     /// <summary>A building on the home island, still under construction or in use.</summary>
     public IBuilding Place(string key, bool isFinished = true)

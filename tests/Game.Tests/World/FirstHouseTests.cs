@@ -58,7 +58,7 @@ public sealed class FirstHouseTests
         using var town = new Town(1920, 1080);
         var start = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(town.Camera.CameraPosition);
 
-        town.Click(town.Find<HUDView>().RoadsButton);
+        town.Click(town.Find<HUDRoadsButton>());
         town.Drag(Middle(0), Middle(1), Middle(2), Middle(3), Middle(4));
         town.Picture("road");
         Assert.Empty(town.Island.Roads);

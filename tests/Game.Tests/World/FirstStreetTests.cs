@@ -21,7 +21,7 @@ public sealed class FirstStreetTests : IDisposable
     [Fact]
     public void A_street_earns_its_first_money_and_is_still_there_tomorrow()
     {
-        _town.Click(_town.Find<HUDView>().RoadsButton);
+        _town.Click(_town.Find<HUDRoadsButton>());
         _town.Drag([.. Enumerable.Range(0, 7).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
         _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
         Assert.Equal(7, _town.Island.Roads.Count());
@@ -50,7 +50,7 @@ public sealed class FirstStreetTests : IDisposable
     [Fact]
     public void A_building_that_is_held_comes_along_with_the_finger()
     {
-        _town.Click(_town.Find<HUDView>().RoadsButton);
+        _town.Click(_town.Find<HUDRoadsButton>());
         _town.Drag([.. Enumerable.Range(0, 7).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
         _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
         var home = Build(ShopMenuTabs.Residential, 3);

@@ -31,7 +31,7 @@ internal sealed partial class Newcomer
             _middle + new GridIndex(StreetLength / 2, StreetPlaces[_streets.Count]), new GridSize(StreetLength, 1));
         _streets.Add(street);
         LookAtStreets();
-        Press(_town.Find<HUDView>().RoadsButton);
+        Press(_town.Find<HUDRoadsButton>());
         _town.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _town.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
         Press(_town.Find<RoadSelectionPopup>().ApplyButton);
     }

@@ -1,25 +1,20 @@
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Ads;
 
 /// <summary>Nobody delivers films to this machine, so a card takes their place.</summary>
-public sealed class StandInVideoPlayer : Component, IVideoPlayer
+public sealed class StandInVideoPlayer(BaseVideoAdsManager videoAdsManager, PopupManager popupManager) : Component, IVideoPlayer, IGameView
 {
-    private BaseVideoAdsManager? _videoAdsManager;
-    private PopupManager _popupManager = null!;
+    public static int Order => 10;
 
-    public void Initialize(BaseVideoAdsManager videoAdsManager, PopupManager popupManager)
-    {
-        (_videoAdsManager, _popupManager) = (videoAdsManager, popupManager);
-        videoAdsManager.VideoPlayer = this;
-    }
+    public static void Add(GameStage stage) =>
+        stage.Screen.Add(new StandInVideoPlayer(stage.Game.VideoAdsManager, stage.Game.PopupManager));
 
     public void Play(VideoSource source, Action<bool> onEnded) =>
-        _popupManager.RequestInActiveSequence(new StandInVideoPopupRequest(source, onEnded));
+        popupManager.RequestInActiveSequence(new StandInVideoPopupRequest(source, onEnded));
 
-    protected override void OnDestroyed()
-    {
-        if (_videoAdsManager != null)
-            _videoAdsManager.VideoPlayer = null;
-    }
+    protected override void OnCreated() => videoAdsManager.VideoPlayer = this;
+
+    protected override void OnDestroyed() => videoAdsManager.VideoPlayer = null;
 }

@@ -67,10 +67,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
                 conversions)));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        var game = model.Game!;
+        base.Initialize(stage);
+        var game = stage.Game;
         (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
         PurchaseButtonsContent.Initialize(game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager);
         CurrencyConversionsContent.Initialize(game.Balance);

@@ -6,7 +6,7 @@ namespace Harborside.Game.Core;
 public static class ScreenCanvas
 {
     /// <summary>The HUD needs that much.</summary>
-    public const float NarrowestWidth = 1333;
+    public const float NarrowestWidth = 1420;
 
     public static SceneObject Create(Scene scene, int sortingOrder)
     {

@@ -9,10 +9,17 @@ namespace Harborside.Game.Core;
 /// </summary>
 public sealed class Model
 {
-    private readonly IReadOnlyList<IslandSetup> _islandSetups = IslandSetupReader.LoadAll();
+    private readonly IReadOnlyList<IslandSetup> _islandSetups;
 
     public Model()
+        : this(IslandSetupReader.LoadAll())
     {
+    }
+
+    /// <summary>A world with other islands.</summary>
+    public Model(IReadOnlyList<IslandSetup> islandSetups)
+    {
+        _islandSetups = islandSetups;
         StorageController = new StorageController();
         StorageController.Migrate();
         Device = new Device.Device(StorageController.DeviceRoot);

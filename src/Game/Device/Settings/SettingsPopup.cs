@@ -73,10 +73,10 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        (_settings, _user, _popupManager) = (model.Device.Settings, model.Device.User, model.Game!.PopupManager);
+        base.Initialize(stage);
+        (_settings, _user, _popupManager) = (stage.Model.Device.Settings, stage.Model.Device.User, stage.Game.PopupManager);
     }
 
     protected override void OnPopupOpen(SettingsPopupRequest request)

@@ -3,21 +3,15 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Economy;
 
 /// <summary>Lets the player hear that something was paid.</summary>
-public sealed class BalanceView : Component
+public sealed class BalanceView(Balance balance) : Component, IGameView
 {
-    private Balance? _balance;
+    public static int Order => 0;
 
-    public void Initialize(Balance balance)
-    {
-        _balance = balance;
-        balance.CurrenciesSpentEvent += OnCurrenciesSpent;
-    }
+    public static void Add(GameStage stage) => stage.World.Add(new BalanceView(stage.Game.Balance));
 
-    protected override void OnDestroyed()
-    {
-        if (_balance != null)
-            _balance.CurrenciesSpentEvent -= OnCurrenciesSpent;
-    }
+    protected override void OnCreated() => balance.CurrenciesSpentEvent += OnCurrenciesSpent;
+
+    protected override void OnDestroyed() => balance.CurrenciesSpentEvent -= OnCurrenciesSpent;
 
     private static void OnCurrenciesSpent(Currencies cost) => AudioManager.PlayClip(Clip.CoinsCashSpent);
 }

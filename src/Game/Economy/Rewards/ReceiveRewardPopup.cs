@@ -38,10 +38,10 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
             collect);
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        var game = model.Game!;
+        base.Initialize(stage);
+        var game = stage.Game;
         (_balance, _rewardDistributor, _popupManager) = (game.Balance, game.RewardDistributor, game.PopupManager);
     }
 

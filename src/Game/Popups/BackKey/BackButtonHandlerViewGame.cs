@@ -2,17 +2,14 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-public sealed class BackButtonHandlerViewGame : BackButtonHandlerViewBase
+public sealed class BackButtonHandlerViewGame(PopupManager popupManager, PopupManagerView popupManagerView) : BackButtonHandlerViewBase, IGameView
 {
-    private PopupManagerView _popupManagerView = null!;
+    public static int Order => 20;
 
-    public void Initialize(GameQuitter gameQuitter, PopupManagerView popupManagerView)
-    {
-        _popupManagerView = popupManagerView;
-        Initialize(gameQuitter);
-    }
+    public static void Add(GameStage stage) =>
+        stage.Screen.Add(new BackButtonHandlerViewGame(stage.Game.PopupManager, stage.PopupManagerView)).Initialize(stage.Model.GameQuitter);
 
-    protected override IBackButtonReceiver? GetTopReceiver() => _popupManagerView.TopPopup;
+    protected override IBackButtonReceiver? GetTopReceiver() => popupManagerView.TopPopup;
 
-    protected override void Open(GenericPopupRequest request) => _popupManagerView.PopupManager?.RequestInActiveSequence(request);
+    protected override void Open(GenericPopupRequest request) => popupManager.RequestInActiveSequence(request);
 }

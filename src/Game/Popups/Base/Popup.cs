@@ -25,9 +25,9 @@ public abstract class Popup : BasePopup, IPopup
     public override bool CanPressBackButton => CanCloseManually && IsDismissableBy(PopupDismissableType.BackButton);
 
     /// <summary>Once, when the popup is made. Those that need more of the game take it here.</summary>
-    public virtual void Initialize(Model model, PopupViewModel viewModel)
+    public virtual void Initialize(GameStage stage)
     {
-        _popupManager = model.Game!.PopupManager;
+        _popupManager = stage.Game.PopupManager;
         Initialize();
     }
 

@@ -11,14 +11,12 @@ public sealed class CurrencyAnimatorTargetFinder : Component
     /// <summary>The one with the highest is asked first.</summary>
     public int Priority { get; init; }
 
-    public IReadOnlyDictionary<CurrencyType, CurrencyAnimationTarget> CurrencyTargets { get; init; } =
-        new Dictionary<CurrencyType, CurrencyAnimationTarget>();
+    public Dictionary<CurrencyType, CurrencyAnimationTarget> CurrencyTargets { get; } = [];
 
-    public CurrencyAnimationTarget? CurrencyFallbackTarget { get; init; }
+    public CurrencyAnimationTarget? CurrencyFallbackTarget { get; set; }
 
     /// <summary>Where buildings go back that were not placed after all, and where new ones arrive.</summary>
-    public IReadOnlyDictionary<BuildingSource, CurrencyAnimationTarget> BuildingTargets { get; init; } =
-        new Dictionary<BuildingSource, CurrencyAnimationTarget>();
+    public Dictionary<BuildingSource, CurrencyAnimationTarget> BuildingTargets { get; } = [];
 
     /// <summary>For a view that is there for a while.</summary>
     public void RegisterDynamicCurrencyAnimationTarget(Currency currency, CurrencyAnimationTarget target) =>

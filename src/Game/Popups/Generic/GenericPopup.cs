@@ -18,10 +18,10 @@ public sealed class GenericPopup : Popup<GenericPopupRequest>, IPopupTemplate
         return new GenericPopup { GenericPopupBody = body }.In(body.Window, body.OnCloseClicked);
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _popupManager = model.Game!.PopupManager;
+        base.Initialize(stage);
+        _popupManager = stage.Game.PopupManager;
     }
 
     protected override void OnPopupOpen(GenericPopupRequest request) => GenericPopupBody.Show(request, CloseAnswered);

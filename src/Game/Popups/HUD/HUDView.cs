@@ -1,61 +1,63 @@
+using System.Numerics;
 using Harborside.Game.CityLife;
-using Harborside.Game.Device;
-using Harborside.Game.Shop;
+using Harborside.Game.Core;
 using Harborside.Game.UI;
-using Harborside.Game.World;
+using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// What lies over the town: what the player has, how the city does, and the ways to all that can be done. The middle stays free.
+/// What lies over the town: what the player has, how the city does, and the ways to all that can be done. Every <see cref="IHUDPart"/> goes to
+/// its corner, and is a region that can hide on its own.
 /// </summary>
 public sealed class HUDView : Component, IInputHandler
 {
+    // Pictures stand out at the beginning of a counter.
+    private const float Edge = 24, Pictures = 36;
+
+    private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Left = new(-150, 0), Right = new(130, 0);
+
+    private static readonly (HUDPlace Place, Func<GameStage, Component> Create)[] Parts =
+    [
+        .. FoundClasses.With(typeof(IHUDPart))
+            .Select(type => ((HUDPlace)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!,
+                FoundClasses.GetMethod<Func<GameStage, Component>>(type, nameof(IHUDPart.Create))))
+            .OrderBy(part => part.Item1.Order),
+    ];
+
     private InputDisableRequestHandler? _inputDisableRequestHandler;
 
     public required CanvasGroup CanvasGroup { get; init; }
 
-    public required LevelBarView LevelView { get; init; }
-
-    public required IReadOnlyList<CurrencyBarView> CurrencyBars { get; init; }
-
-    public required CraneBarView CraneCurrencyBar { get; init; }
-
-    public required HUDCraneOffer CraneOffer { get; init; }
-
-    public required HUDGameStateCityProgressBars CityProgressBars { get; init; }
-
-    public required HUDShopButton ShopButton { get; init; }
-
-    public required HUDMapButton MapButton { get; init; }
-
-    public required HUDRoadsButton RoadsButton { get; init; }
-
-    public required HUDWarehouseButton WarehouseButton { get; init; }
-
-    public required QVBButton SettingsButton { get; init; }
+    /// <summary>Parts name the places here where gains land on them.</summary>
+    public required CurrencyAnimatorTargetFinder Gains { get; init; }
 
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.DefaultHUD;
 
-    public void Initialize(
-        Core.Game game, IslandsManagerView islandsManagerView, InputDisableRequestHandler inputDisableRequestHandler)
+    /// <summary>An empty one, in front of all that a screen shows already.</summary>
+    public static HUDView Create(SceneObject screen)
     {
-        _inputDisableRequestHandler = inputDisableRequestHandler;
-        inputDisableRequestHandler.RegisterInputHandler(this);
-        WarehouseButton.Initialize(game.PopupManager, game.BuildingWarehouseManager);
-        MapButton.Initialize(game.WorldMap, game.CurrenciesTrader, game.IslandsManager, islandsManagerView);
-        LevelView.Initialize(game.XPLevel, game.PopupManager, inputDisableRequestHandler);
-        ShopButton.Initialize(game.PopupManager, game.BuildingsManager);
-        foreach (var bar in CurrencyBars)
-        {
-            bar.Initialize(game.Balance);
-            bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
-        }
-        CraneCurrencyBar.Initialize(game.CraneManager);
-        CraneOffer.Initialize(game.CraneOfferManager);
-        CityProgressBars.Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary, game.GameState);
-        RoadsButton.Initialize(game.IslandsManager, game.RoadsManager);
-        SettingsButton.Clicked += () => game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());
+        var root = new SceneObject("HUD", new UIRect(), screen);
+        root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        return root.Add(new HUDView { CanvasGroup = root.Add(new CanvasGroup()), Gains = root.Add(new CurrencyAnimatorTargetFinder()) });
+    }
+
+    public void Fill(GameStage stage)
+    {
+        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
+        _inputDisableRequestHandler.RegisterInputHandler(this);
+        var parts = Parts.ToLookup(part => part.Place.Corner, part => (part.Place.Region, View: part.Create(stage)));
+        this
+            .Lay(
+                Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))), Spring()),
+                new Insets(Edge, 0, Edge, Edge))
+            .Over(Column(Near, Take(HUDCorner.Offers, Left)), 0, 0, Edge, 118)
+            .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
+            .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
+            .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18);
+        stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
+
+        Component[] Take(HUDCorner corner, Vector2 away) => [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View, away))];
     }
 
     void IInputHandler.EnableInput() => CanvasGroup.BlocksPointers = true;
@@ -64,4 +66,17 @@ public sealed class HUDView : Component, IInputHandler
     void IInputHandler.DisableInput() => CanvasGroup.BlocksPointers = false;
 
     protected override void OnDestroyed() => _inputDisableRequestHandler?.UnregisterInputHandler(this);
+
+    // The tools are switched on and off by the rail, and have no motion of their own.
+    private static Inset CreateFoldout((HUDRegionType Region, Component View)[] tools)
+    {
+        var arrow = Tool("arrow", size: 44);
+        var rail = Rail([.. tools.Select(tool => tool.View), arrow]);
+        rail.Object.Add(new UIFoldout
+        {
+            Regions = [.. tools.Select(tool => tool.View.Object.Add(new HUDRegion { HudRegionType = tool.Region }))],
+            ArrowButton = arrow,
+        });
+        return HUDRegion.Create(HUDRegionType.SettingsButtonFoldout, rail, Right);
+    }
 }

@@ -32,11 +32,11 @@ public sealed class LanguageSelectPopup : Popup<LanguageSelectPopupRequest>, IPo
             width: Build.Narrow));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
+        base.Initialize(stage);
         _choice = new LanguageChoice(
-            model.Device.Settings, model.Game!.PopupManager, () => viewModel.SceneLoader.LoadScene(new GameSceneRequest(model)));
+            stage.Model.Device.Settings, stage.Game.PopupManager, () => stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model)));
     }
 
     protected override void OnPopupOpen(LanguageSelectPopupRequest request)

@@ -11,8 +11,7 @@ public sealed class PopupManagerView : Component, IInputHandler
 {
     private readonly Dictionary<Type, Popup> _popups = [];
     private readonly List<PopupRequest> _openedPopupRequests = [];
-    private Model _model = null!;
-    private PopupViewModel _popupViewModel = null!;
+    private GameStage _stage = null!;
 
     /// <summary>A popup was opened, or shows another request.</summary>
     public event Action<Popup>? PopupShownEvent;
@@ -42,10 +41,11 @@ public sealed class PopupManagerView : Component, IInputHandler
         return popups.Add(new PopupManagerView { CanvasGroup = popups.Add(new CanvasGroup()), ModalBackground = background });
     }
 
-    public void Initialize(PopupManager popupManager, Model model, PopupViewModel popupViewModel)
+    public void Initialize(GameStage stage)
     {
-        (PopupManager, _model, _popupViewModel) = (popupManager, model, popupViewModel);
-        popupViewModel.InputDisableRequestHandler.RegisterInputHandler(this);
+        var popupManager = stage.Game.PopupManager;
+        (PopupManager, _stage) = (popupManager, stage);
+        stage.InputDisableRequestHandler.RegisterInputHandler(this);
         popupManager.CurrentPopupChangedEvent += OnCurrentPopupChanged;
         popupManager.PopupOpenedEvent += OnPopupOpened;
         popupManager.PopupClosedEvent += OnPopupClosed;
@@ -67,7 +67,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             return popup;
         popup = PopupTemplates.Create(type);
         popup.Object.SetParent(Object);
-        popup.Initialize(_model, _popupViewModel);
+        popup.Initialize(_stage);
         return _popups[type] = popup;
     }
 
@@ -79,7 +79,7 @@ public sealed class PopupManagerView : Component, IInputHandler
     {
         if (PopupManager == null)
             return;
-        _popupViewModel.InputDisableRequestHandler.UnregisterInputHandler(this);
+        _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
         PopupManager.CurrentPopupChangedEvent -= OnCurrentPopupChanged;
         PopupManager.PopupOpenedEvent -= OnPopupOpened;
         PopupManager.PopupClosedEvent -= OnPopupClosed;
@@ -117,7 +117,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             return;
         if (request.ShowModalBackground)
             ModalBackground.Hide(popup);
-        _popupViewModel.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
+        _stage.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
         if (popup.Request == request)
             ((IPopup)popup).ClosePopup(instant);
         _openedPopupRequests.Remove(request);
@@ -132,7 +132,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             ModalBackground.Show(popup);
             BringToFront(ModalBackground);
         }
-        _popupViewModel.HUDRegionUpdater.RequestHide(request.HiddenHudRegion, request.FastDisappear);
+        _stage.HUDRegionUpdater.RequestHide(request.HiddenHudRegion, request.FastDisappear);
         _openedPopupRequests.Add(request);
     }
 

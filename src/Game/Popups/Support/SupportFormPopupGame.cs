@@ -17,10 +17,10 @@ public sealed class SupportFormPopupGame : Popup<SupportFormPopupRequest>, IPopu
         return new SupportFormPopupGame { SupportFormPopupBody = body }.In(body.Window);
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        SupportFormPopupBody.Initialize(model.Device.User);
+        base.Initialize(stage);
+        SupportFormPopupBody.Initialize(stage.Model.Device.User);
     }
 
     protected override void OnPopupOpen(SupportFormPopupRequest request) => SupportFormPopupBody.Show(ClosePopup);

@@ -37,10 +37,10 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>, IPopupT
             width: Build.Narrow));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _game = model.Game!;
+        base.Initialize(stage);
+        _game = stage.Game;
     }
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)

@@ -40,10 +40,10 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTempl
             width: Build.Narrow));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _balance = model.Game!.Balance;
+        base.Initialize(stage);
+        _balance = stage.Game.Balance;
     }
 
     protected override void OnPopupOpen(CraneOfferPopupRequest request)

@@ -68,10 +68,10 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
             width: Build.Narrow));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _game = model.Game!;
+        base.Initialize(stage);
+        _game = stage.Game;
     }
 
     protected override void OnPopupOpen(MoreCashGoldPopupRequest request)

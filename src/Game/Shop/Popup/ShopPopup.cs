@@ -96,7 +96,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         popup.Object.Add(new CurrencyAnimatorTargetFinder
         {
             Priority = 1,
-            CurrencyTargets = new Dictionary<CurrencyType, CurrencyAnimationTarget>
+            CurrencyTargets =
             {
                 [CurrencyType.Cash] = bars[0].CurrencyAnimationTarget,
                 [CurrencyType.Gold] = bars[1].CurrencyAnimationTarget,
@@ -106,13 +106,13 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         return popup;
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        var game = model.Game!;
+        base.Initialize(stage);
+        var game = stage.Game;
         (_featureFlagProperties, _shopProperties) = (game.Properties.FeatureFlagProperties, game.Properties.ShopProperties);
         (_islandsManager, _xpLevel) = (game.IslandsManager, game.XPLevel);
-        LevelBar.Initialize(game.XPLevel, game.PopupManager, viewModel.InputDisableRequestHandler);
+        LevelBar.Initialize(game.XPLevel, game.PopupManager, stage.InputDisableRequestHandler);
         CraneBar.Initialize(game.CraneManager);
         foreach (var bar in CurrencyBars)
         {

@@ -36,10 +36,10 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
             width: Build.Narrow));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _balance = model.Game!.Balance;
+        base.Initialize(stage);
+        _balance = stage.Game.Balance;
     }
 
     protected override void OnPopupOpen(BuyExpansionPopupRequest request)

@@ -67,10 +67,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
             width: Build.Narrow));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        (_balance, _islandsManager) = (model.Game!.Balance, model.Game.IslandsManager);
+        base.Initialize(stage);
+        (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
     }
 
     protected override void OnPopupOpen(IslandPopupRequest request)

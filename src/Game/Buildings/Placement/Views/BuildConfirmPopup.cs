@@ -57,11 +57,11 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
             Build.Row(Build.Far, cancel.Centred(), confirm, flip.Centred()).Centred()));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _featureFlagProperties = model.Game!.Properties.FeatureFlagProperties;
-        _islandsManagerView = viewModel.IslandsManagerView;
+        base.Initialize(stage);
+        _featureFlagProperties = stage.Game.Properties.FeatureFlagProperties;
+        _islandsManagerView = stage.IslandsManagerView;
     }
 
     protected override void OnPopupOpen(BuildConfirmPopupRequest request)

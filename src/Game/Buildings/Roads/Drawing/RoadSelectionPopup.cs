@@ -41,11 +41,11 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>, IPopu
             apply));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        (_roadsManager, _popupManager) = (model.Game!.RoadsManager, model.Game.PopupManager);
-        _inputFilters = viewModel.InputFilters;
+        base.Initialize(stage);
+        (_roadsManager, _popupManager) = (stage.Game.RoadsManager, stage.Game.PopupManager);
+        _inputFilters = stage.Game.InputFilters;
     }
 
     public RoadSelectionButton? GetButton(RoadType roadType) => Buttons.First(button => button.RoadType == roadType);

@@ -67,13 +67,13 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         return popup.In(window);
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _warehouse = model.Game!.BuildingWarehouseManager;
+        base.Initialize(stage);
+        _warehouse = stage.Game.BuildingWarehouseManager;
         foreach (var list in (ReadOnlySpan<BuildingWarehousePopupRecyclerLayout>)[RewardedList, StoredList])
         {
-            list.Initialize(model.Game);
+            list.Initialize(stage.Game);
             list.BeginDragEvent += FilterView.Close;
         }
         TabController.Initialize();

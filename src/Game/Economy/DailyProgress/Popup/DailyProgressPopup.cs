@@ -58,10 +58,10 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>, IPopu
             canClose: false));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        _dailyProgressManager = model.Game!.DailyProgressManager;
+        base.Initialize(stage);
+        _dailyProgressManager = stage.Game.DailyProgressManager;
         _dailyProgressManager.RewardCollectedEvent += OnCloseClicked;
     }
 

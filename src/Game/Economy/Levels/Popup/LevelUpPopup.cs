@@ -40,11 +40,11 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>, IPopupTemplate
             unlocks);
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        (_balance, _xpLevel) = (model.Game!.Balance, model.Game.XPLevel);
-        Unlocks.Initialize(model.Game);
+        base.Initialize(stage);
+        (_balance, _xpLevel) = (stage.Game.Balance, stage.Game.XPLevel);
+        Unlocks.Initialize(stage.Game);
     }
 
     protected override void OnPopupOpen(LevelUpPopupRequest request)

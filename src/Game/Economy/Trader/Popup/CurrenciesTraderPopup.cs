@@ -53,10 +53,10 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>,
             Build.Row(Build.Near, trade.Grow(), leave.Grow())));
     }
 
-    public override void Initialize(Model model, PopupViewModel viewModel)
+    public override void Initialize(GameStage stage)
     {
-        base.Initialize(model, viewModel);
-        (_trader, _balance) = (model.Game!.CurrenciesTrader, model.Game.Balance);
+        base.Initialize(stage);
+        (_trader, _balance) = (stage.Game.CurrenciesTrader, stage.Game.Balance);
     }
 
     protected override void OnPopupOpen(CurrenciesTraderPopupRequest request)

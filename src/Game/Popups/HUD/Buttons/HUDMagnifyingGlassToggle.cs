@@ -1,11 +1,17 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Hides the town, so that the player sees the ground.</summary>
-public sealed class HUDMagnifyingGlassToggle : ToggleButton
+public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
 {
+    public static HUDPlace Place => new(HUDCorner.Tools, 0, HUDRegionType.MagnifyingGlassButton);
+
     protected override bool IsToggleEnabled => IsometricGridView.TilesHidden;
+
+    public static Component Create(GameStage stage) => Create(new HUDMagnifyingGlassToggle { Button = Build.Round("glass", size: Size) });
 
     protected override void PerformToggle() => IsometricGridView.TilesHidden = !IsometricGridView.TilesHidden;
 

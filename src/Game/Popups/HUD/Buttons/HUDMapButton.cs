@@ -1,22 +1,29 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Leads to the map. Its badge tells of a new island, or that the trader has something new on another one.</summary>
-public sealed class HUDMapButton : Component
+public sealed class HUDMapButton : HUDButton, IHUDPart
 {
     private const float ZoomDuration = 1.2f, FarthestZoom = 1000;
 
-    private WorldMap? _worldMap;
-    private CurrenciesTrader _currenciesTrader = null!;
-    private IslandsManagerView _islandsManagerView = null!;
-    private IslandsManager _islandsManager = null!;
+    private readonly WorldMap _worldMap;
+    private readonly CurrenciesTrader _currenciesTrader;
+    private readonly IslandsManager _islandsManager;
+    private readonly IslandsManagerView _islandsManagerView;
 
-    public required QVBButton Button { get; init; }
+    private HUDMapButton(GameStage stage)
+        : base("map")
+    {
+        var game = stage.Game;
+        (_worldMap, _currenciesTrader, _islandsManager) = (game.WorldMap, game.CurrenciesTrader, game.IslandsManager);
+        _islandsManagerView = stage.IslandsManagerView;
+        Button.Clicked += OnMapClicked;
+    }
 
-    public required BadgeView Badge { get; init; }
+    public static HUDPlace Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
 
     private bool HasTraderNewsElsewhere =>
         _currenciesTrader.RequiresAttention
@@ -24,28 +31,18 @@ public sealed class HUDMapButton : Component
         && _islandsManager.Islands.First(island => HasTrader(island) && (island == current || island.IsActive)) is { } home
         && home != current;
 
-    public static HUDMapButton Create()
-    {
-        var (button, badge) = (Build.Round("map"), Build.Badge());
-        return button.With(badge, 0.87f, 0.12f).Object.Add(new HUDMapButton { Button = button, Badge = badge });
-    }
+    public static Component Create(GameStage stage) => new HUDMapButton(stage).Captioned("hud_map");
 
-    public void Initialize(
-        WorldMap worldMap, CurrenciesTrader currenciesTrader, IslandsManager islandsManager, IslandsManagerView islandsManagerView)
+    protected override void OnCreated()
     {
-        (_worldMap, _currenciesTrader) = (worldMap, currenciesTrader);
-        (_islandsManager, _islandsManagerView) = (islandsManager, islandsManagerView);
-        Button.Clicked += OnMapClicked;
         _islandsManager.IslandUnlockedEvent += OnIslandUnlocked;
-        worldMap.VisibilityChangedEvent += OnNews;
-        currenciesTrader.AttentionRequiredChangedEvent += OnNews;
+        _worldMap.VisibilityChangedEvent += OnNews;
+        _currenciesTrader.AttentionRequiredChangedEvent += OnNews;
         UpdateBadge();
     }
 
     protected override void OnDestroyed()
     {
-        if (_worldMap == null)
-            return;
         _islandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
         _worldMap.VisibilityChangedEvent -= OnNews;
         _currenciesTrader.AttentionRequiredChangedEvent -= OnNews;
@@ -64,5 +61,5 @@ public sealed class HUDMapButton : Component
 
     private void OnNews(bool isNew) => UpdateBadge();
 
-    private void UpdateBadge() => Badge.Object.IsActive = _worldMap!.NewIslandToOpen != null || HasTraderNewsElsewhere;
+    private void UpdateBadge() => Badge.Object.IsActive = _worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere;
 }

@@ -1,51 +1,41 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.UI;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Lets the player draw roads. Its badge tells of new kinds, as soon as they have flown here.</summary>
-public sealed class HUDRoadsButton : Component
+public sealed class HUDRoadsButton : HUDButton, IHUDPart
 {
-    private RoadsManager? _roadsManager;
+    private readonly RoadsManager _roadsManager;
 
-    public required QVBButton Button { get; init; }
-
-    public required BadgeView Badge { get; init; }
-
-    public required CurrencyAnimationTarget CurrencyAnimationTarget { get; init; }
-
-    public static HUDRoadsButton Create()
+    private HUDRoadsButton(GameStage stage)
+        : base("road")
     {
-        var (button, badge) = (Build.Round("road"), Build.Badge());
-        return button.With(badge, 0.87f, 0.12f).Object.Add(new HUDRoadsButton
-        {
-            Button = button,
-            Badge = badge,
-            CurrencyAnimationTarget = CurrencyAnimationTarget.Create(button, button),
-        });
+        _roadsManager = stage.Game.RoadsManager;
+        Button.Clicked += () => (stage.Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
+        var target = CurrencyAnimationTarget.Create(Button, Button);
+        target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
+        stage.HUD.Gains.BuildingTargets[BuildingSource.Road] = target;
     }
 
-    public void Initialize(IslandsManager islandsManager, RoadsManager roadsManager)
+    public static HUDPlace Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
+
+    public static Component Create(GameStage stage) => new HUDRoadsButton(stage).Captioned("hud_roads");
+
+    protected override void OnCreated()
     {
-        _roadsManager = roadsManager;
-        Button.Clicked += () => (islandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
-        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
-        roadsManager.NewRoadTypesChangedEvent += OnNewRoadTypesChanged;
+        _roadsManager.NewRoadTypesChangedEvent += OnNewRoadTypesChanged;
         UpdateBadge();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_roadsManager != null)
-            _roadsManager.NewRoadTypesChangedEvent -= OnNewRoadTypesChanged;
-    }
+    protected override void OnDestroyed() => _roadsManager.NewRoadTypesChangedEvent -= OnNewRoadTypesChanged;
 
     private void OnNewRoadTypesChanged()
     {
-        if (!_roadsManager!.HasNewRoads)
+        if (!_roadsManager.HasNewRoads)
             UpdateBadge();
     }
 
-    private void UpdateBadge() => Badge.Object.IsActive = _roadsManager!.HasNewRoads;
+    private void UpdateBadge() => Badge.Object.IsActive = _roadsManager.HasNewRoads;
 }

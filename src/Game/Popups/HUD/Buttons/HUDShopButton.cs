@@ -1,32 +1,24 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Its badge counts the buildings in the shop that the player hasn't seen yet.</summary>
-public sealed class HUDShopButton : Component
+public sealed class HUDShopButton : HUDButton, IHUDPart
 {
-    public required QVBButton Button { get; init; }
-
-    public required ShopNewBuildingsCountBadge NewBuildingsCountBadge { get; init; }
-
-    public required CurrencyAnimationTarget CurrencyAnimationTarget { get; init; }
-
-    public static HUDShopButton Create()
+    private HUDShopButton(GameStage stage)
+        : base("shop", Tone.Green, 124)
     {
-        var (button, badge) = (Build.Round("shop", Tone.Green, 124), ShopNewBuildingsCountBadge.Create(BuildingType.All));
-        return button.With(badge, 0.87f, 0.12f).Object.Add(new HUDShopButton
-        {
-            Button = button,
-            NewBuildingsCountBadge = badge,
-            CurrencyAnimationTarget = CurrencyAnimationTarget.Create(button, button),
-        });
+        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        Badge.Object.Add(new ShopNewBuildingsCountBadge { Badge = Badge, BuildingType = BuildingType.All }).Initialize(stage.Game.BuildingsManager);
+        var target = CurrencyAnimationTarget.Create(Button, Button);
+        stage.HUD.Gains.CurrencyFallbackTarget = target;
+        stage.HUD.Gains.BuildingTargets[BuildingSource.Shop] = target;
     }
 
-    public void Initialize(PopupManager popupManager, BuildingsManager buildingsManager)
-    {
-        Button.Clicked += () => popupManager.RequestSinglePopup(new ShopPopupRequest());
-        NewBuildingsCountBadge.Initialize(buildingsManager);
-    }
+    public static HUDPlace Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);
+
+    public static Component Create(GameStage stage) => new HUDShopButton(stage).Captioned("hud_shop");
 }

@@ -1,11 +1,17 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Shows the level of every building above it.</summary>
-public sealed class HUDUpgradeToggle : ToggleButton
+public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
 {
+    public static HUDPlace Place => new(HUDCorner.Tools, 10, HUDRegionType.UpgradesButton);
+
     protected override bool IsToggleEnabled => BuildingView.LevelIconsActive;
+
+    public static Component Create(GameStage stage) => Create(new HUDUpgradeToggle { Button = Build.Round("up", size: Size) });
 
     protected override void PerformToggle() => BuildingView.ToggleLevelIcons(!BuildingView.LevelIconsActive);
 

@@ -1,62 +1,49 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Its badge counts the buildings in the warehouse, new ones when they have flown here.</summary>
-public sealed class HUDWarehouseButton : Component
+public sealed class HUDWarehouseButton : HUDButton, IHUDPart
 {
-    private BuildingWarehouseManager? _buildingWarehouseManager;
+    private readonly BuildingWarehouseManager _buildingWarehouseManager;
+    private readonly NumberTweener _numberTweener;
     private decimal _currentValue;
     private decimal _endValue;
 
-    public required QVBButton Button { get; init; }
-
-    public required BadgeView BadgeView { get; init; }
-
-    public required CurrencyAnimationTarget CurrencyAnimationTarget { get; init; }
-
-    public required NumberTweener NumberTweener { get; init; }
-
-    public static HUDWarehouseButton Create()
+    private HUDWarehouseButton(GameStage stage)
+        : base("warehouse")
     {
-        var (button, badge) = (Build.Round("warehouse"), Build.Badge());
-        return button.With(badge, 0.87f, 0.12f).Object.Add(new HUDWarehouseButton
-        {
-            Button = button,
-            BadgeView = badge,
-            CurrencyAnimationTarget = CurrencyAnimationTarget.Create(button, button),
-            NumberTweener = button.Object.Add(new NumberTweener()),
-        });
-    }
-
-    public void Initialize(PopupManager popupManager, BuildingWarehouseManager buildingWarehouseManager)
-    {
-        _buildingWarehouseManager = buildingWarehouseManager;
-        _endValue = buildingWarehouseManager.AllBuildingsCount;
+        _buildingWarehouseManager = stage.Game.BuildingWarehouseManager;
+        _numberTweener = Button.Object.Add(new NumberTweener());
+        _endValue = _buildingWarehouseManager.AllBuildingsCount;
+        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        var target = CurrencyAnimationTarget.Create(Button, Button);
+        target.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
+        stage.HUD.Gains.BuildingTargets[BuildingSource.Warehouse] = target;
         Show(_endValue);
-        Button.Clicked += () => popupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
-        buildingWarehouseManager.WarehouseBuildingRemovedEvent += OnBuildingRemoved;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_buildingWarehouseManager != null)
-            _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
-    }
+    public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
+
+    public static Component Create(GameStage stage) => new HUDWarehouseButton(stage).Captioned("hud_warehouse");
+
+    protected override void OnCreated() => _buildingWarehouseManager.WarehouseBuildingRemovedEvent += OnBuildingRemoved;
+
+    protected override void OnDestroyed() => _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
 
     private void OnBuildingRemoved(BuildingProperties building, int before, int now) => Count(now - before);
 
     private void Count(long change)
     {
         _endValue += change;
-        NumberTweener.StartTweening(_currentValue, _endValue, Show);
+        _numberTweener.StartTweening(_currentValue, _endValue, Show);
     }
 
     private void Show(decimal value)
     {
         _currentValue = value;
-        BadgeView.SetAmount((int)value);
+        Badge.SetAmount((int)value);
     }
 }

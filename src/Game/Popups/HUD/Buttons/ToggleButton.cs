@@ -6,11 +6,15 @@ namespace Harborside.Game.Popups;
 /// <summary>A switch of the HUD. It is golden while what it controls is on, whoever switched it.</summary>
 public abstract class ToggleButton : Component
 {
+    protected const float Size = 66;
+
     public required QVBButton Button { get; init; }
 
     protected abstract bool IsToggleEnabled { get; }
 
     protected abstract void PerformToggle();
+
+    protected static Component Create(ToggleButton toggle) => toggle.Button.Object.Add(toggle);
 
     protected void UpdateToggle() =>
         Button.SetInteractableStyle(IsToggleEnabled ? ButtonStyleType.RectangleLarge_Gold : ButtonStyleType.RectangleLarge_Blue);

@@ -1,14 +1,16 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Shop;
-using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>The totals of all of the player's islands.</summary>
-public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars
+public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 {
     private GameState? _gameState;
+
+    public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
     protected override int Happiness => _gameState!.GlobalHappiness.Value;
 
@@ -25,11 +27,26 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars
         _gameState!.GlobalHappiness, _gameState.GlobalPopulation, _gameState.GlobalHousing, _gameState.GlobalEmployees, _gameState.GlobalJobs,
     ];
 
-    public void Initialize(
-        HUDProperties hudProperties, PopupManager popupManager, TutorialIntermediary tutorialIntermediary, GameState gameState)
+    public static Component Create(GameStage stage)
     {
-        _gameState = gameState;
-        Initialize(hudProperties, popupManager, tutorialIntermediary);
+        var happiness = HUDProgressBar.Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
+        var people = HUDProgressBar.Create(
+            "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
+        var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
+        var bars = Build.Row(Build.Near, happiness, people, jobs).Object.Add(new HUDGameStateCityProgressBars
+        {
+            HappinessProgressBar = happiness,
+            PopulationProgressBar = people,
+            JobsProgressBar = jobs,
+        });
+        bars.Initialize(stage.Game);
+        return bars;
+    }
+
+    private void Initialize(Core.Game game)
+    {
+        _gameState = game.GameState;
+        Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary);
         foreach (var total in Totals)
             total.ValueChangedEvent += OnValueChanged;
     }

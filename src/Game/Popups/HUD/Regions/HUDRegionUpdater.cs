@@ -5,7 +5,14 @@ public sealed class HUDRegionUpdater : Component
 {
     private readonly HashSet<HUDRegionHideRequest> _requests = [];
 
-    public IReadOnlyList<HUDRegion> HudRegions { get; init; } = [];
+    public List<HUDRegion> HudRegions { get; } = [];
+
+    /// <summary>They hide at once where somebody has asked for it before they came.</summary>
+    public void Add(IEnumerable<HUDRegion> regions)
+    {
+        HudRegions.AddRange(regions);
+        Toggle(isShowing: false, instant: true);
+    }
 
     /// <summary>What all requests hide together.</summary>
     public HUDRegionFlags DetermineCurrentFlags() =>

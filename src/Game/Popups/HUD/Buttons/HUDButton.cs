@@ -1,0 +1,36 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>A round button of the HUD: a badge says that there is something new, a tag below how long it lasts.</summary>
+public abstract class HUDButton : Component
+{
+    protected HUDButton(string icon, Tone tone = Tone.Blue, float size = 92)
+    {
+        Button = Build.Round(icon, tone, size);
+        Badge = Build.Badge();
+        Button.With(Badge, 0.87f, 0.12f);
+    }
+
+    public QVBButton Button { get; }
+
+    public BadgeView Badge { get; }
+
+    /// <summary>The finished button with its name below.</summary>
+    protected Component Captioned(string name) => Build.Captioned(Finish(), name);
+
+    /// <summary>The finished button, for those whose picture says enough.</summary>
+    protected QVBButton Finish()
+    {
+        Button.Object.Add(this);
+        return Button;
+    }
+
+    /// <summary>Shows on its lower edge how much time is left.</summary>
+    protected DateTimeTimerView AddTimer()
+    {
+        var tag = Build.Tag();
+        Button.With(tag, 0.5f, 0.98f);
+        return tag.Object.Add(new DateTimeTimerView { TimerLabel = tag.Words!, UseShortTimeSpan = true });
+    }
+}

@@ -1,0 +1,18 @@
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>The gear, which is there on islands and on the map.</summary>
+public sealed class HUDSettingsButton : Component, IHUDPart
+{
+    public static HUDPlace Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
+
+    public static Component Create(GameStage stage)
+    {
+        var button = Build.Round("settings", size: 68);
+        button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());
+        return button.Object.Add(new HUDSettingsButton());
+    }
+}
