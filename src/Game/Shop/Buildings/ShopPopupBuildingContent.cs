@@ -4,21 +4,18 @@ using Harborside.Game.World;
 namespace Harborside.Game.Shop;
 
 /// <summary>All buildings of one kind that the shop sells.</summary>
-public sealed class ShopPopupBuildingContent : ShopPopupContentBase
+public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 {
-    public required BuildingShopItemRecyclerLayout Items { get; init; }
+    public static IEnumerable<ShopTab> Tabs =>
+    [
+        Create(ShopMenuTabs.Residential, "home", "residential"),
+        Create(ShopMenuTabs.Commercial, "shop", "commercial"),
+        Create(ShopMenuTabs.Community, "park", "community"),
+        Create(ShopMenuTabs.Decorations, "flowers", "decorations"),
+        Create(ShopMenuTabs.RareDecorations, "monument", "rare_decorations"),
+    ];
 
-    public static ShopPopupBuildingContent Create(ShopMenuTabs tab, string title, string analyticsName)
-    {
-        var items = BuildingShopItemRecyclerLayout.Create();
-        return items.Grow().Object.Add(new ShopPopupBuildingContent
-        {
-            Tab = tab,
-            TitleLocalizationKey = title,
-            AnalyticsName = analyticsName,
-            Items = items,
-        });
-    }
+    public required BuildingShopItemRecyclerLayout Items { get; init; }
 
     public override void Initialize(Core.Game game, PopupHeader header)
     {
@@ -37,4 +34,16 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase
 
     /// <summary>Leaves out what an island has no ground for; without one everything is shown.</summary>
     public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
+
+    private static ShopTab Create(ShopMenuTabs tab, string icon, string name) => new(tab, icon, $"shop_{name}", () =>
+    {
+        var items = BuildingShopItemRecyclerLayout.Create();
+        return items.Grow().Object.Add(new ShopPopupBuildingContent
+        {
+            Tab = tab,
+            TitleLocalizationKey = $"shop_{name}",
+            AnalyticsName = $"Shop_{name}",
+            Items = items,
+        });
+    });
 }

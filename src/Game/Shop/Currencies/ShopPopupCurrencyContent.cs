@@ -4,27 +4,15 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>All packs of one currency.</summary>
-public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
+public sealed class ShopPopupCurrencyContent : ShopPopupContentBase, IShopTabs
 {
     private const float CardHeight = 500;
 
     private Core.Game _game = null!;
 
-    public required Cells Cards { get; init; }
+    public static IEnumerable<ShopTab> Tabs => [Create(ShopMenuTabs.Gold, "gold"), Create(ShopMenuTabs.Cash, "cash")];
 
-    public static ShopPopupCurrencyContent Create(ShopMenuTabs tab, string title, string analyticsName)
-    {
-        var cards = Build.Grid(4, Build.Near);
-        var note = Build.Strong("shop_packs_note").Middle().Wrapped();
-        var scroll = Build.Scrolled(Build.Column(Build.Far, cards, note)).Grow();
-        return scroll.Object.Add(new ShopPopupCurrencyContent
-        {
-            Tab = tab,
-            TitleLocalizationKey = title,
-            AnalyticsName = analyticsName,
-            Cards = cards,
-        });
-    }
+    public required Cells Cards { get; init; }
 
     public override void Initialize(Core.Game game, PopupHeader header)
     {
@@ -57,4 +45,18 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase
         card.Clicked += button.Button.Click;
         return bundle.IsNew ? card.With(Build.Flag("new"), 0.15f, 0.17f).High(CardHeight) : card.High(CardHeight);
     }
+
+    private static ShopTab Create(ShopMenuTabs tab, string name) => new(tab, name, $"currencytype_{name}", () =>
+    {
+        var cards = Build.Grid(4, Build.Near);
+        var note = Build.Strong("shop_packs_note").Middle().Wrapped();
+        var scroll = Build.Scrolled(Build.Column(Build.Far, cards, note)).Grow();
+        return scroll.Object.Add(new ShopPopupCurrencyContent
+        {
+            Tab = tab,
+            TitleLocalizationKey = $"currencytype_{name}",
+            AnalyticsName = $"Shop_{name}",
+            Cards = cards,
+        });
+    });
 }

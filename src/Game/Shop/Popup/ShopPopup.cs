@@ -47,26 +47,11 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     public static Popup Create()
     {
-        ShopPopupTabView[] tabs =
-        [
-            ShopPopupTabView.Create(Gold, "gold", "currencytype_gold"),
-            ShopPopupTabView.Create(Cash, "cash", "currencytype_cash"),
-            ShopPopupTabView.Create(Residential, "home", "shop_residential"),
-            ShopPopupTabView.Create(Commercial, "shop", "shop_commercial"),
-            ShopPopupTabView.Create(Community, "park", "shop_community"),
-            ShopPopupTabView.Create(Decorations, "flowers", "shop_decorations"),
-            ShopPopupTabView.Create(RareDecorations, "monument", "shop_rare_decorations"),
-        ];
-        ShopPopupContentBase[] contents =
-        [
-            ShopPopupCurrencyContent.Create(Gold, "currencytype_gold", "Shop_gold"),
-            ShopPopupCurrencyContent.Create(Cash, "currencytype_cash", "Shop_cash"),
-            ShopPopupBuildingContent.Create(Residential, "shop_residential", "Shop_residential"),
-            ShopPopupBuildingContent.Create(Commercial, "shop_commercial", "Shop_commercial"),
-            ShopPopupBuildingContent.Create(Community, "shop_community", "Shop_community"),
-            ShopPopupBuildingContent.Create(Decorations, "shop_decorations", "Shop_decorations"),
-            ShopPopupBuildingContent.Create(RareDecorations, "shop_rare_decorations", "Shop_rare_decorations"),
-        ];
+        ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
+            .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
+            .OrderBy(tab => tab.Tab)];
+        ShopPopupTabView[] tabs = [.. shopTabs.Select(tab => ShopPopupTabView.Create(tab.Tab, tab.Icon, tab.Name))];
+        ShopPopupContentBase[] contents = [.. shopTabs.Select(tab => tab.CreateContent())];
         CurrencyBarView[] bars =
             [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
         var (level, cranes) = (LevelBarView.Create(celebratesLevels: false), CraneBarView.Create(160));
