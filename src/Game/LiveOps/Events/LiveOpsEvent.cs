@@ -217,12 +217,19 @@ public abstract class LiveOpsEvent : IStorable
         TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
 
     /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
-    protected virtual bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
-        TryGetBasicAnnouncement(_startAnnouncement, closeCallback, out request);
+    protected virtual bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = StartAssetRequest?.LoadedAsset is { } asset ? CreateStartAnnouncement(asset, closeCallback) : null;
+        return StartAssetRequest != null;
+    }
 
     /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
     protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
         TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
+
+    /// <summary>The popup that fits the kind of event.</summary>
+    protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 
     private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
     {

@@ -1,5 +1,4 @@
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 

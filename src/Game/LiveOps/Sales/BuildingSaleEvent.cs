@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -68,4 +69,7 @@ public sealed class BuildingSaleEvent : BuildingLiveOpsEvent
         storage.SetEnum(ActiveBuildingTypeKey, ActiveBuildingType);
         return storage;
     }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BuildingSaleEventAnnouncementPopupRequest(loadedAsset, closeCallback, this) { EndTime = EndDateTime };
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -43,4 +44,7 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent
         storage.SetEnum(ActiveDiscountTypeKey, ActiveDiscountType);
         return storage;
     }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new ExpansionSaleEventAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 }

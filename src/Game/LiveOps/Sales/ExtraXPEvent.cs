@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -32,4 +33,11 @@ public sealed class ExtraXPEvent : LiveOpsEvent
         storage.Set(MultiplierKey, Multiplier);
         return storage;
     }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
+        {
+            EndTime = EndDateTime,
+            AnalyticsScreenName = "extra_xp_event_announcement",
+        };
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -54,4 +55,11 @@ public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent
         storage.Set(DiscountMultiplierKey, DiscountMultiplier);
         return storage;
     }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
+        {
+            EndTime = EndDateTime,
+            AnalyticsScreenName = "island_sale_event_announcement",
+        };
 }

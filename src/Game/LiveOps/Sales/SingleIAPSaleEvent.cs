@@ -1,5 +1,7 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
@@ -52,6 +54,15 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase
         storage.Set(IAPSuffixKey, IAPSuffix);
         return storage;
     }
+
+    protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = null;
+        return StoreProduct?.Category is StoreProductCategory.Shop && base.TryGetStartAnnouncementPopupRequest(closeCallback, out request);
+    }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new IAPSaleEventAnnouncementPopupRequest(loadedAsset, closeCallback, StoreProduct!, SaleEventStoreProduct!) { EndTime = EndDateTime };
 
     private (KORV2StoreProduct? Product, KORV2StoreProduct? Sale) FindProducts() => (
         Find(StoreProductCategory.Shop, StoreProductCategory.Chest), Find(StoreProductCategory.ShopSale, StoreProductCategory.ChestSale));

@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -63,4 +64,11 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent
         storage.SetEnum(ActiveBuildingTypeKey, ActiveBuildingType);
         return storage;
     }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
+        {
+            EndTime = EndDateTime,
+            AnalyticsScreenName = "upgrade_sale_event_announcement",
+        };
 }

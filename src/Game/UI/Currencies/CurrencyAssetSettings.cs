@@ -6,13 +6,13 @@ namespace Harborside.Game.UI;
 public sealed class CurrencyAssetSettings(
     string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
 {
-    public Sprite DefaultSprite { get; } = Build.GetIcon(picture, isLarge: false);
+    public Sprite DefaultSprite { get; private init; } = Build.GetIcon(picture, isLarge: false);
 
-    public Sprite SpecialSprite { get; } = Build.GetIcon(picture, isLarge: true);
+    public Sprite SpecialSprite { get; private init; } = Build.GetIcon(picture, isLarge: true);
 
-    public ILocalizedString SingularName { get; } = Localization.PluralKey(nameKey, 1);
+    public ILocalizedString SingularName { get; private init; } = Localization.PluralKey(nameKey, 1);
 
-    public ILocalizedString PluralName { get; } = Localization.PluralKey(nameKey, 2);
+    public ILocalizedString PluralName { get; private init; } = Localization.PluralKey(nameKey, 2);
 
     public FrameStyleSettings FrameSettings => FrameStyleSettingsAssetCollection.GetAsset(frame);
 
@@ -23,4 +23,13 @@ public sealed class CurrencyAssetSettings(
     public ILocalizedString GetLocalization(long amount) => GetLocalization(amount >= 2);
 
     public ILocalizedString GetLocalization(bool isPlural) => isPlural ? PluralName : SingularName;
+
+    /// <summary>The same currency with the pictures and names of an event.</summary>
+    public CurrencyAssetSettings With(RemoteCurrencySprites sprites) => new(picture, nameKey, frame, largeButton, smallButton)
+    {
+        DefaultSprite = sprites.DefaultSprite,
+        SpecialSprite = sprites.SpecialSprite,
+        SingularName = sprites.NameSingular ?? SingularName,
+        PluralName = sprites.NamePlural ?? PluralName,
+    };
 }

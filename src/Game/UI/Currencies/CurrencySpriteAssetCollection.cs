@@ -11,7 +11,18 @@ public static class CurrencySpriteAssetCollection
     private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
 
-    public static CurrencyAssetSettings GetAsset(CurrencyType type) => Settings[type];
+    // Every running game has a thread, and events, of its own.
+    [ThreadStatic]
+    private static Dictionary<CurrencyType, CurrencyAssetSettings>? _replaced;
+
+    public static CurrencyAssetSettings GetAsset(CurrencyType type) => _replaced?.GetValueOrDefault(type) ?? Settings[type];
+
+    /// <summary>Shows a currency as its event wants it.</summary>
+    public static void UpdateAsset(RemoteCurrencySprites sprites) =>
+        (_replaced ??= [])[sprites.CurrencyType] = Settings[sprites.CurrencyType].With(sprites);
+
+    /// <summary>The event is over, and its pictures go with it.</summary>
+    public static void ResetAsset(CurrencyType type) => _replaced?.Remove(type);
 
     public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
 

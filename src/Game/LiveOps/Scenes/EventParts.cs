@@ -1,0 +1,100 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>What the events of the year share: somebody who speaks, snow, light, and things that stand on their own feet.</summary>
+public static class EventParts
+{
+    /// <summary>A balloon whose tail hangs down to the speaker.</summary>
+    private static readonly SurfaceStyle Said = (in brush, area) =>
+    {
+        var (x, navy, paper) = (area.X + (area.Width * 0.42f), Colour.Hex(0x1F4E86), Colour.Hex(0xFFF1D4));
+        brush.Drop(area, 32, 12, 0.45f);
+        brush.Polygon([new(x - 34, area.Y + 4), new(x + 34, area.Y + 4), new(x + 6, area.Y - 40)], navy, navy);
+        brush.Fill(area.Grow(4), 36, navy);
+        brush.Fill(area, 32, Colour.White, paper);
+        brush.Polygon([new(x - 28, area.Y + 1), new(x + 28, area.Y + 1), new(x + 5, area.Y - 33)], paper, paper);
+    };
+
+    private static readonly SurfaceStyle Hills = (in brush, area) =>
+    {
+        const int Points = 49;
+        Span<Vector2> upper = stackalloc Vector2[Points];
+        Span<Vector2> lower = stackalloc Vector2[Points];
+        for (var index = 0; index < Points; index++)
+        {
+            var way = index / (Points - 1f);
+            var (x, fall) = (area.X + (area.Width * way), 14 + (9 * MathF.Cos((way * 19) + 1)) + (5 * MathF.Cos(way * 41)));
+            (upper[index], lower[index]) = (new(x, area.Top - fall), new(x, area.Y));
+        }
+        brush.Band(upper, lower, Colour.White, Colour.Hex(0xA9C8EE));
+    };
+
+    private static readonly ParticleEffect Flakes = new()
+    {
+        IsLooping = true,
+        IsLocal = true,
+        UsesRealTime = true,
+        Rate = 14,
+        MaxCount = 160,
+        Shape = EmissionShape.Box,
+        Extent = new Vector2(2400, 0),
+        Direction = -95,
+        Scatter = 24,
+        Speed = (90, 170),
+        Lifetime = (7, 11),
+        Size = (7, 20),
+        Colours = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0.6f)],
+    };
+
+    /// <summary>The fact first, then the joke.</summary>
+    public static Inset Says(QVBText fact, QVBText joke) => Framed(
+        Said, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
+
+    /// <inheritdoc cref="Says(QVBText, QVBText)"/>
+    public static Inset Says(UIText fact, UIText joke) => Says(Strong(fact).Middle(), Body(joke).Quiet().Middle().Wrapped());
+
+    public static EventScene Scene(Surface stage)
+    {
+        var scene = New("Scene").Add(new EventScene());
+        stage.Object.SetParent(scene.Object);
+        return scene;
+    }
+
+    /// <summary>How much has been gathered, of how much.</summary>
+    public static Inset Score(string icon, int have, int of) => Framed(
+        Surfaces.Chip, Row(Tight, Icon(icon, 48), Heading(UIText.Literal($"{have}/{of}")).Ink(Tints.Navy)), new Insets(12, 0, 20, 0)).High(56);
+
+    public static Surface Snow(float width, float height) => New("Snow").Add(new Surface { Style = Hills }).Wide(width).High(height);
+
+    public static UIParticleRenderer Snowfall()
+    {
+        var snow = New("Snowfall");
+        return snow.Add(new UIParticleRenderer
+        {
+            ParticleSystem = snow.Add(new ParticleSystem(Flakes) { Sprites = [Resources.Pictures["ui-flake"]] }),
+        });
+    }
+
+    /// <summary>Light behind something that wants to be pressed.</summary>
+    public static Image Halo(float size, Colour colour)
+    {
+        var halo = Picture(Resources.Pictures["ui-halo"], size, size);
+        halo.Colour = colour;
+        return halo;
+    }
+
+    /// <summary>Stands a picture with its own foot on a point, counted from the upper left.</summary>
+    public static void Put(this Surface ground, Sprite sprite, float x, float y, float scale = 1)
+    {
+        var (size, middle) = (sprite.Size * scale, (new Vector2(0.5f) - sprite.Pivot) * sprite.Size * scale);
+
+        // Places change sides with the language, pictures don't.
+        ground.With(Picture(sprite, size.X, size.Y), 0, 0, x + (Reading.IsRightToLeft ? -middle.X : middle.X), y - middle.Y);
+    }
+
+    public static void Put(this Surface ground, string name, float x, float y, float scale = 1) =>
+        ground.Put(Resources.Pictures[name], x, y, scale);
+}
