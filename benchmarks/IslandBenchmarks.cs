@@ -45,7 +45,7 @@ public static class IslandBenchmarks
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
         var world = city.Application.Scenes.Lasting.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
-        var view = IslandViewTemplate.Template.Instantiate(world);
+        var view = IslandViewTemplate.Town.Instantiate(world);
         view.CameraOperatorView.CameraToOperate.HalfHeight = 1000;
         var screen = ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10);
         view.Initialize(city.Island, new IslandViewDependencies(

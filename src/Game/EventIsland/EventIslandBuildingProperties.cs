@@ -1,30 +1,36 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The game data of a building on the event's island. It is never bought, and brings no experience.</summary>
-public abstract class EventIslandBuildingProperties(IPropertyDictionary group) : GridTileProperties(group), IBuildingProperties
+/// <summary>The game data of a building on an event's island. It brings no experience and is upgraded for the event's own money.</summary>
+public abstract class EventIslandBuildingProperties(IPropertyDictionary node) : BaseBuildingProperties(node)
 {
-    public ILocalizedString LocalizedName { get; } = group.GetProperty<ILocalizedString>("stringReference");
+    public override Currency BaseConstructionCost => Currency.Invalid;
 
-    public abstract BuildingType BuildingType { get; }
+    public override int ConstructionDurationSeconds { get; } = node.GetProperty<int>("constructionDurationSeconds");
 
-    public BuildingRarity BuildingRarity { get; } = group.GetProperty<BuildingRarity>("rarity");
+    public override Currency ConstructionReward => Currency.Invalid;
 
-    public int ConstructionCranes { get; } = group.GetOptionalProperty("constructionCranes", 1);
+    public override int GoldCostAtMax => 0;
 
-    public Currency BaseConstructionCost => Currency.Invalid;
+    public override IReadOnlyList<Currency> TimedUpgradeCosts { get; } = ReadUpgradeCosts(node);
 
-    public long ConstructionInstantGoldCost { get; } = group.GetOptionalProperty("constructionInstantGold", 0L);
+    public override IReadOnlyList<Currency> TimedUpgradeRewards => [];
 
-    public int ConstructionDurationSeconds { get; } = group.GetProperty<int>("constructionDurationSeconds");
+    public override IReadOnlyList<int> TimedUpgradeDurationsSeconds { get; } = node.GetOptionalPropertyList<int>("upgradeDurationSeconds");
 
-    public Currency ConstructionReward => Currency.Invalid;
+    public override IReadOnlyList<Currency> InstantUpgradeCosts { get; } =
+        [.. node.GetOptionalPropertyList<long>("upgradeInstantGold").Select(Currency.GoldCurrency)];
 
-    public int MaximumLevel { get; } = group.GetOptionalPropertyList<long>("upgradeCosts").Count;
+    public override IReadOnlyList<Currency> InstantUpgradeRewards => [];
 
-    public bool AwardsConstructionXp(BuildingObtainSource source) => false;
+    public override bool AwardsConstructionXp(BuildingObtainSource source) => false;
+
+    private static IReadOnlyList<Currency> ReadUpgradeCosts(IPropertyDictionary node)
+    {
+        var type = node.GetOptionalProperty("upgradeCostsCurrencyType", CurrencyType.Cash);
+        return [.. node.GetOptionalPropertyList<long>("upgradeCosts").Select(amount => new Currency(type, amount))];
+    }
 }

@@ -47,7 +47,7 @@ public sealed partial class SensiblePlayer(SimulatedGame game, Diary diary) : Pl
 
     private static bool TryFulfil(IEnumerable<Wish> wishes) => wishes.OrderByDescending(wish => wish.Worth).Any(wish => wish.TryFulfil());
 
-    private static double GetEffect(BuildingProperties building, int level) => building switch
+    private static double GetEffect(IBuildingProperties building, int level) => building switch
     {
         ResidentialBuildingProperties home => home.PeoplePerLevel[level],
         HappinessBuildingProperties park => park.HappinessPerLevel[level],

@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -11,6 +12,10 @@ internal sealed class TestBuilding(string name, BuildingType type = BuildingType
     new BuildingMultipliers(MultiplierProperties.CreateEmpty(), default))
 {
     public override BuildingType BuildingType => type;
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        throw new NotSupportedException();
 
     // Whatever a building needs is empty.
     private static CheckedGroup CreateGroup(string name) =>

@@ -17,7 +17,7 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
 
     private IEnumerable<(IslandSetupBuilding Building, PortalBuildingProperties Portal)> GetPortals(IslandSetup setup) =>
         from building in setup.SpecialBuildings
-        let portal = properties.BuildingPropertiesList.GetSpecialGridTileProperties(building.BaseKey) as PortalBuildingProperties
+        let portal = properties.BuildingPropertiesList.GetGridTileProperties(building.BaseKey) as PortalBuildingProperties
         where portal != null
         select (building, portal);
 

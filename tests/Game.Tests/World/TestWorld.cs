@@ -137,8 +137,6 @@ internal sealed class TestWorld : IDisposable
         var trader = new CurrenciesTrader(
             new StorageDictionary(), Properties.CurrenciesTraderProperties, Economy.Popups, Economy.Balance, Level, _routineRunner,
             Properties.FeatureFlagProperties);
-        var events = new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([]));
-        var videos = new BaseVideoAdsManager();
         var dependencies = new BuildingDependencies
         {
             RoutineRunner = _routineRunner,
@@ -149,16 +147,17 @@ internal sealed class TestWorld : IDisposable
             PopupManager = Economy.Popups,
             AccessoryIndexRegistrar = new AccessoryIndexRegistrar(),
             CraneManager = Cranes,
-            LiveOpsEventQueryManager = events,
+            LiveOpsEventQueryManager = new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([])),
             GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
             CurrencyConversionManager = new CurrencyConversionManager(
                 new StorageDictionary(), Level, Properties.CurrencyConversionsProperties, _routineRunner),
-            VideoAdsManager = videos,
-            BuildingWarehouseManager = Warehouse,
+            VideoAdsManager = new BaseVideoAdsManager(),
+            CutTimeInHalfProperties = Properties.FeatureFlagProperties,
+            BuildingWarehouse = Warehouse,
             PresentsEventManager = Presents,
             CurrenciesTrader = trader,
             BuildingPropertiesList = buildings,
-            FeatureFlagProperties = Properties.FeatureFlagProperties,
+            GridTilePropertiesList = buildings,
         };
         return new IslandsManager(
             storage,
@@ -166,27 +165,17 @@ internal sealed class TestWorld : IDisposable
             Properties.IslandPropertiesList,
             new IslandDependencies
             {
-                RoutineRunner = _routineRunner,
-                Timing = Timing,
+                BuildingDependencies = dependencies,
+                BuildingPropertiesList = buildings,
                 FeatureFlagProperties = Properties.FeatureFlagProperties,
                 WalkerPropertiesList = Properties.WalkerPropertiesList,
-                WeatherManagerProperties = Properties.WeatherManagerProperties,
-                XPLevel = Level,
-                IslandGridTileFactory = new IslandGridTileFactory(dependencies),
-                BuildingPropertiesList = buildings,
                 WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
-                Balance = Economy.Balance,
+                WeatherManagerProperties = Properties.WeatherManagerProperties,
                 GameState = Economy.State,
                 GameStats = Economy.Stats,
-                CraneManager = Cranes,
-                PopupManager = Economy.Popups,
                 LocalNotificationManager = Notifications,
                 ExpansionCostManager = Costs,
                 TutorialIntermediary = new TutorialIntermediary(),
-                PresentsEventManager = Presents,
-                LiveOpsEventQueryManager = events,
-                GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
-                VideoAdsManager = videos,
             },
             new PerformanceMonitor());
     }

@@ -73,7 +73,7 @@ public sealed partial class CommercialBuilding
         var profit = behaviour.Collect().Multiply(CurrencyType.XP, xpMultiplier);
         if (!behaviour.CanCollect)
         {
-            Dependencies.GameStats.ProfitCollected();
+            Dependencies.GameStats?.ProfitCollected();
             ProfitCollectBehaviour = null;
         }
         EarnProfit(profit, Dependencies.Balance, behaviour.CurrenciesEarnedReason, xpMultiplier, this);

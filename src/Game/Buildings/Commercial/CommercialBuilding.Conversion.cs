@@ -10,6 +10,9 @@ public sealed partial class CommercialBuilding
 {
     private const int ConversionCollectSteps = 10;
 
+    private static readonly SpeedupReasons ConversionSpeedup = new(
+        CurrenciesSpentReason.Speedup_CurrencyConversion, VideoSource.Speedup_CurrencyConversion, VideoSource.HalfTime_CurrencyConversion);
+
     private Routine? _conversionRoutine;
 
     public event Action<bool>? CurrencyConversionStateChangedEvent;
@@ -19,8 +22,7 @@ public sealed partial class CommercialBuilding
     public bool IsConverting => CurrencyConversionProcess != null;
 
     private SpeedupTerms ConversionTerms => CreateTerms(
-        Dependencies.GoldCostBucketsProperties.BuildingCurrencyConversionBuckets, CurrenciesSpentReason.Speedup_CurrencyConversion,
-        VideoSource.Speedup_CurrencyConversion, VideoSource.HalfTime_CurrencyConversion);
+        Dependencies.GoldCostBucketsProperties.BuildingCurrencyConversionBuckets, ConversionSpeedup);
 
     public Currency ApplyMultiplierToCurrencyConversion(Currency toCurrency) => toCurrency * _properties.CurrencyConversionMultiplier;
 

@@ -73,7 +73,7 @@ public sealed partial class CommercialBuilding
         {
             var profit = CurrentProfit * ((decimal)Employees / MaxEmployees);
             var isMaxed = CurrentProfit.All(full => profit.GetValue(full.Name) >= full.Value);
-            ProfitCollectBehaviour = new FullProfitCollectBehaviour(profit, CurrenciesEarnedReason.BuildingCollect, isMaxed);
+            ProfitCollectBehaviour = new FullProfitCollectBehaviour(profit, Dependencies.Reasons.Profit, isMaxed);
         }
         SetProfitProcess(null);
         GoOnEarning();

@@ -16,12 +16,12 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     private const string CollectBehaviourKey = "ProfitCollectBehaviour";
     private const string CollectBehaviourTypeKey = "ProfitBehaviourType";
 
-    private readonly CommercialBuildingProperties _properties;
+    private readonly ICommercialBuildingProperties _properties;
     private readonly PeopleMover _staff;
     private readonly Alarm _profitAlarm;
 
     public CommercialBuilding(
-        StorageDictionary storage, CommercialBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
+        StorageDictionary storage, ICommercialBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
         BuildingObtainSource obtainSource)
         : base(storage, properties, dependencies, index, obtainSource)
     {

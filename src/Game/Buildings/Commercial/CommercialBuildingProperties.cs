@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -24,8 +25,11 @@ public sealed class CommercialBuildingProperties(
 
     public int ProfitDurationSeconds { get; } = node.GetProperty<int>("profitDurationSeconds");
 
-    /// <summary>Scales what comes out of a conversion.</summary>
     public decimal CurrencyConversionMultiplier { get; } = node.GetProperty<decimal>("conversionMultiplier");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new CommercialBuilding(storage, this, dependencies, index, source);
 
     private static IReadOnlyList<Currencies> ReadProfits(IPropertyDictionary node, MultiplierProperties multipliers)
     {

@@ -1,16 +1,19 @@
 using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
 /// <summary>Adds to a building what people earn there: balloons with the profit, and those who come and go.</summary>
-public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingView(parts)
+public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<CommercialBuilding>
 {
     // From the press that began it to the click that ends it.
     private bool _isCollecting;
 
     protected override Colour UnderlayColor => new(0.2f, 0.6f, 1, 0.7f);
+
+    public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new CommercialBuildingView(parts));
 
     private ICommercialBuilding CommercialBuilding => (ICommercialBuilding)Building;
 

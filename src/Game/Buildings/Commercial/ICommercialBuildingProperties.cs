@@ -13,4 +13,7 @@ public interface ICommercialBuildingProperties : IBuildingProperties
     CurrencyType ProfitCurrencyType { get; }
 
     int ProfitDurationSeconds { get; }
+
+    /// <summary>Scales what comes out of a conversion; 0 for a building that has none.</summary>
+    decimal CurrencyConversionMultiplier { get; }
 }

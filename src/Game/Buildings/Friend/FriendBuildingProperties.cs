@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -19,4 +20,8 @@ public sealed class FriendBuildingProperties(
     public IReadOnlyList<long> InteractionCooldownPerLevel { get; } = node.GetPropertyList<long>("interactionCooldown");
 
     public IReadOnlyList<int> VisitorRewardPerLevel { get; } = node.GetPropertyList<int>("visitorReward");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new FriendBuilding(storage, this, dependencies, index, source);
 }

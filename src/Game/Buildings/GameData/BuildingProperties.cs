@@ -1,7 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -16,26 +14,17 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("unlocks")]
 public abstract class BuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingMultipliers multipliers)
-    : GridTileProperties(node), IBuildingProperties
+    : BaseBuildingProperties(node)
 {
-    public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
-
-    public abstract BuildingType BuildingType { get; }
-
-    public BuildingRarity BuildingRarity { get; } = node.GetProperty<BuildingRarity>("rarity");
-
     public BuildingAvailability Availability { get; } = node.GetOptionalProperty("availability", BuildingAvailability.Nowhere);
 
     /// <summary>The levels of the player at which one more copy can be bought for cash.</summary>
     public IReadOnlyList<int> UnlockLevels { get; } = node.GetOptionalPropertyList<int>("unlocks");
 
-    public Currency BaseConstructionCost { get; } =
+    public override Currency BaseConstructionCost { get; } =
         multipliers.ConstructionCost(node.GetOptionalProperty("constructionCost", Currency.Invalid));
 
-    public long ConstructionInstantGoldCost { get; } = node.GetOptionalProperty("constructionInstantGold", 0L);
-
-    /// <summary>What another copy costs in gold when no more can be had for cash.</summary>
-    public int GoldCostAtMax { get; } = node.GetOptionalProperty("goldCostAtMax", 0);
+    public override int GoldCostAtMax { get; } = node.GetOptionalProperty("goldCostAtMax", 0);
 
     /// <summary>By how much each copy bought for gold raises the price of the next one.</summary>
     public long GoldCostIncrement { get; } = node.GetOptionalProperty("goldCostIncrement", 0L);
@@ -49,41 +38,24 @@ public abstract class BuildingProperties(
     public Currency GoldKeysConstructionCost { get; } =
         multipliers.ConstructionGoldKeys(node.GetOptionalProperty("constructionCostKeysGold", 0L));
 
-    public int ConstructionDurationSeconds { get; } =
+    public override int ConstructionDurationSeconds { get; } =
         multipliers.ConstructionDuration(node.GetProperty<int>("constructionDurationSeconds"));
 
-    public int ConstructionCranes { get; } = node.GetOptionalProperty("constructionCranes", 1);
+    public override Currency ConstructionReward { get; } = Currency.XPCurrency(node.GetOptionalProperty("constructionXP", 0L));
 
-    public Currency ConstructionReward { get; } = Currency.XPCurrency(node.GetOptionalProperty("constructionXP", 0L));
-
-    public int DemolishDurationSeconds { get; } = node.GetProperty<int>("demolishDurationSeconds");
-
-    /// <summary>Whether it is of no use without a road. On water nobody needs one.</summary>
-    public bool CheckForRoad { get => field && SurfaceType.AnyTypeOfLand.Contains(SurfaceType); } =
-        node.GetOptionalProperty("checkForRoad", true);
-
-    public bool Movable { get; } = node.GetOptionalProperty("movable", true);
-
-    public bool Destructible { get; } = node.GetOptionalProperty("destructible", true);
-
-    public int MaximumLevel => TimedUpgradeCosts.Count;
-
-    /// <summary>One element for each upgrade, as in all of these lists.</summary>
-    public IReadOnlyList<Currency> TimedUpgradeCosts { get; } =
+    public override IReadOnlyList<Currency> TimedUpgradeCosts { get; } =
         [.. node.GetOptionalPropertyList<long>("upgradeCash").Select(multipliers.UpgradeCash)];
 
-    public IReadOnlyList<Currency> TimedUpgradeRewards { get; } =
+    public override IReadOnlyList<Currency> TimedUpgradeRewards { get; } =
         [.. node.GetOptionalPropertyList<long>("rewardSilverKeys").Select(multipliers.UpgradeSilverKeys)];
 
-    public IReadOnlyList<int> TimedUpgradeDurationsSeconds { get; } =
+    public override IReadOnlyList<int> TimedUpgradeDurationsSeconds { get; } =
         [.. node.GetOptionalPropertyList<int>("upgradeDurationSeconds").Select(multipliers.UpgradeDuration)];
 
-    public int TimedUpgradeCranes { get; } = node.GetOptionalProperty("upgradeCranes", 1);
-
-    public IReadOnlyList<Currency> InstantUpgradeCosts { get; } =
+    public override IReadOnlyList<Currency> InstantUpgradeCosts { get; } =
         [.. node.GetOptionalPropertyList<long>("upgradeInstantGold").Select(multipliers.UpgradeGold)];
 
-    public IReadOnlyList<Currency> InstantUpgradeRewards { get; } =
+    public override IReadOnlyList<Currency> InstantUpgradeRewards { get; } =
         [.. node.GetOptionalPropertyList<long>("rewardGoldKeys").Select(multipliers.UpgradeGoldKeys)];
 
     public bool IsUnlocked(int level) => UnlockLevels.Count == 0 || level >= UnlockLevels[0];
@@ -104,5 +76,5 @@ public abstract class BuildingProperties(
 
     public Currency GetKeyDealCost() => BuildingRarity is BuildingRarity.Common ? SilverKeysConstructionCost : GoldKeysConstructionCost;
 
-    public bool AwardsConstructionXp(BuildingObtainSource source) => ConstructionReward.Value > 0 && xpSources.AwardsXp(source);
+    public override bool AwardsConstructionXp(BuildingObtainSource source) => ConstructionReward.Value > 0 && xpSources.AwardsXp(source);
 }

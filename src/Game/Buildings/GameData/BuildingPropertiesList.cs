@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Everything that can stand on the grid of a main island, in the order in which lists show it.</summary>
-public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gridTiles) : IBuildingPropertiesList<BuildingProperties>
+public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gridTiles) : IBuildingPropertiesList<BuildingProperties>, IGridTilePropertiesList
 {
     private readonly Dictionary<string, GridTileProperties> _byKey = gridTiles.ToDictionary(tile => tile.BaseKey);
 
@@ -47,15 +47,13 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
         return new BuildingPropertiesList(gridTiles);
     }
 
-    public GridTileProperties? GetGridTileProperties(string baseKey) => _byKey.GetValueOrDefault(baseKey);
+    public IGridTileProperties? GetGridTileProperties(string baseKey) => _byKey.GetValueOrDefault(baseKey);
 
     public BuildingProperties? GetBuildingProperties(string baseKey) => GetGridTileProperties(baseKey) as BuildingProperties;
 
-    /// <summary>What the design of an island may place.</summary>
-    public IIslandSetupGridTileProperties? GetSpecialGridTileProperties(string baseKey) =>
-        GetGridTileProperties(baseKey) as IIslandSetupGridTileProperties;
+    /// <summary>The main islands have one chest for all.</summary>
+    public ExpansionChestProperties GetExpansionChestProperties(ExpansionChestType type) => ExpansionChestProperties;
 
-    /// <summary>The scenery that is made for exactly this surface.</summary>
     public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) =>
         _sceneries.GetValueOrDefault(surfaceType) ?? [];
 

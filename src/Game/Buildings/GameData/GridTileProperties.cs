@@ -19,4 +19,7 @@ public abstract class GridTileProperties(IPropertyDictionary node) : IGridTilePr
     public virtual bool IgnoreBuildableArea => false;
 
     public bool CanMirror { get; } = node.GetOptionalProperty("mirrorable", true);
+
+    public abstract IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies);
 }

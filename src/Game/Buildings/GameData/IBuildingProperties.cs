@@ -26,8 +26,33 @@ public interface IBuildingProperties : IGridTileProperties
     /// <summary>The experience for opening it.</summary>
     Currency ConstructionReward { get; }
 
+    bool AwardsConstructionXp(BuildingObtainSource source);
+
+    int DemolishDurationSeconds { get; }
+
+    /// <summary>Whether it is of no use without a road.</summary>
+    bool CheckForRoad { get; }
+
+    bool Movable { get; }
+
+    bool Destructible { get; }
+
     /// <summary>How often it can be upgraded.</summary>
     int MaximumLevel { get; }
 
-    bool AwardsConstructionXp(BuildingObtainSource source);
+    /// <summary>One element for each upgrade, as in all of these lists.</summary>
+    IReadOnlyList<Currency> TimedUpgradeCosts { get; }
+
+    IReadOnlyList<Currency> TimedUpgradeRewards { get; }
+
+    IReadOnlyList<int> TimedUpgradeDurationsSeconds { get; }
+
+    int TimedUpgradeCranes { get; }
+
+    IReadOnlyList<Currency> InstantUpgradeCosts { get; }
+
+    IReadOnlyList<Currency> InstantUpgradeRewards { get; }
+
+    /// <summary>What another copy costs in gold when no more can be had for cash; nobody pays more gold than that for lack of cash.</summary>
+    int GoldCostAtMax { get; }
 }

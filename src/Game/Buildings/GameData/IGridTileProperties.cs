@@ -1,3 +1,4 @@
+using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
@@ -20,4 +21,10 @@ public interface IGridTileProperties
     bool IgnoreBuildableArea { get; }
 
     bool CanMirror { get; }
+
+    /// <summary>Makes one of these, which doesn't stand anywhere yet.</summary>
+    /// <param name="storage">An empty node for a new one.</param>
+    /// <param name="source">For a building whose node doesn't tell how the player came by it.</param>
+    IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies);
 }

@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -9,4 +10,8 @@ public sealed class CommunityBuildingProperties(
     : HappinessBuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Community_TimedConstructionCostCash))
 {
     public override BuildingType BuildingType => BuildingType.Community;
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new CommunityBuilding(storage, this, dependencies, index, source);
 }

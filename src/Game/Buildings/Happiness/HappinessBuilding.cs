@@ -8,10 +8,10 @@ public abstract class HappinessBuilding : Building, IHappinessBuilding
 {
     private const string HappinessKey = "happiness";
 
-    private readonly HappinessBuildingProperties _properties;
+    private readonly IHappinessBuildingProperties _properties;
 
     protected HappinessBuilding(
-        StorageDictionary storage, HappinessBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
+        StorageDictionary storage, IHappinessBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
         BuildingObtainSource obtainSource)
         : base(storage, properties, dependencies, index, obtainSource)
     {

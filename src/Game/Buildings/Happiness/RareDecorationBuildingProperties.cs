@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -18,4 +19,8 @@ public sealed class RareDecorationBuildingProperties(
 
     /// <summary>Its place among them, the smallest first.</summary>
     public int UnlockIndex { get; } = node.GetProperty<int>("unlockIndex");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new RareDecorationBuilding(storage, this, dependencies, index, source);
 }

@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -18,4 +19,8 @@ public sealed class LandmarkBuildingProperties(
     public IReadOnlyList<int> BoostPercentagePerLevel { get; } = node.GetPropertyList<int>("boostPercentage");
 
     public IReadOnlyList<int> BoostTilesPerLevel { get; } = node.GetPropertyList<int>("boostTiles");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new LandmarkBuilding(storage, this, dependencies, index, source);
 }

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Shows how far a landmark reaches. Now and then it shines, and all that it boosts shine with it.</summary>
-public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView(parts)
+public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<LandmarkBuilding>
 {
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
@@ -15,6 +15,8 @@ public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView
     private BuildingUnderlay? _boostUnderlay;
 
     protected override Colour UnderlayColor => BoostColor.WithAlpha(0.7f);
+
+    public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new LandmarkBuildingView(parts));
 
     private LandmarkBuilding LandmarkBuilding => (LandmarkBuilding)Building;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
@@ -20,9 +19,8 @@ public abstract partial class Building
     public double ConstructionTimeLeft => ConstructionUpspeedableProcess?.TimeLeft ?? BuildingProperties.ConstructionDurationSeconds;
 
     private SpeedupTerms ConstructionTerms => CreateTerms(
-        Dependencies.GoldCostBucketsProperties.BuildingConstructionBuckets, CurrenciesSpentReason.Speedup_BuildingConstruction,
-        VideoSource.Speedup_BuildingConstruction, VideoSource.HalfTime_BuildingConstruction,
-        Dependencies.FeatureFlagProperties.CutTimeInHalfConstructingEnabled);
+        Dependencies.GoldCostBucketsProperties.BuildingConstructionBuckets, Dependencies.Reasons.ConstructionSpeedup,
+        Dependencies.CutTimeInHalfProperties.CutTimeInHalfConstructingEnabled);
 
     /// <summary>Called once for a new building, before it gets on the grid.</summary>
     public void StartConstructing(bool instant, bool useTemporaryCrane)
@@ -34,7 +32,7 @@ public abstract partial class Building
             return;
         }
         Construct(useTemporaryCrane);
-        if (State is BuildingState.Constructing && Dependencies.FeatureFlagProperties.CutTimeInHalfConstructingPopupEnabled)
+        if (State is BuildingState.Constructing && Dependencies.CutTimeInHalfProperties.CutTimeInHalfConstructingPopupEnabled)
             OnPressed();
     }
 

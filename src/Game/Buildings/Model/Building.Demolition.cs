@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Ads;
 using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
 
@@ -13,13 +12,12 @@ public abstract partial class Building
 
     public virtual bool Movable => BuildingProperties.Movable;
 
-    public virtual bool CanMoveToWarehouse => Movable && Dependencies.BuildingWarehouseManager.VacantUnlockedSlots > 0;
+    public virtual bool CanMoveToWarehouse => Movable && Dependencies.BuildingWarehouse.HasRoom;
 
     public virtual bool Destructible => BuildingProperties.Destructible;
 
     private SpeedupTerms DemolishTerms => CreateTerms(
-        Dependencies.GoldCostBucketsProperties.BuildingDemolishBuckets, CurrenciesSpentReason.Speedup_BuildingDemolish,
-        VideoSource.Speedup_BuildingDemolish, VideoSource.HalfTime_BuildingDemolish);
+        Dependencies.GoldCostBucketsProperties.BuildingDemolishBuckets, Dependencies.Reasons.DemolishSpeedup);
 
     public bool StartDemolishing(bool instant)
     {
@@ -39,8 +37,7 @@ public abstract partial class Building
     public bool MoveToWarehouse()
     {
         Remove();
-        Dependencies.BuildingWarehouseManager.SaveBuilding(
-            BuildingProperties, AccessoryIndexUsage.AccessoryIndex, CurrentLevel, isNew: false, BuildingObtainSource, earnSource: this);
+        Dependencies.BuildingWarehouse.StoreBuilding(this);
         return true;
     }
 

@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -12,9 +11,9 @@ public abstract partial class Building
     private const string UpgradeProcessKey = "UpgradeUpspeedableProcess";
 
     private protected SpeedupTerms CreateTerms(
-        GoldCostBuckets buckets, CurrenciesSpentReason reason, VideoSource speedupSource, VideoSource halfTimeSource,
-        bool halfTimeEnabled = false) =>
-        new(Dependencies.Balance, buckets, reason, Dependencies.VideoAdsManager, speedupSource, halfTimeSource, halfTimeEnabled);
+        GoldCostBuckets buckets, SpeedupReasons reasons, bool halfTimeEnabled = false) =>
+        new(
+            Dependencies.Balance, buckets, reasons.Gold, Dependencies.VideoAdsManager, reasons.Video, reasons.HalfTimeVideo, halfTimeEnabled);
 
     // A wait that was lost is over.
     private void LoadProcesses(StorageDictionary storage)

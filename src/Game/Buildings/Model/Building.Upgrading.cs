@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
@@ -36,16 +35,15 @@ public abstract partial class Building
     public BuildingUpspeedableProcess? UpgradeUpspeedableProcess { get; private set; }
 
     private SpeedupTerms UpgradeTerms => CreateTerms(
-        Dependencies.GoldCostBucketsProperties.BuildingUpgradeBuckets, CurrenciesSpentReason.Speedup_BuildingUpgrade,
-        VideoSource.Speedup_BuildingUpgrade, VideoSource.HalfTime_BuildingUpgrade,
-        Dependencies.FeatureFlagProperties.CutTimeInHalfUpgradingEnabled);
+        Dependencies.GoldCostBucketsProperties.BuildingUpgradeBuckets, Dependencies.Reasons.UpgradeSpeedup,
+        Dependencies.CutTimeInHalfProperties.CutTimeInHalfUpgradingEnabled);
 
     public void StartUpgrade(Currency price, bool instant)
     {
         if (!CanUpgrade)
             return;
         if (instant)
-            Dependencies.Balance.SpendCurrencies(price, CurrenciesSpentReason.BuildingUpgradeInstant, OnInstantUpgradePaid);
+            Dependencies.Balance.SpendCurrencies(price, Dependencies.Reasons.UpgradeInstant, OnInstantUpgradePaid);
         else
             Dependencies.CraneManager.CheckCraneAvailable(PayTimedUpgrade, onCancel: null, BuildingProperties.TimedUpgradeCranes);
 
@@ -55,9 +53,9 @@ public abstract partial class Building
             if (!CanUpgrade)
                 return;
             var useTemporaryCrane = hireCost.IsValid || Dependencies.CraneManager.HasTemporaryCraneAvailable;
-            List<(Currencies Cost, CurrenciesSpentReason Reason)> costs = [(new Currencies(price), CurrenciesSpentReason.BuildingUpgrade)];
+            List<(Currencies Cost, CurrenciesSpentReason Reason)> costs = [(new Currencies(price), Dependencies.Reasons.Upgrade)];
             if (hireCost is { IsValid: true, Value: > 0 })
-                costs.Add((new Currencies(hireCost), CurrenciesSpentReason.CraneHire));
+                costs.Add((new Currencies(hireCost), Dependencies.Reasons.CraneHire));
             Dependencies.Balance.SpendMultipleCurrencies(
                 costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), BuildingProperties.GoldCostAtMax);
         }
@@ -87,7 +85,7 @@ public abstract partial class Building
             return;
         EarnUpgradeReward(TimedUpgradeReward);
         Upgrade(useTemporaryCrane);
-        if (Dependencies.FeatureFlagProperties.CutTimeInHalfUpgradingPopupEnabled)
+        if (Dependencies.CutTimeInHalfProperties.CutTimeInHalfUpgradingPopupEnabled)
             OnPressed();
     }
 
@@ -120,7 +118,7 @@ public abstract partial class Building
         UpgradeUpspeedableProcess = null;
         CurrentLevel++;
         Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
-        Dependencies.GameStats.BuildingUpgraded(CurrentLevel);
+        Dependencies.GameStats?.BuildingUpgraded(CurrentLevel);
         OnUpgradeCompleted(completionTime);
         UpgradeFinishedEvent?.Invoke(instant);
     }

@@ -5,10 +5,10 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// A building on one of the main islands: what it is, in which state, and how it is saved. Each kind has a class of its own, which
+/// A building of any island: what it is, in which state, and how it is saved. Each kind has a class of its own, which
 /// overrides the hooks (OnDemolishStarted and the like) to keep the totals of its island current.
 /// </summary>
-public abstract partial class Building : GridTile<Island>, IBuildingOnIsland<Island>
+public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland<TownIsland>
 {
     internal const string StateKey = "State";
 
@@ -24,7 +24,7 @@ public abstract partial class Building : GridTile<Island>, IBuildingOnIsland<Isl
     private BuildingState _state;
 
     protected Building(
-        StorageDictionary storage, BuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
+        StorageDictionary storage, IBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
         BuildingObtainSource obtainSource)
         : base(storage, properties, index)
     {
@@ -40,7 +40,7 @@ public abstract partial class Building : GridTile<Island>, IBuildingOnIsland<Isl
         dependencies.AccessoryIndexRegistrar.RegisterAccessoryIndexUsage(AccessoryIndexUsage);
     }
 
-    /// <summary>Any building of the main islands has changed its state, or began or finished an upgrade.</summary>
+    /// <summary>Any building has changed its state, or began or finished an upgrade.</summary>
     public static event Action<BuildingState> AnyStateChangedEvent
     {
         add => _anyStateChangedEvent += value;
@@ -53,9 +53,7 @@ public abstract partial class Building : GridTile<Island>, IBuildingOnIsland<Isl
 
     public event Action<int>? AccessoryIndexChangedEvent;
 
-    public BuildingProperties BuildingProperties { get; }
-
-    IBuildingProperties IBuilding.BuildingProperties => BuildingProperties;
+    public IBuildingProperties BuildingProperties { get; }
 
     public BuildingObtainSource BuildingObtainSource { get; }
 

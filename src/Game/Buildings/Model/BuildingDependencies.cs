@@ -7,8 +7,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The services that every building of the main islands gets.</summary>
-public sealed class BuildingDependencies : IExpansionChestDependencies
+/// <summary>
+/// The services that everything on an island's grid gets. Those of the main islands are the game's; an event's island takes a copy in which
+/// it puts its own.
+/// </summary>
+public sealed record BuildingDependencies : IExpansionChestDependencies
 {
     public required RoutineRunner RoutineRunner { get; init; }
 
@@ -18,13 +21,14 @@ public sealed class BuildingDependencies : IExpansionChestDependencies
 
     public required XPLevel XPLevel { get; init; }
 
-    public required GameStats GameStats { get; init; }
+    /// <summary>Null where nothing counts for the player's records.</summary>
+    public required GameStats? GameStats { get; init; }
 
     public required PopupManager PopupManager { get; init; }
 
     public required AccessoryIndexRegistrar AccessoryIndexRegistrar { get; init; }
 
-    public required CraneManager CraneManager { get; init; }
+    public required ICraneManager CraneManager { get; init; }
 
     public required LiveOpsEventQueryManager LiveOpsEventQueryManager { get; init; }
 
@@ -35,17 +39,19 @@ public sealed class BuildingDependencies : IExpansionChestDependencies
     /// <summary>The videos that shorten waits.</summary>
     public required BaseVideoAdsManager VideoAdsManager { get; init; }
 
-    public required BuildingWarehouseManager BuildingWarehouseManager { get; init; }
+    public required ICutTimeInHalfProperties CutTimeInHalfProperties { get; init; }
+
+    public required IBuildingWarehouse BuildingWarehouse { get; init; }
 
     public required PresentsEventManager PresentsEventManager { get; init; }
 
     public required CurrenciesTrader CurrenciesTrader { get; init; }
 
-    public required BuildingPropertiesList BuildingPropertiesList { get; init; }
+    public required IBuildingPropertiesList<IBuildingProperties> BuildingPropertiesList { get; init; }
 
-    IBuildingPropertiesList<IBuildingProperties> IExpansionChestDependencies.BuildingPropertiesList => BuildingPropertiesList;
+    public required IGridTilePropertiesList GridTilePropertiesList { get; init; }
 
-    public required FeatureFlagProperties FeatureFlagProperties { get; init; }
+    public BuildingReasons Reasons { get; init; } = BuildingReasons.MainIslands;
 
     internal Timetable Timetable { get => field ??= new Timetable(Timing, RoutineRunner); }
 

@@ -14,7 +14,7 @@ internal sealed class PeopleMover
     private readonly PeopleWatch _watch;
     private readonly Func<bool> _moveOne;
     private readonly Alarm _alarm;
-    private Island? _island;
+    private TownIsland? _island;
     private bool _isAsleep;
 
     public PeopleMover(BuildingDependencies dependencies, Func<bool> moveOne)
@@ -30,7 +30,7 @@ internal sealed class PeopleMover
     public static int GetNextCount(int count, int maximum, bool isCutOff, int balance) =>
         QVBUtilities.Clamp(count + (isCutOff ? -1 : Math.Sign(balance)), 0, maximum);
 
-    public void Start(Island island)
+    public void Start(TownIsland island)
     {
         _island = island;
         _isAsleep = false;

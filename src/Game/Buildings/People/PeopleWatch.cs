@@ -8,11 +8,11 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 internal sealed class PeopleWatch
 {
-    private readonly Dictionary<Island, Sleepers> _islands = [];
+    private readonly Dictionary<TownIsland, Sleepers> _islands = [];
 
     public PeopleWatch(RoutineRunner routineRunner) => routineRunner.BeginRoutine(Watch());
 
-    internal void WakeWhenBalanceTips(Island island, PeopleMover mover)
+    internal void WakeWhenBalanceTips(TownIsland island, PeopleMover mover)
     {
         if (!_islands.TryGetValue(island, out var sleepers))
             _islands.Add(island, sleepers = new Sleepers(island));
@@ -29,7 +29,7 @@ internal sealed class PeopleWatch
         }
     }
 
-    private sealed class Sleepers(Island island)
+    private sealed class Sleepers(TownIsland island)
     {
         private readonly HashSet<PeopleMover> _movers = [];
         private (int Homes, int Jobs, bool IsActive) _balance;

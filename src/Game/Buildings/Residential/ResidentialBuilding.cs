@@ -9,11 +9,11 @@ public sealed class ResidentialBuilding : Building, IResidentialBuilding
     private const string PeopleKey = "people";
     private const string MaxPeopleKey = "maxPeople";
 
-    private readonly ResidentialBuildingProperties _properties;
+    private readonly IResidentialBuildingProperties _properties;
     private readonly PeopleMover _residents;
 
     public ResidentialBuilding(
-        StorageDictionary storage, ResidentialBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
+        StorageDictionary storage, IResidentialBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
         BuildingObtainSource obtainSource)
         : base(storage, properties, dependencies, index, obtainSource)
     {

@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -15,4 +16,8 @@ public sealed class ResidentialBuildingProperties(
     public override BuildingType BuildingType => BuildingType.Residential;
 
     public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new ResidentialBuilding(storage, this, dependencies, index, source);
 }

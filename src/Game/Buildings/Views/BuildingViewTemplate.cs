@@ -12,7 +12,8 @@ public sealed record BuildingViewParts(
 /// <summary>The tree of a building's view. What few of them need is added when they need it.</summary>
 public static class BuildingViewTemplate
 {
-    public static BuildingView Create(IBuilding building)
+    /// <param name="create">Makes the view of this kind of building.</param>
+    public static BuildingView Create(IGridObject building, Func<BuildingViewParts, BuildingView> create)
     {
         var root = new SceneObject(building.Properties.ViewAssetName);
         var pictures = GridObjectRendererGroup.Create(root);
@@ -23,14 +24,6 @@ public static class BuildingViewTemplate
             root.Add(new GridTileIconManager()),
             BuildingParticles.Create(root, TownEffects.Sparkle),
             new SceneObject("Life", pictures.Object).Add(new BuildingLife()));
-        return root.Add<BuildingView>(building.BuildingProperties.BuildingType switch
-        {
-            BuildingType.Residential => new ResidentialBuildingView(parts),
-            BuildingType.Commercial => new CommercialBuildingView(parts),
-            BuildingType.Community => new CommunityBuildingView(parts),
-            BuildingType.Landmark => new LandmarkBuildingView(parts),
-            BuildingType.Friend => new FriendBuildingView(parts),
-            _ => new DecorationBuildingView(parts),
-        });
+        return root.Add(create(parts));
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Core;
 
 /// <summary>Features that the game data, or a server, turns on and off for a session.</summary>
-public sealed class FeatureFlagProperties(IPropertyDictionary flags)
+public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeInHalfProperties
 {
     public bool CashBuildingsForGoldAfterMaxEnabled { get; } = flags.GetProperty<bool>("cashBuildingsForGoldAfterMaxEnabled");
 

@@ -64,7 +64,7 @@ public sealed class Game
             PreOrderRewardDistributor,
             new GenericProductConsumer(PopupManager, Properties.BuildingPropertiesList, RewardDistributor));
         IslandsManager = Keep("IslandsManager", node => new IslandsManager(
-            node, islandSetups, Properties.IslandPropertiesList, CreateIslandDependencies(), PerformanceMonitor));
+            node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
             Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties));
@@ -148,6 +148,9 @@ public sealed class Game
 
     public ExpansionCostManager ExpansionCostManager { get; }
 
+    /// <summary>What the islands share. An event's island takes a copy and puts its own in.</summary>
+    public IslandDependencies IslandDependencies { get => field ??= CreateIslandDependencies(); }
+
     public IslandsManager IslandsManager { get; }
 
     public BuildingsManager BuildingsManager { get; }
@@ -196,27 +199,17 @@ public sealed class Game
 
     private IslandDependencies CreateIslandDependencies() => new()
     {
-        RoutineRunner = GameRoutineRunner,
-        Timing = Timing,
+        BuildingDependencies = CreateBuildingDependencies(),
+        BuildingPropertiesList = Properties.BuildingPropertiesList,
         FeatureFlagProperties = Properties.FeatureFlagProperties,
         WalkerPropertiesList = Properties.WalkerPropertiesList,
-        WeatherManagerProperties = Properties.WeatherManagerProperties,
-        XPLevel = XPLevel,
-        IslandGridTileFactory = new IslandGridTileFactory(CreateBuildingDependencies()),
-        BuildingPropertiesList = Properties.BuildingPropertiesList,
         WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
-        Balance = Balance,
+        WeatherManagerProperties = Properties.WeatherManagerProperties,
         GameState = GameState,
         GameStats = GameStats,
-        CraneManager = CraneManager,
-        PopupManager = PopupManager,
         LocalNotificationManager = LocalNotificationManager,
         ExpansionCostManager = ExpansionCostManager,
         TutorialIntermediary = TutorialIntermediary,
-        PresentsEventManager = PresentsEventManager,
-        LiveOpsEventQueryManager = LiveOpsEventQueryManager,
-        GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
-        VideoAdsManager = VideoAdsManager,
     };
 
     private BuildingDependencies CreateBuildingDependencies() => new()
@@ -233,11 +226,12 @@ public sealed class Game
         GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
         CurrencyConversionManager = CurrencyConversionManager,
         VideoAdsManager = VideoAdsManager,
-        BuildingWarehouseManager = BuildingWarehouseManager,
+        CutTimeInHalfProperties = Properties.FeatureFlagProperties,
+        BuildingWarehouse = BuildingWarehouseManager,
         PresentsEventManager = PresentsEventManager,
         CurrenciesTrader = CurrenciesTrader,
         BuildingPropertiesList = Properties.BuildingPropertiesList,
-        FeatureFlagProperties = Properties.FeatureFlagProperties,
+        GridTilePropertiesList = Properties.BuildingPropertiesList,
     };
 
     private T Keep<T>(string key, Func<StorageDictionary, T> build)

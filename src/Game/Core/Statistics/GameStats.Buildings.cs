@@ -74,7 +74,7 @@ public sealed partial class GameStats
 
     /// <summary>The player has a new building on an island.</summary>
     /// <param name="surfaceTypes">What lies under it.</param>
-    public void BuildingAdded(BuildingProperties building, IReadOnlyList<SurfaceType> surfaceTypes)
+    public void BuildingAdded(IBuildingProperties building, IReadOnlyList<SurfaceType> surfaceTypes)
     {
         if (building.BuildingType.IsDecoration())
         {

@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>The cranes of the main islands, of which every construction and upgrade occupies some. Temporary ones expire.</summary>
-public sealed class CraneManager : IStorable, INotificationProvider
+public sealed class CraneManager : ICraneManager, IStorable, INotificationProvider
 {
     private const string BuildingsKey = "Buildings";
     private const string CraneCountKey = "craneCount";
@@ -64,8 +64,6 @@ public sealed class CraneManager : IStorable, INotificationProvider
 
     public bool HasTemporaryCraneAvailable => GetOccupiedCraneCounts().Temporary < TemporaryCranesCount;
 
-    /// <param name="identifier">The building's.</param>
-    /// <param name="finishTime">On the game clock.</param>
     public void StartTracking(string identifier, double finishTime, int craneCount, bool isUsingTemporaryCrane)
     {
         if (_builds.TryGetValue(identifier, out var old))
@@ -83,8 +81,6 @@ public sealed class CraneManager : IStorable, INotificationProvider
             BuildCountChangedEvent?.Invoke();
     }
 
-    /// <summary>Goes on at once when enough cranes are free. Otherwise the player is asked, and a hired crane has its price.</summary>
-    /// <param name="onAvailable">Gets the price of the hire, still to be paid, or the invalid currency.</param>
     public void CheckCraneAvailable(Action<Currency> onAvailable, Action? onCancel, int requiredCranes)
     {
         if (AvailableCraneCount >= requiredCranes)

@@ -5,9 +5,8 @@ namespace Harborside.Game.World;
 
 /// <summary>A block of land on one of the main islands. Its chest appears when the block comes up for sale.</summary>
 public sealed class ExpansionBlock(
-    StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies,
-    ExpansionChestProperties? chestProperties)
-    : ExpansionBlockBase(storage, setup, dependencies, chestProperties)
+    StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies)
+    : ExpansionBlockBase(storage, setup, dependencies)
 {
     protected override CurrenciesSpentReason CurrenciesSpentReason => CurrenciesSpentReason.Expansion;
 

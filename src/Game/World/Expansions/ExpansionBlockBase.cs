@@ -24,12 +24,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     private Currency _goldPrice;
 
     protected ExpansionBlockBase(
-        StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies,
-        ExpansionChestProperties? chestProperties)
+        StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies)
     {
         _storage = storage;
         _dependencies = dependencies;
-        _chestProperties = chestProperties;
+        _chestProperties = dependencies.GridTilePropertiesList.GetExpansionChestProperties(setup.ExpansionChestType);
         _hasPlacedChest = storage.Get(PlacedChestKey, false);
         _buySignIndex = storage.GetGridIndex(BuySignIndexKey);
         _chestIndex = storage.GetGridIndex(ChestIndexKey);
@@ -188,7 +187,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
             BuySign?.Destroy();
         else if (BuySign == null)
             _buySignIndex = Place<ExpansionSign>(
-                _dependencies.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
+                _dependencies.GridTilePropertiesList.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
     }
 
     private void UpdateChest()

@@ -10,7 +10,7 @@ public sealed record ExpansionBlockDependencies(
     IsometricGrid IsometricGrid,
     ExpansionCostManager ExpansionCostManager,
     BuildingBuilder BuildingBuilder,
-    ExpansionSignProperties ExpansionSignProperties,
+    IGridTilePropertiesList GridTilePropertiesList,
     PopupManager PopupManager,
     Balance Balance,
     bool IsVisiting);

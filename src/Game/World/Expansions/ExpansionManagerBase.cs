@@ -5,7 +5,7 @@ namespace Harborside.Game.World;
 
 /// <summary>Lays out the blocks of an island's design and lets the neighbours of an unlocked block know.</summary>
 /// <typeparam name="TBlock">Every kind of island has blocks of its own.</typeparam>
-public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, IStorable
+public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
     where TBlock : ExpansionBlockBase
 {
     private readonly StorageDictionary _storage;
@@ -17,13 +17,13 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
     private SurfaceType _unlockedSurfaceTypes;
 
     protected ExpansionManagerBase(
-        StorageDictionary storage, IslandSetup islandSetup, IsometricGrid isometricGrid, ExpansionCostManager expansionCostManager,
-        bool isVisiting, Func<StorageDictionary, IslandSetupExpansion, TBlock> createBlock)
+        StorageDictionary storage, IslandSetup islandSetup, ExpansionBlockDependencies dependencies,
+        Func<StorageDictionary, IslandSetupExpansion, TBlock> createBlock)
     {
         _storage = storage;
-        _isometricGrid = isometricGrid;
-        _expansionCostManager = expansionCostManager;
-        _isVisiting = isVisiting;
+        _isometricGrid = dependencies.IsometricGrid;
+        _expansionCostManager = dependencies.ExpansionCostManager;
+        _isVisiting = dependencies.IsVisiting;
         foreach (var expansion in islandSetup.Expansions)
         {
             var block = createBlock(storage.GetStorageDict(expansion.Index.ToString()), expansion);
@@ -34,7 +34,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
         }
         _allBlocks = [.. _blocks.Values.OrderBy(block => block.ExpansionIndex.U).ThenBy(block => block.ExpansionIndex.V)];
         _allBlocks.FindAll(block => block.Unlocked).ForEach(AddSurfaceTypes);
-        isometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
+        _isometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
     }
 
     public event Action<IExpansionBlock, Currency>? ExpansionUnlockedEvent;
@@ -85,7 +85,6 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>, 
         .FindAll(block => block is { IsPlayerUnlockable: true, BuySign: not null })
         .MinElement(block => block.BuySign!.Area.Center.DistanceTo(point));
 
-    /// <summary>Called once, when everything stands on the grid.</summary>
     public void UpdateExpansionBlocks() => _allBlocks.ForEach(UpdateBlock);
 
     public StorageDictionary Serialize()

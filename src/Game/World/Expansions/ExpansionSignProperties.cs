@@ -5,4 +5,9 @@ namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
 [BalanceFixedProperty("surface", "All")]
-public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node);
+public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node)
+{
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new ExpansionSign(storage, this, index);
+}

@@ -1,9 +1,10 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
 /// <summary>The blocks of land of one island.</summary>
-public interface IExpansionManager<out TBlock>
+public interface IExpansionManager<out TBlock> : IStorable
     where TBlock : IExpansionBlock
 {
     /// <summary>Hands over what was paid; the invalid currency for land that came free.</summary>
@@ -33,4 +34,7 @@ public interface IExpansionManager<out TBlock>
 
     /// <summary>The block for sale whose sign is nearest.</summary>
     TBlock? GetClosestExpansionBlock(GridPoint point);
+
+    /// <summary>Called once, when everything stands on the grid.</summary>
+    void UpdateExpansionBlocks();
 }

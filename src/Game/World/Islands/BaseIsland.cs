@@ -17,7 +17,7 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     private readonly StorageDictionary _storage;
 
     protected BaseIsland(
-        StorageDictionary storage, IslandSetup islandSetup, BaseIslandDependencies dependencies,
+        StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies,
         PerformanceListener weatherPerformanceListener)
     {
         _storage = storage;
@@ -29,10 +29,11 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         RoadsGrid = new RoadsGrid();
         RoadAgentManager = new RoadAgentManager(RoadsGrid);
         WalkerManager = new WalkerManager(this, dependencies.WalkerPropertiesList);
-        WalkerSpawnerManager = new WalkerSpawnerManager(dependencies.Timing, WalkerManager, RoadAgentManager, this);
+        var services = dependencies.BuildingDependencies;
+        WalkerSpawnerManager = new WalkerSpawnerManager(services.Timing, WalkerManager, RoadAgentManager, this);
         WeatherManager = new WeatherManager(
-            storage.GetStorageDict(WeatherManagerKey), dependencies.Timing, dependencies.RoutineRunner, weatherPerformanceListener,
-            dependencies.WeatherManagerProperties, dependencies.XPLevel, islandSetup.IslandId);
+            storage.GetStorageDict(WeatherManagerKey), services.Timing, services.RoutineRunner, weatherPerformanceListener,
+            dependencies.WeatherManagerProperties, services.XPLevel, islandSetup.IslandId);
     }
 
     /// <summary>The player has finished drawing roads.</summary>

@@ -36,7 +36,7 @@ public sealed partial class Island
             return;
         }
         if (price.IsValid)
-            _dependencies.Balance.SpendCurrencies(price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant));
+            Services.Balance.SpendCurrencies(price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant));
         else
             FinishUnlocking();
     }
@@ -53,7 +53,7 @@ public sealed partial class Island
             FinishUnlocking();
             return;
         }
-        _unlockProcess = new CurrencyUpspeedableProcess(_dependencies.Timing, UnlockDurationSeconds, CreateSpeedupTerms());
+        _unlockProcess = new CurrencyUpspeedableProcess(Services.Timing, UnlockDurationSeconds, CreateSpeedupTerms());
         SetLockState(IslandLockState.Unlocking);
         StartWaiting();
     }
@@ -68,20 +68,20 @@ public sealed partial class Island
         SetLockState(IslandLockState.Unlocked);
         IslandState.AddHappiness(_properties.BaseHappiness);
         if (_waitRoutine != null)
-            _dependencies.RoutineRunner.HaltRoutine(_waitRoutine);
+            Services.RoutineRunner.HaltRoutine(_waitRoutine);
         _waitRoutine = null;
         _unlockProcess = null;
     }
 
     private SpeedupTerms CreateSpeedupTerms() => new(
-        _dependencies.Balance, _dependencies.GoldCostBucketsProperties.IslandUnlockBuckets, CurrenciesSpentReason.Speedup_IslandUnlock,
-        _dependencies.VideoAdsManager, VideoSource.Speedup_IslandUnlock, VideoSource.HalfTime_IslandUnlock,
+        Services.Balance, Services.GoldCostBucketsProperties.IslandUnlockBuckets, CurrenciesSpentReason.Speedup_IslandUnlock,
+        Services.VideoAdsManager, VideoSource.Speedup_IslandUnlock, VideoSource.HalfTime_IslandUnlock,
         _dependencies.FeatureFlagProperties.CutTimeInHalfIslandUnlockEnabled);
 
     private void StartWaiting()
     {
         _waitRoutine = WaitForUnlock();
-        _dependencies.RoutineRunner.BeginRoutine(_waitRoutine);
+        Services.RoutineRunner.BeginRoutine(_waitRoutine);
     }
 
     private IEnumerator WaitForUnlock()
@@ -103,7 +103,7 @@ public sealed partial class Island
     {
         LockState = storage.GetEnum(LockStateKey, IslandLockState.Locked);
         _unlockProcess = storage.GetModelOrDefault(
-            UnlockProcessKey, node => new CurrencyUpspeedableProcess(node, _dependencies.Timing, CreateSpeedupTerms()));
+            UnlockProcessKey, node => new CurrencyUpspeedableProcess(node, Services.Timing, CreateSpeedupTerms()));
         if (_unlockProcess != null)
             StartWaiting();
     }

@@ -7,11 +7,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>One of the player's own islands, on which the player builds a town.</summary>
-public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBuilderIsland, IExpansionIsland, INotificationProvider
+/// <summary>One of the player's own islands.</summary>
+public sealed partial class Island : TownIsland, INotificationProvider
 {
-    private const string IslandStateKey = "IslandState";
-    private const string ExpansionsKey = "Expansions";
     private const string SpecialBuildingsManagerKey = "SpecialBuildingsManager";
     private const string WalkerBalloonSpawnerKey = "WalkerBalloonSpawner";
     private const string IslandCinematicKey = "IslandCinematic";
@@ -21,9 +19,7 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
 
     private readonly IslandProperties _properties;
     private readonly IslandDependencies _dependencies;
-    private readonly GridObjectInitializationQueue<Island> _initializationQueue;
     private readonly SpecialBuildingManager _specialBuildingManager;
-    private readonly List<StorageDictionary> _unreadableGridObjects = [];
 
     public Island(
         StorageDictionary storage, IslandSetup islandSetup, IslandProperties properties, IslandDependencies dependencies,
@@ -32,63 +28,33 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
     {
         _properties = properties;
         _dependencies = dependencies;
-        _initializationQueue = new GridObjectInitializationQueue<Island>(this);
-        BuildingBuilder = new BuildingBuilder(this, dependencies.FeatureFlagProperties);
-        RoadBuilder = new RoadBuilder(this, dependencies.PopupManager, dependencies.BuildingPropertiesList.RoadProperties);
         IslandState = new GlobalizedIslandState(storage.GetStorageDict(IslandStateKey), dependencies.GameState, $"{IslandId}");
-        ExpansionManager = new ExpansionManager(
-            storage.GetStorageDict(ExpansionsKey),
-            islandSetup,
-            new ExpansionBlockDependencies(
-                IsometricGrid, dependencies.ExpansionCostManager, BuildingBuilder,
-                dependencies.BuildingPropertiesList.ExpansionSignProperties,
-                dependencies.PopupManager, dependencies.Balance, IsVisiting: false),
-            dependencies.BuildingPropertiesList);
+        ExpansionManager = new ExpansionManager(storage.GetStorageDict(ExpansionsKey), islandSetup, LandDependencies);
         CityAdvisor = new CityAdvisor(
-            dependencies.GameState, dependencies.XPLevel, dependencies.PopupManager, dependencies.BuildingPropertiesList, ExpansionManager,
+            dependencies.GameState, Services.XPLevel, Services.PopupManager, dependencies.BuildingPropertiesList, ExpansionManager,
             CameraOperator, dependencies.FeatureFlagProperties);
         _specialBuildingManager = new SpecialBuildingManager(
             storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection,
-            dependencies.BuildingPropertiesList);
+            Services.GridTilePropertiesList);
         WalkerBalloonSpawner = new WalkerBalloonSpawner(
             storage.GetStorageDict(WalkerBalloonSpawnerKey), dependencies.WalkerBalloonSpawnerProperties, WalkerSpawnerManager,
             dependencies.TutorialIntermediary, presentWalkerBalloonWaveController, new WalkerBalloonDependencies(
-                dependencies.Balance, dependencies.XPLevel, dependencies.GameState, dependencies.GameStats, dependencies.PopupManager,
-                dependencies.RoutineRunner, dependencies.LiveOpsEventQueryManager, dependencies.PresentsEventManager, this));
+                Services.Balance, Services.XPLevel, dependencies.GameState, dependencies.GameStats, Services.PopupManager,
+                Services.RoutineRunner, Services.LiveOpsEventQueryManager, Services.PresentsEventManager, this));
         IslandCinematic = new IslandCinematic(storage.GetStorageDict(IslandCinematicKey));
         LoadLockState(storage);
         LoadGrid(storage);
-
-        IsometricGrid.GridObjectAddedEvent += UpdateNeighbours;
-        IsometricGrid.GridObjectRemovedEvent += UpdateNeighbours;
-        RoadBuilder.RoadsAppliedEvent += FireRoadsChangedEvent;
-        BoostGrid.BoostChangedEvent += index => (IsometricGrid.GetGridObject(index) as Building)?.UpdateBoostPercentage();
         ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
-
         _specialBuildingManager.PlaceBuildings(islandSetup);
-        SceneryManager.PlaceScenery(
-            IsometricGrid, BuildingBuilder, ExpansionManager, dependencies.BuildingPropertiesList, isVisiting: false);
-        ExpansionManager.UpdateExpansionBlocks();
-        WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
-        IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(IsActive ? properties.BaseHappiness : 0));
+        Settle(IsActive ? properties.BaseHappiness : 0);
         dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
     }
 
     public override bool IsActive => LockState is IslandLockState.Unlocked;
 
-    public IslandState IslandState { get; }
+    public override IslandState IslandState { get; }
 
-    public ExpansionManager ExpansionManager { get; }
-
-    IExpansionManager<IExpansionBlock> IExpansionIsland.ExpansionManager => ExpansionManager;
-
-    public BuildingBuilder BuildingBuilder { get; }
-
-    public RoadBuilder RoadBuilder { get; }
-
-    public IReadOnlyList<Road> Roads => GridObjectCollection.Roads;
-
-    public BoostGrid BoostGrid { get; } = new();
+    public override ExpansionManager ExpansionManager { get; }
 
     public CityAdvisor CityAdvisor { get; }
 
@@ -99,8 +65,6 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
     /// <summary>Where the portals of this island lead.</summary>
     public IEnumerable<IslandId> LinkedIslands =>
         GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Select(portal => portal.UnlocksIslandId);
-
-    public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
     /// <summary>Tells when shops wait to be emptied.</summary>
     public IEnumerable<NotificationData> GetNotifications()
@@ -126,28 +90,13 @@ public sealed partial class Island : BaseIsland, IBuildingBuilderIsland, IRoadBu
     protected override void Serialize(StorageDictionary storage)
     {
         base.Serialize(storage);
-        SaveUnreadableGridObjects(storage.GetStorageDict(IsometricGridKey));
         storage.Set(WalkerBalloonSpawnerKey, WalkerBalloonSpawner);
-        storage.Set(IslandStateKey, IslandState);
-        storage.Set(ExpansionsKey, ExpansionManager);
         storage.Set(SpecialBuildingsManagerKey, _specialBuildingManager);
         storage.Set(IslandCinematicKey, IslandCinematic);
         SaveLockState(storage);
     }
 
-    protected override void OnGridObjectRemoved(IGridObject gridObject)
-    {
-        base.OnGridObjectRemoved(gridObject);
-        if (gridObject is Road road)
-            _dependencies.GameStats.RoadRemoved(road);
-    }
-
-    private void UpdateNeighbours(IGridObject gridObject)
-    {
-        var neighbours = new List<IGridObject>();
-        IsometricGrid.GetDirectNeighbours(gridObject.Area, neighbours);
-        neighbours.ForEach(neighbour => neighbour.UpdateWithNeighbours());
-    }
+    protected override bool IsAtHome(IBuildingProperties properties) => properties is BuildingProperties;
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
     {

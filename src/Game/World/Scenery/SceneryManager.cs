@@ -11,7 +11,7 @@ public static class SceneryManager
     /// <summary>Brings the scenery of an island that has just been loaded up to date.</summary>
     public static void PlaceScenery(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
-        BuildingPropertiesList buildingPropertiesList, bool isVisiting)
+        IGridTilePropertiesList propertiesList, bool isVisiting)
     {
         var isInhabited = isVisiting && grid.ContainsGridObject();
         foreach (var block in expansionManager.AllExpansionBlocks)
@@ -19,7 +19,7 @@ public static class SceneryManager
             if (block.Unlocked || isInhabited)
                 RemoveSceneryFromExpansion(grid, block, instant: true);
             else
-                AddSceneryToExpansion(grid, buildingBuilder, block, buildingPropertiesList);
+                AddSceneryToExpansion(grid, buildingBuilder, block, propertiesList);
         }
     }
 
@@ -33,7 +33,7 @@ public static class SceneryManager
     }
 
     private static void AddSceneryToExpansion(
-        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, BuildingPropertiesList buildingPropertiesList)
+        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList)
     {
         // Sign and chest may have taken a tree's place; the next game must not plant it again.
         var present = block.AvailableIndices.Select(grid.GetGridObject).Distinct()
@@ -44,7 +44,7 @@ public static class SceneryManager
         foreach (var index in block.AvailableIndices.Shuffle())
         {
             if (grid.IsOccupied(index)
-                || buildingPropertiesList.GetSceneryProperties(grid.GetSurfaceType(index)).PickRandom() is not { } properties)
+                || propertiesList.GetSceneryProperties(grid.GetSurfaceType(index)).PickRandom() is not { } properties)
                 continue;
             if (buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is not { } scenery)
                 continue;

@@ -8,4 +8,8 @@ namespace Harborside.Game.World;
 public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProperties(node)
 {
     public override bool IgnoreBuildableArea => true;
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new Scenery(storage, this, index);
 }

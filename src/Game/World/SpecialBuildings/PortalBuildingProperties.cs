@@ -19,4 +19,8 @@ public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTil
     public bool IsMainBuilding { get; } = node.GetProperty<bool>("isMainBuilding");
 
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new PortalBuilding(storage, this, dependencies, index, isVisiting: false);
 }

@@ -12,18 +12,18 @@ public sealed class SpecialBuildingManager : IStorable
     private readonly IsometricGrid _isometricGrid;
     private readonly BuildingBuilder _buildingBuilder;
     private readonly GridObjectCollection _gridObjectCollection;
-    private readonly BuildingPropertiesList _buildingPropertiesList;
+    private readonly IGridTilePropertiesList _propertiesList;
     private int _version;
 
     public SpecialBuildingManager(
         StorageDictionary storage, IsometricGrid isometricGrid, BuildingBuilder buildingBuilder, GridObjectCollection gridObjectCollection,
-        BuildingPropertiesList buildingPropertiesList)
+        IGridTilePropertiesList propertiesList)
     {
         _storage = storage;
         _isometricGrid = isometricGrid;
         _buildingBuilder = buildingBuilder;
         _gridObjectCollection = gridObjectCollection;
-        _buildingPropertiesList = buildingPropertiesList;
+        _propertiesList = propertiesList;
         _version = storage.Get(VersionKey, -1);
     }
 
@@ -46,7 +46,7 @@ public sealed class SpecialBuildingManager : IStorable
 
     private bool TryPlaceBuilding(IslandSetupBuilding building)
     {
-        if (_buildingPropertiesList.GetSpecialGridTileProperties(building.BaseKey) is not { } properties)
+        if (_propertiesList.GetGridTileProperties(building.BaseKey) is not IIslandSetupGridTileProperties properties)
             return true;
         // These find another place.
         foreach (var gridObject in _isometricGrid.GetGridObjects(new GridArea(building.Index, properties.Size)))

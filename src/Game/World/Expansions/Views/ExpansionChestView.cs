@@ -11,7 +11,7 @@ namespace Harborside.Game.World;
 /// Shows a chest from its arrival out of a clear sky until it has given all it had. It outlives the chest itself, which is gone from the
 /// grid as soon as the player has the reward.
 /// </summary>
-public sealed class ExpansionChestView : GridTileView
+public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<ExpansionChest>
 {
     private const float FallHeight = 420;
     private const double SecondsBeforeFountain = 0.35;
@@ -33,7 +33,7 @@ public sealed class ExpansionChestView : GridTileView
 
     protected override bool CanHide => false;
 
-    public static ExpansionChestView Create()
+    public static GridTileView Create(IGridObject tile)
     {
         var root = new SceneObject("Chest");
         var pictures = GridObjectRendererGroup.CreateTappable(root, "expansionChest");

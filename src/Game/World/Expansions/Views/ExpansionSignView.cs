@@ -4,13 +4,13 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>Shows the towel that keeps land for the player.</summary>
-public sealed class ExpansionSignView : GridTileView
+public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
     public required AnimatedSprite AnimatedSprite { get; init; }
 
     protected override bool CanHide => false;
 
-    public static ExpansionSignView Create()
+    public static GridTileView Create(IGridObject tile)
     {
         var root = new SceneObject("Sign");
         var pictures = GridObjectRendererGroup.CreateTappable(root, "buySign");

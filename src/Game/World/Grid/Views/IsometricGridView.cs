@@ -5,16 +5,17 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Shows everything that stands on the grid of an island, and passes on what the player's fingers do to it. Each kind of island says what its
-/// objects look like.
+/// Shows everything that stands on the grid of an island, and passes on what the player's fingers do to it.
 /// </summary>
-public abstract class IsometricGridView : Component, IIslandPointerHandler
+public sealed class IsometricGridView : Component, IIslandPointerHandler
 {
     private readonly Dictionary<IGridObject, GridObjectView> _views = [];
     private readonly Dictionary<int, GridTileView> _pressed = [];
     private BaseIsland _island = null!;
     private InputFilters _inputFilters = null!;
     private IslandInput _islandInput = null!;
+    private OverlayManager _overlayManager = null!;
+    private GridTileViewDependencies _gridTileViewDependencies = null!;
 
     /// <summary>The town went into hiding or came back, on whichever island.</summary>
     [field: ThreadStatic]
@@ -43,16 +44,12 @@ public abstract class IsometricGridView : Component, IIslandPointerHandler
 
     private Vector2 Origin => new(Transform.WorldPosition.X, Transform.WorldPosition.Y);
 
-    protected OverlayManager OverlayManager { get; private set; } = null!;
-
-    protected GridTileViewDependencies GridTileViewDependencies { get; private set; } = null!;
-
     public void Initialize(
         BaseIsland baseIsland, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
         GridTileViewDependencies gridTileViewDependencies)
     {
         (_island, _inputFilters, _islandInput) = (baseIsland, inputFilters, islandInput);
-        (OverlayManager, GridTileViewDependencies) = (overlayManager, gridTileViewDependencies);
+        (_overlayManager, _gridTileViewDependencies) = (overlayManager, gridTileViewDependencies);
         foreach (var gridObject in baseIsland.GridObjectCollection.GridObjects)
             AddView(gridObject);
         IsometricGrid.GridObjectAddedEvent += AddView;
@@ -125,9 +122,6 @@ public abstract class IsometricGridView : Component, IIslandPointerHandler
         return true;
     }
 
-    /// <summary>The view of anything but a road, not yet bound to its object.</summary>
-    protected abstract GridTileView CreateGridTileView(IGridObject gridObject);
-
     protected override void OnDestroyed()
     {
         IsometricGrid.GridObjectAddedEvent -= AddView;
@@ -165,8 +159,9 @@ public abstract class IsometricGridView : Component, IIslandPointerHandler
 
     private GridTileView CreateTileView(IGridObject gridObject)
     {
-        var view = CreateGridTileView(gridObject);
-        view.Initialize(gridObject, this, OverlayManager, GridTileViewDependencies);
+        var view = GridTileViews.Create(gridObject);
+        view.Object.SetParent(Object);
+        view.Initialize(gridObject, this, _overlayManager, _gridTileViewDependencies);
         return view;
     }
 

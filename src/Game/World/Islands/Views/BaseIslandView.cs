@@ -4,49 +4,45 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>What the views of all kinds of islands have in common.</summary>
-public abstract class BaseIslandView : Component
+/// <summary>The parts of which the view of every island consists.</summary>
+public sealed record IslandViewParts(
+    IslandInput IslandInput, BackgroundLoader BackgroundLoader, Sea Sea, RoadAgentManagerView RoadAgentManagerView,
+    WeatherManagerView WeatherManagerView, GridOverlay GridOverlay, IsometricGridView IsometricGridView, OverlayManager OverlayManager,
+    IslandCameraOperatorView CameraOperatorView);
+
+/// <summary>An island to be looked at: the land, the sea, and all that stands and moves on them.</summary>
+public class BaseIslandView(IslandViewParts parts) : Component
 {
     public BaseIsland Island { get; private set; } = null!;
 
-    public required IslandInput IslandInput { get; init; }
+    public IsometricGridView IsometricGridView => parts.IsometricGridView;
 
-    public required OverlayManager OverlayManager { get; init; }
+    public IslandCameraOperatorView CameraOperatorView => parts.CameraOperatorView;
 
-    public required BackgroundLoader BackgroundLoader { get; init; }
+    public WeatherManagerView WeatherManagerView => parts.WeatherManagerView;
 
-    public required Sea Sea { get; init; }
+    protected IslandInput IslandInput => parts.IslandInput;
 
-    public required RoadAgentManagerView RoadAgentManagerView { get; init; }
-
-    public required WeatherManagerView WeatherManagerView { get; init; }
-
-    public required GridOverlay GridOverlay { get; init; }
-
-    public required IslandCameraOperatorView CameraOperatorView { get; init; }
-
-    public IsometricGridView IsometricGridView { get; private set; } = null!;
+    protected GridOverlay GridOverlay => parts.GridOverlay;
 
     /// <summary>Ends when the island can be shown.</summary>
-    public IEnumerator LoadIslandRoutine() => BackgroundLoader.LoadRoutine();
+    public IEnumerator LoadIslandRoutine() => parts.BackgroundLoader.LoadRoutine();
 
-    /// <summary>To be called first; the grid view comes next.</summary>
-    protected void Initialize(BaseIsland island) => Island = island;
-
-    protected void Initialize(
-        IExpansionManager<IExpansionBlock>? expansionManager, IsometricGridView isometricGridView, IslandViewDependencies dependencies)
+    public virtual void Initialize(BaseIsland island, IslandViewDependencies dependencies)
     {
-        IsometricGridView = isometricGridView;
-        OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
-        OverlayManager.Camera = CameraOperatorView.CameraToOperate;
+        Island = island;
+        IsometricGridView.Initialize(
+            island, dependencies.InputFilters, IslandInput, parts.OverlayManager, dependencies.GridTileViewDependencies);
+        parts.OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
+        parts.OverlayManager.Camera = CameraOperatorView.CameraToOperate;
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
-        BackgroundLoader.Initialize(Island.IslandSetup);
-        Sea.Initialize($"ground-{Island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(Island.IslandSetup.Tiles));
-        RoadAgentManagerView.Initialize(Island.RoadAgentManager, isometricGridView, OverlayManager);
-        GridOverlay.Initialize(Island.IsometricGrid.Size);
+        parts.BackgroundLoader.Initialize(island.IslandSetup);
+        parts.Sea.Initialize($"ground-{island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(island.IslandSetup.Tiles));
+        parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, parts.OverlayManager);
+        GridOverlay.Initialize(island.IsometricGrid.Size);
         CameraOperatorView.Initialize(
-            dependencies.Timing, dependencies.InputDisableRequestHandler, Island.CameraOperator, IslandInput,
-            IsometricProjection.GetBounds(Island.IsometricGrid.Size), isometricGridView, expansionManager);
-        WeatherManagerView.Initialize(Island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
+            dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
+            IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager);
+        WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
     }
 }

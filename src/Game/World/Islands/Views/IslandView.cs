@@ -3,11 +3,9 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>One of the player's own islands, as the player sees it.</summary>
-public sealed class IslandView : BaseIslandView
+/// <summary>An island on which the player builds.</summary>
+public sealed class IslandView(IslandViewParts parts) : BaseIslandView(parts)
 {
-    public required IslandIsometricGridView GridView { get; init; }
-
     public required GridColorManager GridColorManager { get; init; }
 
     public required ExpansionManagerView ExpansionManagerView { get; init; }
@@ -18,18 +16,19 @@ public sealed class IslandView : BaseIslandView
 
     public required IslandCinematicView IslandCinematicView { get; init; }
 
-    public void Initialize(Island island, IslandViewDependencies dependencies)
+    public override void Initialize(BaseIsland island, IslandViewDependencies dependencies)
     {
-        Initialize(island);
-        GridView.Initialize(island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
-        Initialize(island.ExpansionManager, GridView, dependencies);
-        IslandCinematicView.Initialize(island.IslandCinematic, dependencies, CameraOperatorView);
-        GridColorManager.Initialize(GridView, island.BuildingBuilder, island.ExpansionManager, GridOverlay);
-        ExpansionManagerView.Initialize(island.ExpansionManager, GridView, IslandInput);
+        base.Initialize(island, dependencies);
+        var town = (TownIsland)island;
+        if (town is Island { IslandCinematic: { } cinematic })
+            IslandCinematicView.Initialize(cinematic, dependencies, CameraOperatorView);
+        GridColorManager.Initialize(IsometricGridView, town.BuildingBuilder, town.ExpansionManager, GridOverlay);
+        ExpansionManagerView.Initialize(town.ExpansionManager, IsometricGridView, IslandInput);
         BuildingBuilderView.Initialize(
-            island.BuildingBuilder, GridView, CameraOperatorView, dependencies.InputDisableRequestHandler, dependencies.HUDRegionUpdater);
+            town.BuildingBuilder, IsometricGridView, CameraOperatorView, dependencies.InputDisableRequestHandler,
+            dependencies.HUDRegionUpdater);
         RoadBuilderView.Initialize(
-            island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, GridView, IslandInput,
+            town.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
             dependencies.InputDisableRequestHandler);
     }
 }

@@ -124,11 +124,9 @@ public sealed class IslandsManagerView : Component
             ScreenView.SetBottomScreenView(_currentScreenName);
     }
 
-    private BaseIslandView? CreateView(BaseIsland baseIsland)
+    private BaseIslandView CreateView(BaseIsland island)
     {
-        if (baseIsland is not Island island)
-            return null;
-        var view = IslandViewTemplate.Template.Instantiate(Object);
+        var view = (island is TownIsland ? IslandViewTemplate.Town : IslandViewTemplate.Sight).Instantiate(Object);
         view.Initialize(island, _islandViewDependencies);
         return view;
     }

@@ -4,11 +4,14 @@ using Harborside.Game.Core;
 namespace Harborside.Game.World;
 
 /// <summary>Shows a tree or a rock. When the land is cleared, they go one after the other.</summary>
-public sealed class SceneryView : GridTileView
+public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 {
     private const float MaxRemoveDelaySeconds = 1;
 
     protected override bool CanHide => false;
+
+    public static GridTileView Create(IGridObject tile) => GridTileViews.CreatePicture(
+        AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile)), pictures => new SceneryView { RendererGroup = pictures });
 
     protected internal override void OnGridObjectViewRemoved()
     {
@@ -16,6 +19,14 @@ public sealed class SceneryView : GridTileView
             Leave();
         else
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
+    }
+
+    /// <summary>Follows from the place, so that every tree still looks the same when the player comes back.</summary>
+    private static int GetVariation(IGridObject scenery)
+    {
+        var (u, v) = scenery.Area.Index;
+        var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
+        return count > 0 ? (int)(((uint)((u * 73856093) ^ (v * 19349663)) >> 8) % count) : -1;
     }
 
     private void Leave()

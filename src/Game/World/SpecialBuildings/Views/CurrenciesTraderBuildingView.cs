@@ -4,13 +4,13 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.World;
 
 /// <summary>The trader's place on the island. A tap leads to his offer.</summary>
-public sealed class CurrenciesTraderBuildingView : GridTileView
+public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTemplate<CurrenciesTraderBuilding>
 {
     public required TraderPlace Place { get; init; }
 
     protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
-    public static CurrenciesTraderBuildingView Create()
+    public static GridTileView Create(IGridObject tile)
     {
         var root = new SceneObject("Trader");
         var place = TraderPlace.Create(root);

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>Shows a portal, what keeps the way closed, and who travels on it.</summary>
-public sealed class PortalBuildingView : GridTileView
+public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<PortalBuilding>
 {
     private PortalBuilding _portalBuilding = null!;
     private IslandsManager _islandsManager = null!;
@@ -16,8 +16,9 @@ public sealed class PortalBuildingView : GridTileView
 
     protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
-    public static PortalBuildingView Create(PortalBuilding portal)
+    public static GridTileView Create(IGridObject tile)
     {
+        var portal = (PortalBuilding)tile;
         var root = new SceneObject(portal.Properties.ViewAssetName);
         var pictures = GridObjectRendererGroup.CreateTappable(root, portal.Properties.ViewAssetName);
         var vehicle = PortalVehicle.Create(root, portal.PortalBuildingProperties.PortalBuildingType, scale: 1);

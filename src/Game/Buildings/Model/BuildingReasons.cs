@@ -1,0 +1,52 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Under which names the buildings of an island spend, earn and show videos. An event's island has its own.</summary>
+public sealed record BuildingReasons
+{
+    public static readonly BuildingReasons MainIslands = new()
+    {
+        CashBuilding = CurrenciesSpentReason.CashBuilding,
+        CashBuildingInstant = CurrenciesSpentReason.CashBuildingInstant,
+        GoldBuilding = CurrenciesSpentReason.GoldBuilding,
+        GoldBuildingInstant = CurrenciesSpentReason.GoldBuildingInstant,
+        CraneHire = CurrenciesSpentReason.CraneHire,
+        Upgrade = CurrenciesSpentReason.BuildingUpgrade,
+        UpgradeInstant = CurrenciesSpentReason.BuildingUpgradeInstant,
+        Profit = CurrenciesEarnedReason.BuildingCollect,
+        ConstructionSpeedup = new SpeedupReasons(
+            CurrenciesSpentReason.Speedup_BuildingConstruction, VideoSource.Speedup_BuildingConstruction,
+            VideoSource.HalfTime_BuildingConstruction),
+        UpgradeSpeedup = new SpeedupReasons(
+            CurrenciesSpentReason.Speedup_BuildingUpgrade, VideoSource.Speedup_BuildingUpgrade, VideoSource.HalfTime_BuildingUpgrade),
+        DemolishSpeedup = new SpeedupReasons(
+            CurrenciesSpentReason.Speedup_BuildingDemolish, VideoSource.Speedup_BuildingDemolish, VideoSource.HalfTime_BuildingDemolish),
+    };
+
+    public required CurrenciesSpentReason CashBuilding { get; init; }
+
+    public required CurrenciesSpentReason CashBuildingInstant { get; init; }
+
+    public required CurrenciesSpentReason GoldBuilding { get; init; }
+
+    public required CurrenciesSpentReason GoldBuildingInstant { get; init; }
+
+    public required CurrenciesSpentReason CraneHire { get; init; }
+
+    public required CurrenciesSpentReason Upgrade { get; init; }
+
+    public required CurrenciesSpentReason UpgradeInstant { get; init; }
+
+    public required CurrenciesEarnedReason Profit { get; init; }
+
+    public required SpeedupReasons ConstructionSpeedup { get; init; }
+
+    public required SpeedupReasons UpgradeSpeedup { get; init; }
+
+    public required SpeedupReasons DemolishSpeedup { get; init; }
+}
+
+/// <summary>The names of one kind of wait: for gold, for a video that ends it, and for one that halves it.</summary>
+public sealed record SpeedupReasons(CurrenciesSpentReason Gold, VideoSource Video, VideoSource HalfTimeVideo);

@@ -1,0 +1,91 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.World;
+
+/// <summary>What the player builds on an island.</summary>
+public abstract partial class TownIsland
+{
+    public bool CanPlaceBuilding(IBuildingProperties properties, GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
+        IsAtHome(properties) && CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
+
+    public void BuyBuilding(
+        IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
+        BuildingObtainSource obtainSource, Action<IBuilding?> callback)
+    {
+        ThrowUnlessAtHome(properties, $"{nameof(BuyBuilding)}] buildingProperties", properties);
+        if (instant)
+            Buy(hireCost: Currency.Invalid);
+        else
+            Services.CraneManager.CheckCraneAvailable(Buy, onCancel: null, properties.ConstructionCranes);
+
+        void Buy(Currency hireCost)
+        {
+            var useTemporaryCrane = hireCost.IsValid || Services.CraneManager.HasTemporaryCraneAvailable;
+            List<(Currencies Cost, CurrenciesSpentReason Reason)> costs = [];
+            if (cost is { IsValid: true, Value: > 0 })
+                costs.Add((new Currencies(cost), GetSpentReason(properties, cost, instant)));
+            if (hireCost is { IsValid: true, Value: > 0 })
+                costs.Add((new Currencies(hireCost), Services.Reasons.CraneHire));
+            if (costs.Count == 0)
+                OnPaid(isPaid: true);
+            else
+                Services.Balance.SpendMultipleCurrencies(costs, OnPaid, properties.GoldCostAtMax);
+
+            void OnPaid(bool isPaid) => callback(
+                isPaid ? PlaceBuilding(properties, area, instant, isNewBuilding, isFlipped, obtainSource, useTemporaryCrane) : null);
+        }
+    }
+
+    public IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped)
+    {
+        ThrowUnlessAtHome(building.BuildingProperties, $"{nameof(MoveBuilding)}] building", building);
+        MoveGridBuilding(building, newIndex, flipped);
+        return building;
+    }
+
+    public void PlaceRoad(RoadProperties roadProperties, GridIndex index, IReadOnlyList<RoadLayer> roadLayers)
+    {
+        if (_tiles.PlaceRoad(roadProperties, index, roadLayers) is { } road)
+            Services.GameStats?.RoadAdded(road);
+    }
+
+    public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
+
+    /// <summary>Whether such buildings stand on this kind of island.</summary>
+    protected abstract bool IsAtHome(IBuildingProperties properties);
+
+    private void ThrowUnlessAtHome(IBuildingProperties properties, string what, object stranger)
+    {
+        if (!IsAtHome(properties))
+            throw new NotSupportedException($"[{GetType().Name}.{what} of the type {stranger.GetType().FullName} is not supported.");
+    }
+
+    private CurrenciesSpentReason GetSpentReason(IBuildingProperties properties, Currency cost, bool instant)
+    {
+        if (cost.ToCurrencyType() is CurrencyType.SilverKey or CurrencyType.GoldKey)
+            return CurrenciesSpentReason.KeyDeals;
+        return (properties.BuildingRarity, instant) switch
+        {
+            (BuildingRarity.Common, false) => Services.Reasons.CashBuilding,
+            (BuildingRarity.Common, true) => Services.Reasons.CashBuildingInstant,
+            (_, false) => Services.Reasons.GoldBuilding,
+            (_, true) => Services.Reasons.GoldBuildingInstant,
+        };
+    }
+
+    private Building? PlaceBuilding(
+        IBuildingProperties properties, GridArea area, bool instant, bool isNewBuilding, bool isFlipped, BuildingObtainSource obtainSource,
+        bool useTemporaryCrane)
+    {
+        if (_tiles.Create(properties, area.Index, obtainSource) is not Building building)
+            return null;
+        building.Flip(isFlipped);
+        building.StartConstructing(instant, useTemporaryCrane);
+        _tiles.Add(building);
+        if (isNewBuilding)
+            Services.GameStats?.BuildingAdded(properties, [.. area.Indices.Select(IsometricGrid.GetSurfaceType).Distinct()]);
+        FireBuildingAddedEvent(building);
+        return building;
+    }
+}

@@ -1,0 +1,97 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.World;
+
+/// <summary>
+/// An island on which the player builds a town: one of his own, or an event's. A subclass makes what it has of its own, then calls
+/// <see cref="LoadGrid"/> and <see cref="Settle"/>.
+/// </summary>
+public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, IRoadBuilderIsland, IExpansionIsland
+{
+    protected const string ExpansionsKey = "Expansions";
+    protected const string IslandStateKey = "IslandState";
+
+    private readonly IslandTiles<TownIsland> _tiles;
+
+    protected TownIsland(
+        StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
+        : base(storage, islandSetup, dependencies, weatherPerformanceListener)
+    {
+        Services = dependencies.BuildingDependencies;
+        _tiles = new IslandTiles<TownIsland>(
+            this, Services.GridTilePropertiesList,
+            (node, properties, index, source) => properties.CreateTile(node, index, source, Services));
+        BuildingBuilder = new BuildingBuilder(this, dependencies.FeatureFlagProperties);
+        RoadBuilder = new RoadBuilder(this, Services.PopupManager, Services.GridTilePropertiesList.RoadProperties);
+        LandDependencies = new ExpansionBlockDependencies(
+            IsometricGrid, dependencies.ExpansionCostManager, BuildingBuilder, Services.GridTilePropertiesList, Services.PopupManager,
+            Services.Balance, IsVisiting: false);
+    }
+
+    public abstract IslandState IslandState { get; }
+
+    public abstract IExpansionManager<IExpansionBlock> ExpansionManager { get; }
+
+    public BuildingBuilder BuildingBuilder { get; }
+
+    public RoadBuilder RoadBuilder { get; }
+
+    public IReadOnlyList<Road> Roads => GridObjectCollection.Roads;
+
+    public BoostGrid BoostGrid { get; } = new();
+
+    protected BuildingDependencies Services { get; }
+
+    /// <summary>For the subclass, which makes the <see cref="ExpansionManager"/>.</summary>
+    protected ExpansionBlockDependencies LandDependencies { get; }
+
+    public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
+
+    protected void LoadGrid(StorageDictionary storage)
+    {
+        if (storage.TryGetStorageDict(IsometricGridKey, out var grid))
+            _tiles.Load(grid);
+        else
+            _tiles.AddStartingBuildings();
+        RoadsGrid.RefreshWalkerPaths();
+
+        IsometricGrid.GridObjectAddedEvent += UpdateNeighbours;
+        IsometricGrid.GridObjectRemovedEvent += UpdateNeighbours;
+        RoadBuilder.RoadsAppliedEvent += FireRoadsChangedEvent;
+        BoostGrid.BoostChangedEvent += index => (IsometricGrid.GetGridObject(index) as Building)?.UpdateBoostPercentage();
+    }
+
+    /// <summary>Brings the land and the totals up to date with what stands there.</summary>
+    protected void Settle(int baseHappiness)
+    {
+        SceneryManager.PlaceScenery(
+            IsometricGrid, BuildingBuilder, ExpansionManager, Services.GridTilePropertiesList, isVisiting: false);
+        ExpansionManager.UpdateExpansionBlocks();
+        WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
+        IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(baseHappiness));
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        _tiles.SaveUnreadable(storage.GetStorageDict(IsometricGridKey));
+        storage.Set(IslandStateKey, IslandState);
+        storage.Set(ExpansionsKey, ExpansionManager);
+    }
+
+    protected override void OnGridObjectRemoved(IGridObject gridObject)
+    {
+        base.OnGridObjectRemoved(gridObject);
+        if (gridObject is Road road)
+            Services.GameStats?.RoadRemoved(road);
+    }
+
+    private void UpdateNeighbours(IGridObject gridObject)
+    {
+        var neighbours = new List<IGridObject>();
+        IsometricGrid.GetDirectNeighbours(gridObject.Area, neighbours);
+        neighbours.ForEach(neighbour => neighbour.UpdateWithNeighbours());
+    }
+}
