@@ -4,21 +4,37 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Keeps a grown town quiet. Where many balloons with profit stand close together, one of them is large; the others wait, small, until it
-/// has been tapped.
+/// has been tapped. From afar one balloon stands for its whole neighbourhood.
 /// </summary>
 public sealed class BalloonCrowd
 {
     // Around each large one. The ground is seen from the side, so it is half as far to those behind.
     private static readonly Vector2 Room = new(340, 170);
 
+    // Compared with the zoom at which islands open. Who stays at the border doesn't see them come and go.
+    private const float Far = 1.5f, Near = 1.3f, FarRoom = 2.2f;
+
     private readonly List<ProfitBalloon> _balloons = [];
+    private bool _isFar;
 
     public void Add(ProfitBalloon balloon)
     {
         if (_balloons.Contains(balloon))
             return;
-        balloon.SetLarge(HasRoom(balloon), isAnimated: false);
+        Show(balloon, HasRoom(balloon), isAnimated: false);
         _balloons.Add(balloon);
+    }
+
+    /// <param name="distance">1 is how an island opens.</param>
+    public void SeeFrom(float distance)
+    {
+        if (_isFar == (distance > (_isFar ? Near : Far)))
+            return;
+        _isFar = !_isFar;
+        foreach (var balloon in _balloons)
+            balloon.SetLarge(false, isAnimated: false);
+        foreach (var balloon in _balloons)
+            Show(balloon, HasRoom(balloon), isAnimated: false);
     }
 
     public void Remove(ProfitBalloon balloon)
@@ -28,15 +44,22 @@ public sealed class BalloonCrowd
         foreach (var other in _balloons)
         {
             if (!other.IsLarge && HasRoom(other))
-                other.SetLarge(true, isAnimated: true);
+                Show(other, isLarge: true, isAnimated: true);
         }
+    }
+
+    private void Show(ProfitBalloon balloon, bool isLarge, bool isAnimated)
+    {
+        balloon.SetLarge(isLarge, isAnimated);
+        balloon.SizeTweener.Object.IsActive = isLarge || !_isFar;
     }
 
     private bool HasRoom(ProfitBalloon balloon)
     {
+        var room = _isFar ? Room * FarRoom : Room;
         foreach (var other in _balloons)
         {
-            if (other.IsLarge && other != balloon && ((other.Place - balloon.Place) / Room).LengthSquared() < 1)
+            if (other.IsLarge && other != balloon && ((other.Place - balloon.Place) / room).LengthSquared() < 1)
                 return false;
         }
         return true;

@@ -71,7 +71,9 @@ public sealed class OverlayManager : Component
         if (Camera == null || Camera.HalfHeight == _halfHeight)
             return;
         _halfHeight = Camera.HalfHeight;
-        IconScale = MathF.Min(1, MathF.Pow(_halfHeight / IslandCameraOperatorView.CenterZoom, 1 - GrowthWithZoom));
+        var distance = _halfHeight / IslandCameraOperatorView.CenterZoom;
+        IconScale = MathF.Min(1, MathF.Pow(distance, 1 - GrowthWithZoom));
+        BalloonCrowd.SeeFrom(distance);
     }
 
     protected override void OnDestroyed()

@@ -92,6 +92,18 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void From_afar_one_balloon_stands_for_its_neighbourhood()
+    {
+        ProfitBalloon[] balloons = [.. new[] { -350, 0, 350 }.Select(
+            x => AddHouse(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true))];
+        Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
+        _overlays.BalloonCrowd.SeeFrom(2);
+        Assert.Equal([true, false, false], balloons.Select(balloon => balloon.SizeTweener.Object.IsActive));
+        _overlays.BalloonCrowd.SeeFrom(1);
+        Assert.All(balloons, balloon => Assert.True(balloon.SizeTweener.Object.IsActive && balloon.IsLarge));
+    }
+
+    [Fact]
     public void Plings_rise_one_after_the_other_and_are_gone()
     {
         var house = AddHouse(Vector2.Zero).Object;

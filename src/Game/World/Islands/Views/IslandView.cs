@@ -23,6 +23,7 @@ public sealed class IslandView(IslandViewParts parts) : BaseIslandView(parts)
         if (town is Island { IslandCinematic: { } cinematic })
             IslandCinematicView.Initialize(cinematic, dependencies, CameraOperatorView);
         GridColorManager.Initialize(IsometricGridView, town.BuildingBuilder, town.ExpansionManager, GridOverlay);
+        GridColorManager.Follow(town.RoadBuilder);
         ExpansionManagerView.Initialize(town.ExpansionManager, IsometricGridView, IslandInput);
         BuildingBuilderView.Initialize(
             town.BuildingBuilder, IsometricGridView, CameraOperatorView, dependencies.InputDisableRequestHandler,

@@ -4,6 +4,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// Decides which colour lies on every tile: where the building in the player's hand may stand, what is still free, and which land is for sale.
+/// Who only looks sees the last one, softly.
 /// </summary>
 public sealed class GridColorManager : Component
 {
@@ -15,6 +16,9 @@ public sealed class GridColorManager : Component
     // Blocks of land for sale alternate like the squares of a chessboard.
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
+
+    // At sea there are no seams, only buoys in somewhat darker water.
+    private const float QuietWaterAlpha = 0.3f;
 
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
     {
@@ -46,6 +50,11 @@ public sealed class GridColorManager : Component
     // Of the building that is being placed; none while the player places nothing.
     private SurfaceType _buildableTileType;
 
+    private RoadBuilder? _roadBuilder;
+
+    private bool IsQuiet =>
+        _buildableTileType == SurfaceType.None && _roadBuilder?.CurrentProcess == null && !IsometricGridView.TilesHidden;
+
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
     /// <summary>To be called after the grid view has been, because what a tile looks like depends on the view that stands on it.</summary>
@@ -63,8 +72,21 @@ public sealed class GridColorManager : Component
         expansionManager.ExpansionCanUnlockChangedEvent += PaintBlock;
     }
 
+    /// <summary>Who lays roads sees the tiles, too.</summary>
+    public void Follow(RoadBuilder roadBuilder)
+    {
+        _roadBuilder = roadBuilder;
+        roadBuilder.ProcessStartedEvent += OnRoadProcessStarted;
+        roadBuilder.ProcessEndedEvent += PaintAll;
+    }
+
     protected override void OnDestroyed()
     {
+        if (_roadBuilder != null)
+        {
+            _roadBuilder.ProcessStartedEvent -= OnRoadProcessStarted;
+            _roadBuilder.ProcessEndedEvent -= PaintAll;
+        }
         IsometricGridView.TilesHiddenChangedEvent -= OnTilesHiddenChanged;
         Grid.GridObjectAddedEvent -= PaintObject;
         Grid.GridObjectRemovedEvent -= PaintObject;
@@ -75,6 +97,8 @@ public sealed class GridColorManager : Component
     }
 
     private void OnTilesHiddenChanged(bool areHidden) => PaintAll();
+
+    private void OnRoadProcessStarted(RoadBuilderProcess process) => PaintAll();
 
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
@@ -90,7 +114,11 @@ public sealed class GridColorManager : Component
 
     private void OnExpansionUnlocked(IExpansionBlock block, Economy.Currency spent) => PaintBlock(block);
 
-    private void PaintAll() => Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
+    private void PaintAll()
+    {
+        _gridOverlay.IsQuiet = IsQuiet;
+        Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
+    }
 
     private void PaintObject(IGridObject gridObject) => Paint(gridObject.Area);
 
@@ -111,7 +139,13 @@ public sealed class GridColorManager : Component
         if (surface is SurfaceType.None || !Grid.IsBuildable(index) || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
             return Colour.Clear;
         if (!block.Unlocked)
-            return block.IsPlayerUnlockable ? GetColourForSale(surface, block.ExpansionIndex) : Colour.Clear;
+        {
+            return !block.IsPlayerUnlockable ? Colour.Clear
+                : IsQuiet ? ElementTypeColors[surface].WithAlpha(surface == SurfaceType.Water ? QuietWaterAlpha : 1)
+                : GetColourForSale(surface, block.ExpansionIndex);
+        }
+        if (IsQuiet)
+            return Colour.Clear;
 
         var occupant = Grid.GetGridObject(index);
         if (IsometricGridView.TilesHidden && _isometricGridView.GetGridObjectView(occupant) is { IsLive: true })

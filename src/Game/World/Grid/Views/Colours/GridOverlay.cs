@@ -2,18 +2,36 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>Colours that lie on the ground of an island, one for each tile.</summary>
+/// <summary>
+/// Colours that lie on the ground of an island, one for each tile. While the player builds nothing, they only show where land is for sale: by a
+/// stitched seam round each block, like that of a towel.
+/// </summary>
 public sealed class GridOverlay : Component
 {
     // A pixel of the texture is a tile. Thin joints part the tiles; from far away they melt into one.
     private static readonly Shader Shader = new("Tiles", """
         uniform vec4 _Size;
+        uniform vec4 _Quiet;
         vec4 paint()
         {
             vec4 seen = texture(picture, texel);
+            if (seen.a == 0.0)
+                return seen;
             vec2 place = texel.xy * _Size.rg;
-            vec2 joint = smoothstep(0.47 - fwidth(place), vec2(0.49), abs(fract(place) - 0.5));
-            return seen * (1.0 - 0.45 * max(joint.x, joint.y));
+            if (_Quiet.r < 0.5)
+            {
+                vec2 joint = smoothstep(0.47 - fwidth(place), vec2(0.49), abs(fract(place) - 0.5));
+                return seen * (1.0 - 0.45 * max(joint.x, joint.y));
+            }
+            vec2 block = fract(place / 8.0) * 8.0;
+            vec2 away = min(block, 8.0 - block);
+            vec2 corner = max(1.6 - away, 0.0);
+            float edge = min(min(away.x, away.y), 1.6 - length(corner));
+            float soft = 0.04 + fwidth(edge);
+            float seam = smoothstep(0.30 - soft, 0.30, edge) * smoothstep(0.39 + soft, 0.39, edge);
+            float stitch = smoothstep(0.30, 0.22, abs(fract(1.5 * (place.x + place.y)) - 0.5));
+            float glow = 0.42 * smoothstep(0.0, 0.3, edge) * smoothstep(1.4, 0.3, edge);
+            return mix(seen * glow, vec4(1.0, 0.99, 0.94, 1.0), 0.6 * seam * stitch * smoothstep(0.5, 0.9, seen.a));
         }
         """);
 
@@ -21,6 +39,12 @@ public sealed class GridOverlay : Component
     private Texture _colours = null!;
 
     public required MeshRenderer Renderer { get; init; }
+
+    /// <summary>Whether only seams are seen.</summary>
+    public bool IsQuiet
+    {
+        set => _material.Set("_Quiet", new Colour(value ? 1 : 0, 0, 0));
+    }
 
     public static GridOverlay Create(SceneObject parent) =>
         parent.Add(new GridOverlay { Renderer = parent.Add(new MeshRenderer { SortingLayer = SortingLayer.Background, SortingOrder = 2 }) });
