@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -40,6 +41,34 @@ public sealed class PopupViewTests
         Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
         stage.Look.Press(Key.Enter);
         Assert.True(stage.Look.Application.HasQuit);
+    }
+
+    [Fact]
+    public void Nothing_stays_dimmed_when_a_buried_popup_is_closed()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(Ask("first"));
+        stage.Popups.RequestInActiveSequence(new SettingsPopupRequest());
+        stage.Popups.RequestInActiveSequence(Ask("second"));
+        stage.Look.Frames(20);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
+        stage.Popups.CloseAllPopups();
+        stage.Look.Frames(60);
+        Assert.False(stage.View.IsShowingPopup);
+        Assert.False(stage.View.ModalBackground.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_double_click_on_the_HUD_opens_a_popup_and_leaves_it_open()
+    {
+        using var stage = new PopupStage();
+        var gear = stage.Look.Camera.WorldToScreen(new Vector3(stage.Part<HUDSettingsButton>().Object.Rect.GetWorldRect().Centre, 0));
+        stage.Look.Press(gear);
+        stage.Look.Press(gear);
+        stage.Look.Frames(30);
+        Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
+        stage.Look.Press(gear);
+        Assert.False(stage.Popups.IsShowingPopup);
     }
 
     [Fact]

@@ -8,7 +8,8 @@ public sealed class BuildConfirmPopupRequest(
     : PopupRequest(PopupDismissableType.None, showModalBackground: false, hiddenHudRegions: HiddenHUDRegions)
 {
     private static readonly HUDRegionFlags HiddenHUDRegions = ~new HUDRegionFlags(
-        HUDRegionType.Level, HUDRegionType.CurrencyBars, HUDRegionType.PopulationBars, HUDRegionType.MagnifyingGlassButton);
+        HUDRegionType.Level, HUDRegionType.CurrencyBars, HUDRegionType.PopulationBars, HUDRegionType.SettingsButtonFoldout,
+        HUDRegionType.MagnifyingGlassButton);
 
     public BuildingBuilder BuildingBuilder => buildingBuilder;
 

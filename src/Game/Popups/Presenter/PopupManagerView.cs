@@ -113,7 +113,7 @@ public sealed class PopupManagerView : Component, IInputHandler
 
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (!_openedPopupRequests.Contains(request) || GetPopup(request) is not { } popup || (!popup.IsOpen && request.IsValid))
+        if (!_openedPopupRequests.Contains(request) || GetPopup(request) is not { } popup)
             return;
         if (request.ShowModalBackground)
             ModalBackground.Hide(popup);

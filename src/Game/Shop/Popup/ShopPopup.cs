@@ -97,7 +97,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         var game = stage.Game;
         (_featureFlagProperties, _shopProperties) = (game.Properties.FeatureFlagProperties, game.Properties.ShopProperties);
         (_islandsManager, _xpLevel) = (game.IslandsManager, game.XPLevel);
-        LevelBar.Initialize(game.XPLevel, game.PopupManager, stage.InputDisableRequestHandler);
+        LevelBar.Initialize(stage);
         CraneBar.Initialize(game.CraneManager);
         foreach (var bar in CurrencyBars)
         {

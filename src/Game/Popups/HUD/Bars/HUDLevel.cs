@@ -13,7 +13,7 @@ public sealed class HUDLevel : Component, IHUDPart
     public static Component Create(GameStage stage)
     {
         var bar = LevelBarView.Create(celebratesLevels: true);
-        bar.Initialize(stage.Game.XPLevel, stage.Game.PopupManager, stage.InputDisableRequestHandler);
+        bar.Initialize(stage);
         foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage])
             stage.HUD.Gains.CurrencyTargets[type] = bar.CurrencyAnimationTarget;
         return bar.Object.Add(new HUDLevel { Bar = bar });

@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
@@ -14,6 +15,7 @@ public sealed class LevelBarView : Component
         InputDisableRequestSource.HUDLevelUp, InputHandlerFlags.IslandAndWorldMap | InputHandlerFlags.HUD);
 
     private XPLevel? _xpLevel;
+    private Balance _balance = null!;
     private PopupManager _popupManager = null!;
     private InputDisableRequestHandler _inputDisableRequestHandler = null!;
     private PopupSequence? _levelUpPopupSequence;
@@ -55,14 +57,17 @@ public sealed class LevelBarView : Component
         });
     }
 
-    public void Initialize(XPLevel xpLevel, PopupManager popupManager, InputDisableRequestHandler inputDisableRequestHandler)
+    public void Initialize(GameStage stage)
     {
-        (_xpLevel, _popupManager, _inputDisableRequestHandler) = (xpLevel, popupManager, inputDisableRequestHandler);
+        var xpLevel = stage.Game.XPLevel;
+        (_xpLevel, _balance, _popupManager) = (xpLevel, stage.Game.Balance, stage.Game.PopupManager);
+        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
         XPNeededView.Initialize(xpLevel);
         ShowLevel(xpLevel.LastRewardedLevel);
         ShowProgress(_currentlyShowingLevel >= xpLevel.Level ? (decimal)xpLevel.LevelProgress : 0);
         UpdateAnimation();
-        popupManager.PopupClosedEvent += OnPopupClosed;
+        _balance.BalanceChangedEvent += OnBalanceChanged;
+        _popupManager.PopupClosedEvent += OnPopupClosed;
         LevelUpTweener.FinishedPlaying += _ => RequestPopup();
         NumberTweener.FinishedTweeningEvent += OnFilled;
         CurrencyAnimationTarget.FlyingCurrencyStartedPlayingEvent += OnExperienceStarted;
@@ -82,8 +87,16 @@ public sealed class LevelBarView : Component
     {
         if (_xpLevel == null)
             return;
+        _balance.BalanceChangedEvent -= OnBalanceChanged;
         _popupManager.PopupClosedEvent -= OnPopupClosed;
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
+    }
+
+    // Nothing flies here that could bring it.
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
+    {
+        if (flying.AmountOfFlyingCurrencies == 0 && now.GetValue(CurrencyType.XP) != before.GetValue(CurrencyType.XP))
+            UpdateAnimation();
     }
 
     private void OnExperienceStarted(FlyingObjectData data)

@@ -49,7 +49,7 @@ public abstract class HUDCityProgressBars : Component
     {
         (_hudProperties, _popupManager, _tutorialIntermediary) = (hudProperties, popupManager, tutorialIntermediary);
         foreach (var bar in (ReadOnlySpan<HUDProgressBar>)[HappinessProgressBar, PopulationProgressBar, JobsProgressBar])
-            bar.Initialize(OnShopClicked, hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
+            bar.Initialize(popupManager, OnShopClicked, hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
         UpdateAll(instant: true);
     }
 
@@ -59,7 +59,7 @@ public abstract class HUDCityProgressBars : Component
     protected void UpdateAll(bool instant)
     {
         var happiness = Housing == 0 ? 1 : Math.Min(1, Happiness / (float)Housing);
-        HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage((int)(happiness * 100)), instant);
+        HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage((int)MathF.Round(happiness * 100)), instant);
         HappinessProgressBar.Gauge.Picture.Sprite = Resources.Pictures[
             happiness < LowHappiness ? "icon-sadness" : happiness < 1 ? "icon-calm" : "icon-happiness"];
         PopulationProgressBar.UpdateProgress(GetShare(Population, Housing), GetText(Population, Housing), instant);

@@ -9,6 +9,7 @@ public sealed class HUDProgressBar : Component
     private const float CompactWidth = 150;
 
     private readonly List<Tooltip> _enabledTooltips = [];
+    private PopupManager _popupManager = null!;
     private Action<BuildingType> _callback = null!;
     private WarningState _warningState;
     private Tooltip? _activeTooltip;
@@ -48,9 +49,9 @@ public sealed class HUDProgressBar : Component
         });
     }
 
-    public void Initialize(Action<BuildingType> callback, bool descriptionTooltip, bool valueTooltip)
+    public void Initialize(PopupManager popupManager, Action<BuildingType> callback, bool descriptionTooltip, bool valueTooltip)
     {
-        _callback = callback;
+        (_popupManager, _callback) = (popupManager, callback);
         if (valueTooltip)
         {
             _enabledTooltips.Add(Tooltip.Value);
@@ -82,10 +83,12 @@ public sealed class HUDProgressBar : Component
             _enabledTooltips.Insert(0, Tooltip.Warning);
     }
 
+    // While something is being placed the shop would open only afterwards, when nobody asks for it any more.
     private void OnShopButtonClicked()
     {
         TooltipView.Hint.Hide();
-        _callback(GetHelp(_warningState).BuildingType);
+        if (!_popupManager.IsShowingPopup)
+            _callback(GetHelp(_warningState).BuildingType);
     }
 
     // After the last one comes nothing, then the first again.
@@ -98,7 +101,8 @@ public sealed class HUDProgressBar : Component
             case Tooltip.Warning:
                 var (key, buildingType, icon) = GetHelp(_warningState);
                 TooltipView.Show(
-                    Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"), Localization.Key($"{key}_description"), hasShopButton: true);
+                    Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"), Localization.Key($"{key}_description"),
+                    hasShopButton: !_popupManager.IsShowingPopup);
                 break;
             case Tooltip.Value:
                 TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(NameKey), Gauge.Words.LocalizedString!, hasShopButton: false);
