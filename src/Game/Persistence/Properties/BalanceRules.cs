@@ -26,10 +26,16 @@ public abstract class BalanceRuleAttribute : Attribute
 /// <summary>The lists belong together element by element.</summary>
 public sealed class BalanceEquallySizedPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
+    /// <summary>One more list, whose elements are amounts of currencies.</summary>
+    public string? Currencies { get; init; }
+
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
     {
         var counts = keys.Select(key => group.GetOptionalPropertyList<string>(key).Count).ToList();
-        return keys.Zip(counts).Where(list => list.Second != counts[0])
+        var lists = keys.Zip(counts);
+        if (Currencies != null)
+            lists = lists.Append((Currencies, group.GetOptionalPropertyList<Currency>(Currencies).Count));
+        return lists.Where(list => list.Second != counts[0])
             .Select(list => (list.First, $"has {list.Second} elements, but {keys[0]} has {counts[0]}"));
     }
 }

@@ -1,0 +1,90 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Makes quests from the game data, new ones or those of a save. What can't be asked of the player isn't made.</summary>
+public sealed partial class QuestFactory(Core.Game game)
+{
+    private const string TargetKey = "Target";
+
+    /// <param name="countsFromZero">Whether what the player has already done counts.</param>
+    public Quest? CreateDailyQuest(StorageDictionary storage, DailyQuestProperties properties, bool countsFromZero)
+    {
+        const VideoSource Source = VideoSource.DoubleDailyQuestReward;
+        if (GetKind(properties.QuestType) is not { } kind)
+            return Refuse(properties);
+        DailyQuestTarget target;
+        if (storage.TryGetStorageDict(TargetKey, out var node))
+            target = new DailyQuestTarget(node, game.VideoAdsManager, Source, game.BuildingsManager);
+        else if (PickTarget(properties) is var (index, amount))
+            target = new DailyQuestTarget(
+                game.VideoAdsManager, Source, game.XPLevel, game.BuildingsManager, amount, properties.RandomRewards[index],
+                properties.ShovelRewards[index]);
+        else
+            return null;
+        return CreateQuest(storage, properties, target, kind, countsFromZero);
+    }
+
+    public Quest? CreateOngoingQuest(StorageDictionary storage, OngoingQuestProperties properties)
+    {
+        if (GetKind(properties.QuestType) is not { } kind)
+            return Refuse(properties);
+        var target = new OngoingQuestTarget(storage.GetStorageDict(TargetKey), properties, game.VideoAdsManager, game.XPLevel);
+        return CreateQuest(storage, properties, target, kind, countsFromZero: true);
+    }
+
+    private static Quest? Refuse(QuestProperties properties)
+    {
+        Log.Error($"Unkown quest type: {properties.QuestType}");
+        return null;
+    }
+
+    private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, bool countsFromZero) =>
+        kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : 0);
+
+    private static QuestDescription CreateDescription(QuestKind kind) => new(
+        amount => Localization.PluralKey(kind.Key, amount), kind.Surface == null ? [] : [kind.Surface]);
+
+    private Quest CreateQuest(
+        StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>
+        new(
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind), kind.ShowMe,
+            game.Balance, game.LiveOpsEventQueryManager, game.GameStats);
+
+    /// <summary>Draws one of the targets that the player can still reach, and works out its amount.</summary>
+    private (int Index, long Amount)? PickTarget(SingleQuestProperties properties)
+    {
+        var most = properties.QuestType switch
+        {
+            QuestType.UnlockIsland => game.IslandsManager.IslandsLocked,
+            QuestType.LevelUp => game.XPLevel.MaxLevel - game.XPLevel.Level,
+            QuestType.BuyExpansions => game.IslandsManager.GetTotalLockedExpansionCount(),
+            _ => decimal.MaxValue,
+        };
+        var targets = properties.RandomTargets;
+        var indices = Enumerable.Range(0, targets.Count).Where(index => targets[index] <= most).ToList();
+        if (indices.Count == 0)
+            return null;
+        var index = indices.PickRandom();
+        return GetAmount(properties, targets[index]) is { } amount ? (index, amount) : null;
+    }
+
+    private long? GetAmount(SingleQuestProperties properties, decimal target)
+    {
+        if (target is <= 0 or >= 1)
+            return target.ToLongSafe();
+        long? whole = properties.QuestType switch
+        {
+            QuestType.SpendGold => game.Balance.GetValue(CurrencyType.Gold),
+            QuestType.Population => game.GameState.GlobalPopulation.Value,
+            QuestType.Employees => game.GameState.GlobalEmployees.Value,
+            _ => null,
+        };
+        if (whole == null)
+            Log.Warning($"Quest of type {properties.QuestType} does not support a percentile target!");
+        return whole == null ? null : Math.Max(properties.RandomTargetsMinimum, (whole.Value * target).ToLongSafe());
+    }
+}

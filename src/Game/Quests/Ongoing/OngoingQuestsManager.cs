@@ -1,0 +1,58 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>The quests that are always there, and grow with the town.</summary>
+public sealed class OngoingQuestsManager : IStorable
+{
+    private const string OngoingQuestsKey = "OngoingQuests";
+
+    private readonly List<Quest> _ongoingQuests = [];
+
+    public OngoingQuestsManager(StorageDictionary storage, IReadOnlyList<OngoingQuestProperties> properties, QuestFactory questFactory)
+    {
+        var quests = storage.GetStorageDict(OngoingQuestsKey);
+        foreach (var quest in properties)
+        {
+            if (questFactory.CreateOngoingQuest(quests.GetStorageDict(quest.Identifier), quest) is { } created)
+                Add(created);
+        }
+        HadUncollectedQuestAtStart = HasUncollectedQuest;
+    }
+
+    /// <summary>Hands over how many rewards wait.</summary>
+    public event Action<int>? AchievedQuestCountChangedEvent;
+
+    public event Action? QuestCollectedEvent;
+
+    public IReadOnlyList<Quest> OngoingQuests => _ongoingQuests;
+
+    public int OngoingQuestsAchievedCount => _ongoingQuests.Count(quest => quest.State == QuestState.Achieved);
+
+    public bool HasUncollectedQuest => _ongoingQuests.Exists(quest => quest.State == QuestState.Achieved);
+
+    public bool HadUncollectedQuestAtStart { get; }
+
+    /// <summary>What is nearly done comes first.</summary>
+    public void SortQuests() => _ongoingQuests.Sort((left, right) =>
+        right.ProgressPercent.CompareTo(left.ProgressPercent) is not 0 and var nearer ? nearer
+        : left.Identifier.Length.CompareTo(right.Identifier.Length) is not 0 and var shorter ? shorter
+        : string.Compare(left.Identifier, right.Identifier, StringComparison.CurrentCulture));
+
+    public StorageDictionary Serialize()
+    {
+        var quests = new StorageDictionary();
+        foreach (var quest in _ongoingQuests)
+            quests.Set(quest.Identifier, quest);
+        var storage = new StorageDictionary();
+        storage.Set(OngoingQuestsKey, quests);
+        return storage;
+    }
+
+    private void Add(Quest quest)
+    {
+        quest.StateChangedEvent += (_, _) => AchievedQuestCountChangedEvent?.Invoke(OngoingQuestsAchievedCount);
+        quest.RewardCollectedEvent += () => QuestCollectedEvent?.Invoke();
+        _ongoingQuests.Add(quest);
+    }
+}

@@ -1,0 +1,19 @@
+using System.Collections;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Tells where experience comes from.</summary>
+public sealed class ShowEarnXpPopupQuestActions(Core.Game game) : QuestActions(game)
+{
+    public static GenericPopupRequest CreateRequest() => new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
+        .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))
+        .SetIcon(QuestIcons.Get(QuestType.LevelUp));
+
+    protected override IEnumerator PerformActions()
+    {
+        Game.PopupManager.RequestInActiveSequence(CreateRequest());
+        yield break;
+    }
+}

@@ -1,0 +1,14 @@
+using System.Collections;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+public sealed class ShowPopupQuestActions(Core.Game game, Func<PopupRequest> createRequest) : QuestActions(game)
+{
+    protected override IEnumerator PerformActions()
+    {
+        Game.PopupManager.RequestInActiveSequence(createRequest());
+        yield break;
+    }
+}

@@ -1,0 +1,30 @@
+using System.Collections;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Shows somebody on the road, with a balloon if possible. Where nobody walks, the player can draw a road.</summary>
+public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadOnlyList<WalkerType> walkerTypes)
+    : QuestActions(game)
+{
+    protected override IEnumerator PerformActions()
+    {
+        var walker = (Game.IslandsManager.CurrentIsland is { } current ? FindWalker([current]) : null)
+            ?? FindWalker(Game.IslandsManager.Islands.Where(island => island.IsActive));
+        yield return OpenIsland(walker?.IslandId ?? GetUnlockedIsland().IslandId);
+        if (walker != null)
+            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(walker.Position);
+        else
+            (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(walkerTypes[0].ToRoadType());
+    }
+
+    private Walker? FindWalker(IEnumerable<BaseIsland> islands)
+    {
+        var walkers = islands.SelectMany(island => island.WalkerSpawnerManager.AllActiveRoadAgents)
+            .Where(walker => walkerTypes.Contains(walker.WalkerType)).ToList();
+        return walkers.Find(walker => walker.WalkerBalloon != null) ?? walkers.First();
+    }
+}
