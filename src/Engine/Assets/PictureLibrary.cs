@@ -16,7 +16,7 @@ public sealed class PictureLibrary
     public PictureLibrary(string file)
     {
         _file = file;
-        _index = ReadIndex(file).ToDictionary(picture => picture.Name);
+        _index = ReadIndex(file).DistinctBy(picture => picture.Name).ToDictionary(picture => picture.Name);
     }
 
     public IReadOnlyCollection<string> Names => _index.Keys;
@@ -51,7 +51,7 @@ public sealed class PictureLibrary
         {
             return PicturePack.ReadIndex(file);
         }
-        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException)
         {
             Log.Error($"[PictureLibrary] {file} can't be read: {exception.Message}");
             return [];

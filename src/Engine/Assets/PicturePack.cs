@@ -44,6 +44,9 @@ public static class PicturePack
 {
     private const int Format = 0x32504248;   // "HBP2"
     private const int TrailerLength = sizeof(long) + sizeof(int);
+    private const int SmallestPicture = 49;
+    private const int SmallestMark = 13;
+    private const int MaxSize = 1 << 16;
 
     /// <summary>Writes a pack as a whole or not at all. Pictures with the same pixels share their bytes.</summary>
     public static void Write(string file, IEnumerable<(PackedPicture Picture, byte[] Bytes)> pictures)
@@ -70,6 +73,8 @@ public static class PicturePack
         File.Move(unfinished, file, overwrite: true);
     }
 
+    /// <exception cref="IOException">The file can't be read, or ends too soon.</exception>
+    /// <exception cref="InvalidDataException">The index makes no sense.</exception>
     public static IReadOnlyList<PackedPicture> ReadIndex(string file)
     {
         using var reader = new BinaryReader(File.OpenRead(file));
@@ -78,9 +83,13 @@ public static class PicturePack
         if (reader.ReadInt32() != Format)
             throw new InvalidDataException($"{file} is no pack of pictures, or one of another version.");
         reader.BaseStream.Seek(start, SeekOrigin.Begin);
-        var index = new PackedPicture[reader.ReadInt32()];
+        var index = new PackedPicture[ReadCount(reader, SmallestPicture)];
         for (var i = 0; i < index.Length; i++)
+        {
             index[i] = Read(reader);
+            if (!IsPossible(index[i], start))
+                throw new InvalidDataException($"The index of {file} makes no sense at picture {i}.");
+        }
         return index;
     }
 
@@ -107,6 +116,19 @@ public static class PicturePack
         writer.Write(picture.Length);
     }
 
+    // A damaged number must not ask for gigabytes.
+    private static int ReadCount(BinaryReader reader, int smallestSize)
+    {
+        var count = reader.ReadInt32();
+        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / smallestSize
+            ? count
+            : throw new InvalidDataException($"The pack can't hold {count} of them.");
+    }
+
+    private static bool IsPossible(PackedPicture picture, long end) =>
+        picture is { Width: > 0 and <= MaxSize, Height: > 0 and <= MaxSize, Frames: > 0 and <= MaxSize, Offset: >= 0, Length: >= 0 }
+        && picture.Offset <= end - picture.Length;
+
     private static PackedPicture Read(BinaryReader reader) => new()
     {
         Name = reader.ReadString(),
@@ -132,7 +154,7 @@ public static class PicturePack
 
     private static PictureMark[] ReadMarks(BinaryReader reader)
     {
-        var marks = new PictureMark[reader.ReadInt32()];
+        var marks = new PictureMark[ReadCount(reader, SmallestMark)];
         for (var i = 0; i < marks.Length; i++)
             marks[i] = new PictureMark(reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadUInt32());
         return marks;
@@ -140,7 +162,7 @@ public static class PicturePack
 
     private static float[] ReadNumbers(BinaryReader reader)
     {
-        var numbers = new float[reader.ReadInt32()];
+        var numbers = new float[ReadCount(reader, sizeof(float))];
         for (var i = 0; i < numbers.Length; i++)
             numbers[i] = reader.ReadSingle();
         return numbers;

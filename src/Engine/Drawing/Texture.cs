@@ -92,9 +92,9 @@ public sealed class Texture : IDisposable
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
-    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, bool isRepeating = false)
+    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, bool isRepeating = false, long mostPixels = PictureFile.MostPixels)
     {
-        using var bitmap = PictureFile.Decode(bytes);
+        using var bitmap = PictureFile.Decode(bytes, mostPixels);
         if (bitmap == null)
             return null;
         return new Texture(bitmap.Width, bitmap.Height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray())

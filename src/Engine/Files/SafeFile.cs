@@ -12,13 +12,17 @@ public static class SafeFile
     private static readonly int[] DiskFullCodes = [28, unchecked((int)0x80070070), unchecked((int)0x80070027)];
 
     /// <summary>Writes the content beside the file, waits until the disk has it, then puts it in the file's place in one step.</summary>
+    /// <param name="path">The file.</param>
+    /// <param name="content">What will be in it.</param>
     /// <param name="temporaryPath">Where to write first: a name in the same folder; the path followed by "_temp" when left out.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, string? temporaryPath = null)
+    /// <param name="end">What follows the content.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, string? temporaryPath = null, ReadOnlySpan<byte> end = default)
     {
         temporaryPath ??= path + "_temp";
         using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.ReadWrite, FileShare.None, bufferSize: 0))
         {
             file.Write(content);
+            file.Write(end);
             file.Flush(flushToDisk: true);
         }
         Retry(() => File.Move(temporaryPath, path, overwrite: true));

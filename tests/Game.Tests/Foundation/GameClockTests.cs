@@ -32,6 +32,34 @@ public sealed class GameClockTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_for_a_while_keeps_nobody_waiting()
+    {
+        var save = new StorageDictionary();
+        var ahead = TimeSpan.FromDays(30);
+        StartMachine("ahead", ahead);
+        var timing = new Timing(save);
+        var daily = new Daily(save, offsetMinutes: 0);
+        daily.Begin();
+        _time.Pass(Hour);
+        timing.Serialize();
+        daily.Serialize();
+
+        StartMachine("right", -ahead);
+        timing = new Timing(save);
+        Assert.Equal(3600, timing.GameTime, 3);
+        _time.Pass(Hour);
+        Assert.Equal(7200, timing.GameTime, 3);
+        Assert.InRange(new Daily(save, offsetMinutes: 0).TimeLeft, TimeSpan.Zero, TimeSpan.FromDays(1));
+
+        void StartMachine(string bootId, TimeSpan change)
+        {
+            _time.Device.BootId = bootId;
+            _time.Device.UtcNow += change;
+            _time.Restart(later: TimeSpan.Zero);
+        }
+    }
+
+    [Fact]
     public void Waits_end_in_the_first_frame_after_an_absence()
     {
         var start = AntiCheatDateTime.UtcNow;

@@ -1,3 +1,5 @@
+using Harborside.Game.Persistence;
+
 namespace Harborside.Game.Tests.Foundation;
 
 public sealed class TrustedClockTests : IDisposable
@@ -59,6 +61,22 @@ public sealed class TrustedClockTests : IDisposable
         _time.Restart(later: Hour);
         Assert.Equal(_start + Day + Hour, AntiCheatDateTime.UtcNow);
         Assert.Equal(TimestampSource.Guess, AntiCheatDateTime.LastConfirmedTimestampSource);
+    }
+
+    [Theory]
+    [InlineData("LastConfirmedDateTime", long.MaxValue)]
+    [InlineData("LastConfirmedSystemDateTime", 0L)]
+    [InlineData("LastConfirmedDeviceUptime", long.MinValue)]
+    [InlineData("LastConfirmedDeviceUptime", "text")]
+    public void Without_a_possible_confirmation_the_device_clock_is_believed_as_at_first(string key, object value)
+    {
+        _time.Restart(later: Hour);
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "progress.dat"), out var file));
+        file.Root.Data[key] = value;
+        file.Save();
+        _time.Device.UtcNow += Day;
+        _time.Restart(later: Hour);
+        Assert.Equal(_time.Device.UtcNow, AntiCheatDateTime.UtcNow);
     }
 
     [Fact]

@@ -53,12 +53,45 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Saves_that_were_no_use_are_set_aside_with_the_next_save_and_never_by_a_program_that_reads_none()
+    {
+        var first = Open();
+        first.Root["content"] = "whole";
+        first.Save();
+        Write(2, "useless");
+        File.Copy(PathOf("Data1"), PathOf("Data3"));
+        var file = File.ReadAllBytes(PathOf("Data3"));
+        file[file.AsSpan().IndexOf("whole"u8)]++;
+        File.WriteAllBytes(PathOf("Data3"), file);
+
+        Assert.Equal(["useless", "whole", "xhole"], Enumerable.Range(0, 3).Select(skipped => Open(skipped).Root["content"]));
+        Assert.Throws<NoSaveLeftException>(() => Open(3));
+        Assert.Equal(["Data1", "Data2", "Data3"], Files());
+
+        var storage = Open(skipped: 1);
+        Assert.True(storage.IsFallback);
+        storage.Save();
+        Assert.Equal(["Data1", "damaged1_Data2", "damaged1_Data3"], Files());
+        Assert.False(Open().IsFallback);
+    }
+
+    [Fact]
+    public void Only_where_no_save_is_sound_a_new_one_begins()
+    {
+        File.WriteAllText(PathOf("Data1"), "{ damaged");
+        var storage = Open();
+        Assert.Empty(storage.Root);
+        Assert.True(storage.IsFallback);
+        Assert.Null(storage.UpdateTimestamp);
+    }
+
+    [Fact]
     public void A_save_that_somebody_holds_is_neither_passed_over_nor_replaced()
     {
         Write(1, "old");
         Write(2, "new");
         using (new FileStream(PathOf("Data2"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-            Assert.Throws<FileLockedException>(Open);
+            Assert.Throws<FileLockedException>(() => Open());
         Assert.Equal("new", Open().Root["content"]);
         Assert.Equal(["Data1", "Data2"], Files());
     }
@@ -101,7 +134,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_store_without_a_folder_never_saves() => Assert.False(new Storage(null).Save());
 
-    private Storage Open() => new(_folder.FullName, _time);
+    private Storage Open(int skipped = 0) => new(_folder.FullName, _time, skipped);
 
     private string PathOf(string file) => Path.Combine(_folder.FullName, file);
 

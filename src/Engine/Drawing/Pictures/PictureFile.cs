@@ -6,14 +6,14 @@ namespace Harborside.Engine;
 internal static class PictureFile
 {
     // A few bytes can claim to be a picture that no memory holds.
-    private const long MostPixels = 1 << 26;
+    public const long MostPixels = 1 << 26;
 
     /// <summary>The pixels as textures keep them, or null when the bytes are no whole picture, or one of a size beyond reason.</summary>
-    public static SKBitmap? Decode(ReadOnlySpan<byte> bytes)
+    public static SKBitmap? Decode(ReadOnlySpan<byte> bytes, long mostPixels = MostPixels)
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
-        if (codec == null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > mostPixels)
             return null;
         var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) == SKCodecResult.Success)

@@ -14,7 +14,9 @@ public sealed class PresentWalkerBalloonWaveController(
     private const string PresentsCollectedKey = "PresentsCollected";
 
     // With the pause after the wave.
-    private DateTime _waveEndTime = storage.GetDateTime(WaveEndTimeKey, DateTime.MinValue);
+    private DateTime _waveEndTime = AntiCheatDateTime.LimitEnd(
+        storage.GetDateTime(WaveEndTimeKey, DateTime.MinValue),
+        properties.PresentWaveDurationSeconds + properties.PresentWaveIntervalSeconds);
     private int _presentsCollected = storage.Get(PresentsCollectedKey, 0);
 
     public event Action? MaxPresentsInWaveCollectedEvent;

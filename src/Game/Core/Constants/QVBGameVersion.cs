@@ -15,9 +15,9 @@ public sealed record QVBGameVersion(int Major, int Minor, int Revision) : IStora
     /// <summary>The version that is running.</summary>
     public static QVBGameVersion GetCurrentVersion() => Current;
 
-    /// <summary>The stored version, or the running one.</summary>
+    /// <summary>The stored version, or the running one. Early saves hold zeros.</summary>
     public static QVBGameVersion Load(StorageDictionary storage, string key) =>
-        storage.GetOrCreateModel(key, node => new QVBGameVersion(node), GetCurrentVersion);
+        storage.GetModelOrDefault(key, node => new QVBGameVersion(node)) is { Major: > 0 } version ? version : Current;
 
     public override string ToString() => $"{Major}.{Minor}.{Revision}";
 

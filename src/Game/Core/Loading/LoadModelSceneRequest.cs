@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
@@ -20,16 +21,20 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
         UpdateProgress(1, Processes);
         yield return null;
 
-        if (!Try(CreateModel))
+        if (Model == null || !TryStart(Model))
         {
-            AudioManager.Initialize(null);
-            yield break;
+            // The newest town that can be played: a save may be damaged, or hold what this version can't read.
+            for (var skippedSaves = 0; !TryStart(skippedSaves, out var isLast); skippedSaves++)
+            {
+                if (isLast)
+                {
+                    AudioManager.Initialize(null);
+                    yield break;
+                }
+                yield return null;
+            }
         }
         UpdateProgress(2, Processes);
-        yield return null;
-
-        if (!Try(StartGame))
-            yield break;
         yield return WaitForTrustedClock();
         UpdateProgress(Processes, Processes);
     }
@@ -38,31 +43,35 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
     {
     }
 
-    private void CreateModel()
+    private bool TryStart(int skippedSaves, out bool isLast)
     {
-        if (Model != null)
-            return;
-        Model = new Model();
-        AudioManager.Initialize(Model.Device.Settings);
+        isLast = false;
+        try
+        {
+            return TryStart(new Model(skippedSaves));
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            isLast = exception is NoSaveLeftException or FileLockedException;
+            return false;
+        }
     }
 
-    private void StartGame()
-    {
-        Model!.StartGame();
-        OnGameStarted(Model);
-    }
-
-    private bool Try(Action step)
+    private bool TryStart(Model model)
     {
         try
         {
-            step();
+            AudioManager.Initialize(model.Device.Settings);
+            model.StartGame();
+            OnGameStarted(model);
+            Model = model;
             return true;
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
-            Model?.Release();
+            model.Release();
             Model = null;
             return false;
         }

@@ -31,5 +31,16 @@ public sealed class AssetRequest
         _asset.RemoveRequest(this);
     }
 
-    internal void Deliver(LoadedAsset asset) => AssetLoadedEvent?.Invoke(asset);
+    // One that can't use its pack must not keep all others from theirs.
+    internal void Deliver(LoadedAsset asset)
+    {
+        try
+        {
+            AssetLoadedEvent?.Invoke(asset);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
 }

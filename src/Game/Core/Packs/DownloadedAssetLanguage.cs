@@ -9,6 +9,9 @@ internal sealed record DownloadedAssetLanguage(
 {
     private const string ManifestFileName = "manifest.json";
 
+    // Of a whole pack in memory; a few bytes can unpack to gigabytes.
+    private const long MostPixels = 1 << 26;
+
     public DownloadedAssetLanguage(StorageDictionary storage)
         : this(
             storage.Get("Name", ""), storage.Get("LanguageISOCode", ""), storage.Get("Version", -1), storage.Get("ManifestHash", -1),
@@ -50,7 +53,8 @@ internal sealed record DownloadedAssetLanguage(
         var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName));
         Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, ManifestFileName);
         var manifest = AssetManifest.ParseFromJson(text);
-        var images = manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value));
+        var pixelsLeft = MostPixels;
+        var images = manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value, ref pixelsLeft));
         return new LoadedAsset(manifest, images);
     }
 
@@ -86,12 +90,12 @@ internal sealed record DownloadedAssetLanguage(
             throw new InvalidDataException($"Hashcode of '{file}' does not match: {hash} != {expected}");
     }
 
-    private Sprite[] LoadImage(string folder, string key, AssetManifestImageMetadata metadata)
+    private Sprite[] LoadImage(string folder, string key, AssetManifestImageMetadata metadata, ref long pixelsLeft)
     {
         if (!ImageHashes.TryGetValue(key, out var hash))
             throw new InvalidDataException($"Could not find cached image hash for image: {key}");
         var bytes = Read(folder, metadata.ImagePath);
         Check(GetImageHash(bytes), hash, metadata.ImagePath);
-        return metadata.LoadImages(bytes);
+        return metadata.LoadImages(bytes, ref pixelsLeft);
     }
 }

@@ -54,7 +54,7 @@ internal sealed partial class PackFolder(string root)
 
     private static bool IsPlain(string name) => PlainName().IsMatch(name) && !DeviceName().IsMatch(name);
 
-    [GeneratedRegex(@"^[\w-]([\w .-]{0,98}[\w-])?\z", RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"^[\w@(+-]([\w .,@()+-]{0,98}[\w@)+-])?\z", RegexOptions.CultureInvariant)]
     private static partial Regex PlainName();
 
     // Opening these talks to hardware on Windows, whatever follows the dot.

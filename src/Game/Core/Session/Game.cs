@@ -23,10 +23,16 @@ public sealed class Game
     private readonly List<(string Key, IStorable Owner)> _stored = [];
     private readonly GameFeatures _features;
 
+    /// <param name="storageController">Owns the node of the game.</param>
+    /// <param name="device">What belongs to the machine.</param>
+    /// <param name="requestableAssets">Packs outlive games.</param>
+    /// <param name="islandSetups">All islands that there are.</param>
+    /// <param name="routineRunner">To be released by the caller when the constructor fails.</param>
     public Game(
-        StorageController storageController, Device.Device device, RequestableAssets requestableAssets, IReadOnlyList<IslandSetup> islandSetups)
+        StorageController storageController, Device.Device device, RequestableAssets requestableAssets,
+        IReadOnlyList<IslandSetup> islandSetups, RoutineRunner routineRunner)
     {
-        (_storage, RequestableAssets) = (storageController.GameRoot, requestableAssets);
+        (_storage, RequestableAssets, GameRoutineRunner) = (storageController.GameRoot, requestableAssets, routineRunner);
         _features = new GameFeatures(this, _storage);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         Properties = new Properties(new PropertyOverrideProviders([]));
@@ -87,7 +93,7 @@ public sealed class Game
     public TutorialIntermediary TutorialIntermediary { get; } = new();
 
     /// <summary>Runs all routines of the session; with it they end.</summary>
-    public RoutineRunner GameRoutineRunner { get; } = new("GameRoutineRunner");
+    public RoutineRunner GameRoutineRunner { get; }
 
     public CriticalProcesses CriticalProcesses { get; } = new();
 

@@ -11,16 +11,17 @@ public sealed class Model
 {
     private readonly IReadOnlyList<IslandSetup> _islandSetups;
 
-    public Model()
-        : this(IslandSetupReader.LoadAll())
+    /// <param name="skippedSaves">How many saves were tried before, and no game could be made from them.</param>
+    public Model(int skippedSaves = 0)
+        : this(IslandSetupReader.LoadAll(), skippedSaves)
     {
     }
 
     /// <summary>A world with other islands.</summary>
-    public Model(IReadOnlyList<IslandSetup> islandSetups)
+    public Model(IReadOnlyList<IslandSetup> islandSetups, int skippedSaves = 0)
     {
         _islandSetups = islandSetups;
-        StorageController = new StorageController();
+        StorageController = new StorageController(skippedSaves);
         StorageController.Migrate();
         Device = new Device.Device(StorageController.DeviceRoot);
         Forever = new Forever(StorageController.ForeverRoot);
@@ -45,7 +46,16 @@ public sealed class Model
     public Game StartGame()
     {
         StopGame();
-        Game = new Game(StorageController, Device, Forever.RequestableAssets, _islandSetups);
+        var routineRunner = new RoutineRunner("GameRoutineRunner");
+        try
+        {
+            Game = new Game(StorageController, Device, Forever.RequestableAssets, _islandSetups, routineRunner);
+        }
+        catch
+        {
+            routineRunner.Release();
+            throw;
+        }
         Game.Start();
         StorageController.SerializeEvent += Serialize;
         return Game;

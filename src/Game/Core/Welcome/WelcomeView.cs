@@ -49,7 +49,7 @@ internal sealed class WelcomeView : Component
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
-        PlayerId.LocalizedString = Localization.Format(Localization.Key("your_support_id"), Localization.Literal(User.GetUserKey(model?.Device.User)));
+        PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);
     }
 
     private void OnPlayClick()

@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
@@ -28,6 +29,11 @@ public sealed class User(StorageDictionary storage) : IStorable
 
     /// <summary>The player's key as the support may ask for it.</summary>
     public static string GetUserKey(User? user) => user is { UserKey: not "" } ? user.UserKey : "unknown";
+
+    /// <summary>The same as a line for the player; empty as long as no server has given him a key.</summary>
+    public static ILocalizedString GetSupportId(User? user) => user is { UserKey: not "" }
+        ? Localization.Format(Localization.Key("your_support_id"), Localization.Literal(user.UserKey))
+        : Localization.EmptyLocalizedString;
 
     public void SetHaldenServerIds(long userId, string userKey)
     {

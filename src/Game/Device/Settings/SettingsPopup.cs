@@ -85,7 +85,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         SoundToggle.IsOn = _settings.SoundEffectsEnabled;
         NotificationsToggle.IsOn = _settings.NotificationsEnabled;
         LanguageButton.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
-        PlayerId.LocalizedString = Localization.Format(Localization.Key("your_support_id"), Localization.Literal(User.GetUserKey(_user)));
+        PlayerId.LocalizedString = User.GetSupportId(_user);
         GameVersion.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
     }
 

@@ -15,6 +15,9 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
     private const string TemporaryCranesKey = "temporaryCranes";
     private const int ReminderSeconds = 1800;
 
+    // Nobody has so many; only a damaged save would.
+    private const int MaxTemporaryCranes = 1000;
+
     private readonly StorageDictionary _storage;
     private readonly Timing _timing;
     private readonly PopupManager _popupManager;
@@ -106,6 +109,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public void AddTemporaryCranes(int count, CurrencyType type)
     {
+        count = Math.Min(count, MaxTemporaryCranes - _temporaryCranes.Count);
         for (var index = 0; index < count; index++)
         {
             var crane = new TimingProcess(_timing, GetDuration(type).TotalSeconds);

@@ -36,8 +36,8 @@ public sealed class XPLevel : IStorable
         _gameStats = gameStats;
         _popupManager = popupManager;
         _adsManager = adsManager;
-        _level = new TrackedProperty<int>(storage.Get(LevelKey, 1));
-        LastRewardedLevel = storage.Get(LastRewardedLevelKey, 1);
+        _level = new TrackedProperty<int>(Math.Clamp(storage.Get(LevelKey, 1), 1, levels.MaxLevel));
+        LastRewardedLevel = Math.Clamp(storage.Get(LastRewardedLevelKey, 1), 1, Level);
         UserProperties.SetLevelUserProperty(Level);
         balance.CurrenciesEarnedEvent += (_, _) => CheckLevel();
         CheckLevel();

@@ -43,7 +43,7 @@ public sealed class SpecialRewardDistributor
             (type.ToCurrencyType(), amount => chests.EarnTreasureChest(type, (int)amount));
 
         (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) =>
-            (type, amount => cranes.AddTemporaryCranes((int)amount, type));
+            (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));
     }
 
     // Each currency is gone before its effect shows. So it does no harm that the effect may earn something and lead here again.

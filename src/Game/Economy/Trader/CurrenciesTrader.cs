@@ -36,11 +36,12 @@ public sealed class CurrenciesTrader : IStorable
         _level = level;
         _routineRunner = routineRunner;
         _calculator = new CurrenciesTraderCalculator(properties, balance);
-        _refreshTime = storage.GetDateTime(RefreshTimeKey, AntiCheatDateTime.UtcNow);
+        _refreshTime = AntiCheatDateTime.LimitEnd(
+            storage.GetDateTime(RefreshTimeKey, AntiCheatDateTime.UtcNow), properties.RefreshIntervalSecondsMax);
         HasVisitedTrader = storage.Get(HasVisitedTraderKey, false);
         // Who has met him keeps him, also when the feature is switched off.
         IsCurrenciesTraderEnabled = storage.Get(WasEnabledKey, false) || featureFlags.CurrenciesTraderEnabled;
-        if (storage.GetModelOrDefault(CurrentOfferKey, node => new CurrenciesTraderOffer(node, balance)) is { } offer)
+        if (storage.GetModelOrDefault(CurrentOfferKey, node => new CurrenciesTraderOffer(node, properties, balance)) is { } offer)
             SetCurrentOffer(offer);
         UpdateUnlockState();
         if (UnlockState == UnlockStateType.LevelLocked)

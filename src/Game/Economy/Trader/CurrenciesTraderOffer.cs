@@ -26,12 +26,13 @@ public sealed class CurrenciesTraderOffer : IStorable
         CouldAffordOfferImmediately = CanAfford;
     }
 
-    public CurrenciesTraderOffer(StorageDictionary storage, Balance balance)
+    public CurrenciesTraderOffer(StorageDictionary storage, CurrenciesTraderProperties properties, Balance balance)
     {
         _balance = balance;
         FromCurrencies = storage.GetCurrencies(FromCurrencyKey);
         ToCurrencies = storage.GetCurrencies(ToCurrencyKey);
-        EndTime = storage.GetDateTime(EndTimeKey, AntiCheatDateTime.UtcNow);
+        EndTime = AntiCheatDateTime.LimitEnd(
+            storage.GetDateTime(EndTimeKey, AntiCheatDateTime.UtcNow), properties.OfferDurationSeconds);
         CouldAffordOfferImmediately = storage.Get(CouldAffordOfferImmediatelyKey, false);
         DidViewOffer = storage.Get(DidViewOfferKey, false);
         HasPurchasedOffer = storage.Get(HasPurchasedOfferKey, false);

@@ -38,6 +38,13 @@ public static class AntiCheatDateTime
         return kind is DateTimeKind.Local ? deviceUtc.ToLocalTime() + (time - Now) : deviceUtc + (time - UtcNow);
     }
 
+    /// <summary>
+    /// The stored end of something that takes so long at most. It lies farther away when the machine's clock was ahead for a while, and
+    /// nobody shall wait for that.
+    /// </summary>
+    public static DateTime LimitEnd(DateTime end, double longestSeconds) =>
+        UtcNow.AddSeconds(longestSeconds) is var latest && end > latest ? latest : end;
+
     private static TrustedClock CreateClock() =>
         new(Application.Current, Servers.Current.Time);
 }

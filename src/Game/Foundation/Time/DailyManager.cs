@@ -21,7 +21,10 @@ public abstract class DailyManager : IStorable
         _routineRunner = routineRunner;
         _offsetMinutes = newDayRefreshTimeOffsetMinutes;
         if (storage.Contains(EndKey))
-            EndTimestampUTC = new DateTime(storage.Get(EndKey, 0L), DateTimeKind.Utc);
+        {
+            var longestDay = TimeSpan.FromDays(1) + TimeSpan.FromMinutes(Math.Max(0, newDayRefreshTimeOffsetMinutes));
+            EndTimestampUTC = AntiCheatDateTime.LimitEnd(new DateTime(storage.Get(EndKey, 0L), DateTimeKind.Utc), longestDay.TotalSeconds);
+        }
     }
 
     /// <summary>The end of the current day; absent until the first day has begun.</summary>

@@ -2,22 +2,34 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>A clock that starts at 0 and is worked out from the trusted time whenever it is read.</summary>
+/// <summary>
+/// A clock that starts at 0 and is worked out from the trusted time whenever it is read. When that goes back, because the machine's clock
+/// was ahead for a while, this one goes on from where it stood: nobody waits twice.
+/// </summary>
 internal sealed class TimeGroup(StorageDictionary storage) : IStorable
 {
-    private readonly long _baseTime = storage.Get("BaseTime", 0L);
-    private readonly long _startTicks = storage.Get("StartTicks", AntiCheatDateTime.UtcNow.Ticks);
+    private long _baseTime = storage.Get("BaseTime", 0L);
+    private long _startTicks = storage.Get("StartTicks", AntiCheatDateTime.UtcNow.Ticks);
 
     public double Scale { get; } = storage.Get("Scale", 1.0);
 
     /// <summary>In seconds.</summary>
-    public double GetTime() => (Scale * (AntiCheatDateTime.UtcNow.Ticks - _startTicks) + _baseTime) / TimeSpan.TicksPerSecond;
+    public double GetTime() => GetTicks() / (double)TimeSpan.TicksPerSecond;
 
     public StorageDictionary Serialize()
     {
+        _baseTime = GetTicks();
+        _startTicks = AntiCheatDateTime.UtcNow.Ticks;
         storage.Set("BaseTime", _baseTime);
         storage.Set("StartTicks", _startTicks);
         storage.Set("Scale", Scale);
         return storage;
+    }
+
+    private long GetTicks()
+    {
+        var now = AntiCheatDateTime.UtcNow.Ticks;
+        _startTicks = Math.Min(_startTicks, now);
+        return (long)(Scale * (now - _startTicks)) + _baseTime;
     }
 }

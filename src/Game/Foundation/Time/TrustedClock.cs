@@ -11,6 +11,7 @@ namespace Harborside.Game.Foundation;
 internal sealed class TrustedClock
 {
     private const int MaxServerRequests = 100;
+    private const long MaxUptimeSeconds = 100L * 366 * 24 * 60 * 60;
 
     // The machine may have been started again without a trace.
     private static readonly TimeSpan ShortUptime = TimeSpan.FromSeconds(120);
@@ -34,10 +35,7 @@ internal sealed class TrustedClock
         var filePath = Path.Combine(application.DataFolder, "progress.dat");
         if (SaveFile.TryLoad(filePath, out _file) != SaveError.None)
             _file = SaveFile.New(filePath);
-        _confirmedUtc = _file.Root.Get("LastConfirmedDateTime", DateTime.MinValue);
-        _confirmedDeviceUtc = _file.Root.Get("LastConfirmedSystemDateTime", DateTime.MinValue);
-        _confirmedUptime = TimeSpan.FromSeconds(_file.Root.Get("LastConfirmedDeviceUptime", 0L));
-        _bootId = _file.Root.Get<string?>("BootId", null);
+        TryReadConfirmation(_file.Root);
         application.FocusChanged += OnFocusChanged;
         application.Quitting += () => _saving.Wait();
         Refresh();
@@ -52,6 +50,19 @@ internal sealed class TrustedClock
     public DateTime UtcNow => _confirmedUtc.AddSeconds(Application.Clock.RealTime - _confirmedRealTime);
 
     public bool IsAskingServer => _serverRoutine is { IsRunning: true };
+
+    // What can't be true is no confirmation: the device clock is believed, as at the very first start.
+    private void TryReadConfirmation(SaveObject root)
+    {
+        var (utc, deviceUtc) = (root.Get("LastConfirmedDateTime", DateTime.MinValue), root.Get("LastConfirmedSystemDateTime", DateTime.MinValue));
+        if (!IsPossible(utc) || !IsPossible(deviceUtc) || !root.TryGet("LastConfirmedDeviceUptime", out long uptime)
+            || uptime is < 0 or > MaxUptimeSeconds)
+            return;
+        (_confirmedUtc, _confirmedDeviceUtc, _confirmedUptime) = (utc, deviceUtc, TimeSpan.FromSeconds(uptime));
+        _bootId = root.TryGet("BootId", out string? bootId) ? bootId : null;
+
+        static bool IsPossible(DateTime date) => date.Year is >= 1970 and < 2200;
+    }
 
     private void OnFocusChanged(bool hasFocus)
     {

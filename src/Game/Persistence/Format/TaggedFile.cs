@@ -1,22 +1,32 @@
+using System.Security.Cryptography;
 using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
+/// <summary>
+/// A file with one map in the <see cref="TaggedFormat"/>. A checksum stands behind it, where readers of the format look no further: many
+/// a wrong bit gives another value that makes sense.
+/// </summary>
 internal static class TaggedFile
 {
-    /// <summary>Reads a file that holds one map. A damaged one is set aside first, so that no save replaces it.</summary>
+    private const int ChecksumSize = 8;
+
+    private static ReadOnlySpan<byte> Mark => "#sum"u8;
+
+    /// <param name="isWhole">Whether the checksum fits. Older files have none and count as whole.</param>
     /// <exception cref="FormatException">The file makes no sense.</exception>
-    /// <exception cref="FileLockedException">The file can't be opened, or can't be set aside.</exception>
-    public static Dictionary<string, object?> Read(string path)
+    /// <exception cref="FileLockedException">The file can't be opened.</exception>
+    public static Dictionary<string, object?> Read(string path, out bool isWhole)
     {
-        try
-        {
-            return TaggedReader.ReadMap(SafeFile.Read(path));
-        }
-        catch (Exception error) when (error is FormatException or IOException and not (FileNotFoundException or FileLockedException))
-        {
-            SafeFile.SetAside(path);
-            throw;
-        }
+        ReadOnlySpan<byte> file = SafeFile.Read(path);
+        var end = file.Length - ChecksumSize;
+        var start = end - Mark.Length;
+        isWhole = start < 0 || !file[start..end].SequenceEqual(Mark) || file[end..].SequenceEqual(GetChecksum(file[..start]));
+        return TaggedReader.ReadMap(file);
     }
+
+    public static void Write(string path, ReadOnlySpan<byte> stream, string? temporaryPath = null) =>
+        SafeFile.Write(path, stream, temporaryPath, end: [.. Mark, .. GetChecksum(stream)]);
+
+    private static ReadOnlySpan<byte> GetChecksum(ReadOnlySpan<byte> stream) => SHA256.HashData(stream).AsSpan(0, ChecksumSize);
 }

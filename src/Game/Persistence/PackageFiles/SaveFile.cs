@@ -44,7 +44,7 @@ public sealed class SaveFile(string filePath, SaveObject root)
         {
             if (!File.Exists(FilePath) && File.Exists(BackupPath))
                 File.Move(BackupPath, FilePath);
-            Root = new SaveObject(File.Exists(FilePath) ? TaggedFile.Read(FilePath) : []);
+            Root = new SaveObject(File.Exists(FilePath) ? Read() : []);
             return Error = SaveError.None;
         }
         catch (Exception exception)
@@ -65,13 +65,28 @@ public sealed class SaveFile(string filePath, SaveObject root)
         return _writing = Task.Run(() => Error = Write(save));
     }
 
+    // A damaged file is set aside first, so that no save replaces it.
+    private Dictionary<string, object?> Read()
+    {
+        try
+        {
+            var root = TaggedFile.Read(FilePath, out var isWhole);
+            return isWhole ? root : throw new FormatException("Checksum doesn't fit.");
+        }
+        catch (Exception error) when (error is FormatException or IOException and not (FileNotFoundException or FileLockedException))
+        {
+            SafeFile.SetAside(FilePath);
+            throw;
+        }
+    }
+
     private SaveError Write(ReadOnlyMemory<byte> save)
     {
         try
         {
             if (Path.GetDirectoryName(FilePath) is { Length: > 0 } folder)
                 Directory.CreateDirectory(folder);
-            SafeFile.Write(FilePath, save.Span);
+            TaggedFile.Write(FilePath, save.Span);
             File.Delete(BackupPath);
             return SaveError.None;
         }

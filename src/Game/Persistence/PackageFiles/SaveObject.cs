@@ -14,6 +14,9 @@ public interface ICanSerialize
 /// </summary>
 public sealed class SaveObject(Dictionary<string, object?> data)
 {
+    // The two highest bits tell the kind of a date.
+    private const long DateTicksMask = 0x3FFF_FFFF_FFFF_FFFF;
+
     public SaveObject()
         : this([])
     {
@@ -59,7 +62,8 @@ public sealed class SaveObject(Dictionary<string, object?> data)
     public T Get<T>(string key, T defaultValue) => Data.TryGetValue(key, out var value) ? (T)value! : defaultValue;
 
     /// <summary>The stored date; anything else that is there counts as absent.</summary>
-    public DateTime Get(string key, DateTime defaultValue) => TryGet(key, out long date) ? DateTime.FromBinary(date) : defaultValue;
+    public DateTime Get(string key, DateTime defaultValue) =>
+        TryGet(key, out long date) && (date & DateTicksMask) <= DateTime.MaxValue.Ticks ? DateTime.FromBinary(date) : defaultValue;
 
     public T GetEnum<T>(string key, T defaultValue)
         where T : struct, Enum =>

@@ -15,8 +15,10 @@ public enum StorageLifecycle
 public static class Lifecycles
 {
     /// <summary>The folder of a store below the application's data folder, or null for one that lives in memory only.</summary>
-    public static string? GetPath(StorageLifecycle lifecycle, string playerName = "")
+    public static string? GetPath(StorageLifecycle lifecycle, string playerName = "Player")
     {
+        // Without a name the player's folder would be the one of the game's own save.
+        ArgumentException.ThrowIfNullOrWhiteSpace(playerName);
         var storage = Path.Combine(Application.Current.DataFolder, "Storage");
         return lifecycle switch
         {

@@ -3,22 +3,52 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
+/// <summary>The tree of a save file, and the number in the file's name.</summary>
+internal sealed record LoadedSave(Dictionary<string, object?> Root, long Version);
+
 /// <summary>The numbered save files of a folder: "Data", "Data1", "Data2" and so on. The highest number is the newest.</summary>
 internal sealed class SaveFolder(string path)
 {
     private const string FilePrefix = "Data";
     private const int KeptFiles = 14;
 
-    /// <summary>The newest save that makes sense, with the number of its file. Damaged ones are set aside on the way.</summary>
-    public (Dictionary<string, object?> Root, long Version)? LoadNewest()
+    // Whoever reads on past a save could do nothing with it.
+    private readonly List<string> _passedOver = [];
+
+    /// <summary>Whether the save that was read last has to stand in for a better one.</summary>
+    public bool HasPassedOver => _passedOver.Count > 0;
+
+    /// <summary>
+    /// The saves that make sense, the best first: from the newest to the oldest, then those whose checksum says that something is wrong in
+    /// them. Only where there is no sound save at all, a new one follows.
+    /// </summary>
+    /// <exception cref="FileLockedException">A save can't be opened.</exception>
+    public IEnumerable<LoadedSave> ReadAll()
     {
-        foreach (var (file, version) in ListSaveFiles().Reverse())
+        _passedOver.Clear();
+        var damaged = new List<LoadedSave>();
+        var files = ListSaveFiles();
+        var sound = 0;
+        foreach (var (file, version) in files.Reverse())
         {
-            if (Load(file) is { } root)
-                return (root, version);
-            Log.Warning("Failed to load file! Will try to load a backup!");
+            var root = Read(file, out var isWhole);
+            if (root != null && isWhole)
+            {
+                sound++;
+                yield return new LoadedSave(root, version);
+            }
+            else
+            {
+                Log.Warning("Failed to load file! Will try to load a backup!");
+                if (root != null)
+                    damaged.Add(new LoadedSave(root, version));
+            }
+            _passedOver.Add(file);
         }
-        return null;
+        foreach (var save in damaged)
+            yield return save;
+        if (sound == 0)
+            yield return new LoadedSave([], Version: 0);
     }
 
     /// <summary>Writes the file of a version; a new version takes the place of the oldest one. Gives what went wrong.</summary>
@@ -29,8 +59,9 @@ internal sealed class SaveFolder(string path)
         try
         {
             Directory.CreateDirectory(path);
+            SetPassedOverAside();
             DeleteOldest(isNewVersion ? KeptFiles - 1 : KeptFiles);
-            SafeFile.Write(file, save, Path.Combine(path, "tmp_" + name));
+            TaggedFile.Write(file, save, Path.Combine(path, "tmp_" + name));
             return StorageWarning.None;
         }
         catch (Exception exception)
@@ -45,21 +76,26 @@ internal sealed class SaveFolder(string path)
         }
     }
 
-    private static Dictionary<string, object?>? Load(string file)
+    private static Dictionary<string, object?>? Read(string file, out bool isWhole)
     {
         try
         {
-            return TaggedFile.Read(file);
-        }
-        catch (FileNotFoundException)
-        {
-            return null;
+            return TaggedFile.Read(file, out isWhole);
         }
         catch (Exception exception) when (exception is FormatException or IOException and not FileLockedException)
         {
             Log.Error($"Unable to load dictionary to {file}: {exception.Message}");
+            isWhole = false;
             return null;
         }
+    }
+
+    // Not before something better is written: a game that can't start at all must leave everything as it was.
+    private void SetPassedOverAside()
+    {
+        foreach (var file in _passedOver.Where(File.Exists))
+            SafeFile.SetAside(file);
+        _passedOver.Clear();
     }
 
     private void DeleteOldest(int kept)

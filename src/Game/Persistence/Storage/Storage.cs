@@ -20,17 +20,28 @@ public sealed class Storage
     /// <summary>Loads the newest save that makes sense.</summary>
     /// <param name="path">The folder, or null for a store that lives in memory only.</param>
     /// <param name="time">The device clock, by which versions grow old.</param>
+    /// <param name="skipped">How many better saves were tried and found useless. They are set aside with the first save.</param>
     /// <exception cref="FileLockedException">The newest save can't be opened. To go on without it would end in writing over it.</exception>
-    public Storage(string? path, ITimeSource? time = null)
+    /// <exception cref="NoSaveLeftException">All saves were skipped.</exception>
+    public Storage(string? path, ITimeSource? time = null, int skipped = 0)
     {
         _time = time ?? new SystemTime();
-        _folder = path == null ? null : new SaveFolder(path);
-        if (_folder?.LoadNewest() is not { } newest)
+        if (path == null)
             return;
-        Root = newest.Root;
+        _folder = new SaveFolder(path);
+        (Root, var version) = _folder.ReadAll().Skip(skipped).FirstOrDefault() ?? throw new NoSaveLeftException();
+        IsFallback = _folder.HasPassedOver;
         // Somebody may have copied an old save to a new number, to go back to it. It must not continue under the old one.
-        Version = Math.Max(Version, newest.Version);
+        if (version > 0)
+            Version = version;
     }
+
+    /// <summary>Whether newer saves, or parts of this one, are damaged.</summary>
+    public bool IsFallback { get; }
+
+    /// <summary>When the tree was last saved, by the device clock; null for a new one.</summary>
+    public DateTime? UpdateTimestamp =>
+        GetNumber(UpdateKey) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : null;
 
     public Dictionary<string, object?> Root { get; } = [];
 

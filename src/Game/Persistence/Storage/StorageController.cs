@@ -3,6 +3,10 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
+/// <summary>The newest save was damaged, and an older one took its place.</summary>
+/// <param name="TownFrom">When the town that is played now was saved; null when none was left.</param>
+public sealed record DamageNotice(DateTime? TownFrom);
+
 /// <summary>
 /// Owns the game's save: the roots below which everything keeps its state, and each save in three beats. First the owners write their
 /// state into the tree, then the file is written, then everybody hears that the save is over.
@@ -16,14 +20,18 @@ public sealed class StorageController
     private readonly TreeSnapshot _snapshot = new();
 
     /// <summary>Loads the newest save that makes sense.</summary>
+    /// <param name="skipped">How many better saves were tried before, and no game could be made from them.</param>
     /// <exception cref="FileLockedException">The newest save can't be opened.</exception>
-    public StorageController()
+    /// <exception cref="NoSaveLeftException">All saves were skipped.</exception>
+    public StorageController(int skipped = 0)
     {
-        _storage = new Storage(Lifecycles.GetPath(StorageLifecycle.Forever));
+        _storage = new Storage(Lifecycles.GetPath(StorageLifecycle.Forever), skipped: skipped);
+        DamageNotice = _storage.IsFallback ? new DamageNotice(_storage.UpdateTimestamp) : null;
         ForeverRoot = GetRoot("ForeverRoot");
         DeviceRoot = GetRoot("DeviceRoot");
         PurchaseRoot = GetRoot("PurchaseRoot");
-        CloudStorageRoot = GetRoot(CloudStorageRootKey);
+        // The town is in it: a value of another type isn't just replaced.
+        CloudStorageRoot = new StorageDictionary(_storage.Root).GetStorageDict(CloudStorageRootKey);
         GameRoot = CloudStorageRoot.GetStorageDict(GameRootKey);
     }
 
@@ -37,6 +45,9 @@ public sealed class StorageController
 
     /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
     public StorageWarning StorageWarning => _storage.StorageWarning;
+
+    /// <summary>What the player has to hear about damaged saves.</summary>
+    public DamageNotice? DamageNotice { get; set; }
 
     /// <summary>What outlives single games.</summary>
     public StorageDictionary ForeverRoot { get; }

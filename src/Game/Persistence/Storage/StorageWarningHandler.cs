@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>Tells the player once in each game session that saving fails.</summary>
+/// <summary>Tells the player once in each game session that saving fails, and once that a save was damaged.</summary>
 public sealed class StorageWarningHandler
 {
     private readonly PopupManager _popupManager;
@@ -18,6 +18,7 @@ public sealed class StorageWarningHandler
         _storageController = storageController;
         storageController.SaveFailedEvent += TryShowStorageWarningPopup;
         TryShowStorageWarningPopup();
+        ShowDamageNotice();
     }
 
     public void Release() => _storageController.SaveFailedEvent -= TryShowStorageWarningPopup;
@@ -35,5 +36,20 @@ public sealed class StorageWarningHandler
                 Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)));
         _popupManager.RequestSinglePopup(
             new GenericPopupRequest("storage_warning").SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
+    }
+
+    private void ShowDamageNotice()
+    {
+        if (_storageController.DamageNotice is not { } notice)
+            return;
+        _storageController.DamageNotice = null;
+        var body = notice.TownFrom is { } time
+            ? Localization.Format(Localization.Key("storage.older_town"), Localization.LongDateTime(time.ToLocalTime()))
+            : Localization.Format(
+                Localization.Key("storage.no_town_left"), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress));
+        _popupManager.RequestSinglePopup(new GenericPopupRequest("storage_damaged")
+            .SetTexts(Localization.Key("storage.damaged_title"), body)
+            .SetIcon(Resources.Pictures["icon-warning"])
+            .SetLeftButton(Localization.Key("ok")));
     }
 }

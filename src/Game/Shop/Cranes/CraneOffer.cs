@@ -20,7 +20,7 @@ public sealed class CraneOffer : IStorable
     public CraneOffer(StorageDictionary storage, CraneOfferCurrencyProperties properties, Balance balance, CraneManager craneManager)
     {
         (Properties, _balance, _craneManager) = (properties, balance, craneManager);
-        EndDateTime = storage.GetDateTime(EndDateTimeKey, DateTime.MinValue);
+        EndDateTime = AntiCheatDateTime.LimitEnd(storage.GetDateTime(EndDateTimeKey, DateTime.MinValue), properties.DurationSeconds);
     }
 
     public event Action? OfferAwardedEvent;

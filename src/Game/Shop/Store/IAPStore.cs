@@ -25,7 +25,8 @@ public sealed class IAPStore
         Catalog = new IAPCatalog(storage.GetStorageDict(CatalogKey));
 
         // The first boat was there before the player.
-        _lastPurchase = storage.GetDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));
+        _lastPurchase = AntiCheatDateTime.LimitEnd(
+            storage.GetDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1)), longestSeconds: 0);
         _undelivered = storage.GetList<string>(UndeliveredKey);
         Serialize();
         foreach (var identifier in _undelivered.ToArray())

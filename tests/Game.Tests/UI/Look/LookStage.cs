@@ -83,7 +83,7 @@ internal sealed class LookStage : IDisposable
     public void Picture(string name) => _window.Save(Application, name);
 
     /// <summary>No text that is seen is cut off.</summary>
-    public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive), label =>
+    public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive && label.Text != ""), label =>
     {
         var format = label.Format;
         label.Format = format with { EndsInDots = false };

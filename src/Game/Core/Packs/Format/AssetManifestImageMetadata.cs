@@ -31,12 +31,15 @@ public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border,
     }
 
     /// <summary>The pictures of the image, the lowest row first.</summary>
-    /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
-    public Sprite[] LoadImages(byte[] bytes)
+    /// <param name="bytes">The file.</param>
+    /// <param name="pixelsLeft">How many pixels the pack may still have.</param>
+    /// <exception cref="InvalidDataException">The bytes are no picture, or a larger one.</exception>
+    public Sprite[] LoadImages(byte[] bytes, ref long pixelsLeft)
     {
         if ((long)Columns * Rows > MostSprites)
             throw new InvalidDataException($"'{ImagePath}' has more than {MostSprites} pictures");
-        var texture = Texture.FromEncoded(bytes) ?? throw new InvalidDataException($"'{ImagePath}' is no picture");
+        var texture = Texture.FromEncoded(bytes, mostPixels: pixelsLeft) ?? throw new InvalidDataException($"'{ImagePath}' is no picture, or too large");
+        pixelsLeft -= (long)texture.Width * texture.Height;
         var (width, height) = (texture.Width / (float)Columns, texture.Height / (float)Rows);
         var sprites = new Sprite[Columns * Rows];
         for (var index = 0; index < sprites.Length; index++)
