@@ -3,6 +3,9 @@ namespace Harborside.Game.Ads;
 /// <summary>A place in the game that may show an ad now and then.</summary>
 public abstract class BaseAdsManager
 {
+    /// <summary>It may have become ready, or no longer be.</summary>
+    public event Action? AvailabilityChangedEvent;
+
     public virtual bool IsReady => false;
 
     /// <summary>Whether an ad is on screen now.</summary>
@@ -13,4 +16,6 @@ public abstract class BaseAdsManager
         callback?.Invoke(false);
         return false;
     }
+
+    protected void FireAvailabilityChangedEvent() => AvailabilityChangedEvent?.Invoke();
 }

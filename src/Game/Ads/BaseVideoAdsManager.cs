@@ -10,7 +10,15 @@ public interface IVideoPlayer
 public class BaseVideoAdsManager : BaseAdsManager
 {
     /// <summary>There is one while there is a screen.</summary>
-    public IVideoPlayer? VideoPlayer { get; set; }
+    public IVideoPlayer? VideoPlayer
+    {
+        get;
+        set
+        {
+            field = value;
+            FireAvailabilityChangedEvent();
+        }
+    }
 
     public override bool IsReady => VideoPlayer != null;
 

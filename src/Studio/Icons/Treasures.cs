@@ -82,11 +82,13 @@ public static class Treasures
         return mesh;
     }
 
-    /// <summary>The lid stands up, the gold runs over.</summary>
-    public static Mesh OpenChest(Material body, Material bands, uint gem)
+    /// <summary>The gold runs over.</summary>
+    /// <param name="open">How far the lid is turned back.</param>
+    /// <param name="full">How high the gold lies, so that the lid can close.</param>
+    public static Mesh OpenChest(Material body, Material bands, uint gem, float open = 1.95f, float full = 1)
     {
         var mesh = new Mesh();
-        const float width = 1.30f, depth = 0.86f, foot = 0.48f, radius = depth / 2, open = 1.95f;
+        const float width = 1.30f, depth = 0.86f, foot = 0.48f, radius = depth / 2;
         var velvet = Paint.Lacquer(0x8A2438);
         mesh.Box(Vector3.Zero, new(depth, 0, 0), new(0, width, 0), new(0, 0, foot), body);
         mesh.Box(new(0.05f, 0.05f, foot), new(depth - 0.10f, 0, 0), new(0, width - 0.10f, 0), new(0, 0, 0.004f), velvet);
@@ -103,17 +105,17 @@ public static class Treasures
         mesh.Ellipsoid(new(depth + 0.07f, width / 2, foot - 0.10f), new(0.05f, 0.09f, 0.09f),
             new Material(Colour.Linear(gem)) { Gloss = 1, Glow = 0.4f }, 10);
 
-        for (var i = 0; i < 560; i++)   // a heap of coins, highest in the middle
+        for (var i = 0; i < 560 && full > 0; i++)   // a heap of coins, highest in the middle
         {
             float u = 0.08f + (depth - 0.13f) * (i * 0.754878f % 1), v = 0.09f + (width - 0.18f) * (i * 0.569840f % 1);   // spread evenly
             var high = MathF.Max(0.42f, 1 - MathF.Pow((u - 0.40f) / 0.60f, 2) - MathF.Pow((v - width / 2) / 0.80f, 2));
             var lean = new Vector3(Noise.Hash(i, 5) - 0.4f, Noise.Hash(i, 6) - 0.5f, 1.1f);
-            Coin(mesh, new(u, v, foot + 0.01f + 0.30f * high * (0.70f + 0.30f * Noise.Hash(i, 3))), Vector3.Normalize(lean),
+            Coin(mesh, new(u, v, foot + 0.01f + full * 0.30f * high * (0.70f + 0.30f * Noise.Hash(i, 3))), Vector3.Normalize(lean),
                 i % 7 == 0 ? Paint.Metal(0xFFE27A) : Paint.Gold);
         }
         foreach (var (u, v, z, colour) in new[] { (0.58f, 0.36f, 0.31f, 0xF0405Au), (0.66f, 0.86f, 0.30f, 0x38B4F4u),
             (0.40f, 1.02f, 0.33f, 0x5AD86Au), (0.74f, 0.60f, 0.27f, 0xB070F4u) })
-            mesh.Ellipsoid(new(u, v, foot + z), new(0.085f), new Material(Colour.Linear(colour)) { Gloss = 1, Glow = 0.35f }, 5);
+            if (full > 0) mesh.Ellipsoid(new(u, v, foot + z * full), new(0.085f), new Material(Colour.Linear(colour)) { Gloss = 1, Glow = 0.35f }, 5);
         return mesh;
 
         void Lid(float from, float to, float reach, Material material)
@@ -123,10 +125,13 @@ public static class Treasures
             Vector3 Turn(float u, float v, float z) => new(u * cos - z * sin, v, foot + 0.04f + u * sin + z * cos);
             Vector3 At(int i, float v) => Turn(0.43f + MathF.Cos(i * MathF.PI / steps) * reach, v,
                 MathF.Sin(i * MathF.PI / steps) * reach * 0.92f);
+            Vertex Point(int i, float v) => new(At(i, v),
+                new(MathF.Cos(i * MathF.PI / steps + open), 0, MathF.Sin(i * MathF.PI / steps + open)),
+                new(v, i * reach * MathF.PI / steps));
             for (var i = 0; i < steps; i++)
             {
-                mesh.Flat(At(i, from), At(i + 1, from), At(i + 1, to), material);
-                mesh.Flat(At(i, from), At(i + 1, to), At(i, to), material);
+                mesh.Add(Point(i, from), Point(i + 1, from), Point(i + 1, to), material);
+                mesh.Add(Point(i, from), Point(i + 1, to), Point(i, to), material);
                 foreach (var end in new[] { from, to }) mesh.Flat(At(i, end), At(i + 1, end), Turn(0.43f, end, 0), material);
             }
             mesh.Quad(At(0, from), At(0, to) - At(0, from), At(steps, from) - At(0, from), material);

@@ -114,6 +114,13 @@ public sealed class PopupPictureTests
             return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, purchaseCallback: null);
         },
         ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
+        ["chest"] = stage =>
+        {
+            stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondTreasureChest, 1), CurrenciesEarnedReason.UnitTest);
+            var request = stage.Popups.TopPopupRequest!;
+            stage.Popups.ClosePopup(request, instant: true);
+            return request;
+        },
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 

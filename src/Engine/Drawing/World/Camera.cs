@@ -41,6 +41,9 @@ public sealed class Camera : Component
     /// <summary>Width divided by height.</summary>
     public float Aspect => PixelArea.Width / PixelArea.Height;
 
+    /// <summary>Whether nothing can be seen of what earlier cameras draw on the screen.</summary>
+    internal bool HidesOthers { get; set; }
+
     internal DrawList List => _list;
 
     /// <summary>The part of the world that it sees at a depth.</summary>

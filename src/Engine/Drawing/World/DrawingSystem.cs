@@ -9,7 +9,10 @@ internal sealed class DrawingSystem(Application application)
     private readonly List<Camera> _cameras = [];
 
     /// <summary>Whether something was drawn in the last frame whose picture is still on its way.</summary>
-    public bool LacksPictures => _cameras.Exists(static camera => camera is { IsLive: true, List.Missing.Count: > 0 });
+    public bool LacksPictures =>
+        _cameras.FindIndex(FirstSeen, static camera => camera is { IsLive: true, List.Missing.Count: > 0 }) >= 0;
+
+    private int FirstSeen => Math.Max(0, _cameras.FindLastIndex(static camera => camera is { IsLive: true, HidesOthers: true }));
 
     public void Add(Renderer renderer) => _renderers.Add(renderer);
 
@@ -22,9 +25,10 @@ internal sealed class DrawingSystem(Application application)
     public void DrawFrame()
     {
         SortCameras();
+        var firstSeen = FirstSeen;
         for (var index = 0; index < _cameras.Count; index++)
         {
-            if (_cameras[index].IsLive)
+            if (_cameras[index].IsLive && (index >= firstSeen || _cameras[index].Target != null))
                 Draw(_cameras[index]);
         }
     }

@@ -64,6 +64,7 @@ public sealed class Canvas : Renderer
             _vertexCount = _wastedCount = 0;
             _items.Clear();
             _masks.Clear();
+            HidesOthers(false);
             Collect(Object, 1, null);
         }
         foreach (ref var item in CollectionsMarshal.AsSpan(_items))
@@ -84,6 +85,8 @@ public sealed class Canvas : Renderer
         base.OnDestroyed();
         Application.Current.Canvases.Remove(this);
     }
+
+    protected internal override void OnDisabled() => HidesOthers(false);
 
     protected internal override void Draw(DrawList list)
     {
@@ -108,8 +111,14 @@ public sealed class Canvas : Renderer
         var components = node.Components;
         for (var index = 0; index < components.Count; index++)
         {
-            if (components[index] is Graphic { IsLive: true } graphic)
-                _items.Add(new CanvasItem(graphic, graphic.Material.IsMaskable ? clip : null, alpha));
+            if (components[index] is not Graphic { IsLive: true } graphic)
+                continue;
+            if (graphic.CoversCanvas && alpha >= 1)
+            {
+                HidesOthers(true);
+                _items.Clear();
+            }
+            _items.Add(new CanvasItem(graphic, graphic.Material.IsMaskable ? clip : null, alpha));
         }
         if (node.Get<Mask>() is { IsLive: true } mask)
         {
@@ -123,6 +132,8 @@ public sealed class Canvas : Renderer
                 Collect(children[index], alpha, clip);
         }
     }
+
+    private void HidesOthers(bool hidesOthers) => Camera?.HidesOthers = hidesOthers;
 
     private bool HasMaskMoved()
     {

@@ -20,6 +20,9 @@ public abstract class Graphic : Component
     /// <summary>Whether pointers can hit it; what is only there to be seen lets them through.</summary>
     public bool CatchesPointer { get; set; }
 
+    /// <summary>Whether it fills its canvas, and nothing can be seen through it. What lies behind isn't drawn then.</summary>
+    public virtual bool CoversCanvas => false;
+
     /// <summary>Whether the mesh stands on whole pixels, as letters want to.</summary>
     internal virtual bool IsOnPixels => false;
 

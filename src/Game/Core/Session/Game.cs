@@ -76,7 +76,7 @@ public sealed class Game
             Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
         SpecialRewardDistributor = new SpecialRewardDistributor(
-            Balance, XPLevel, CraneManager, TreasureChestManager, RewardDistributor, BuildingWarehouseManager, EventIslandEventManager,
+            Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager, EventIslandEventManager,
             RoadsManager);
         ShopManager = new ShopManager(IAPStore.Catalog, Properties.CashIaps, Properties.GoldIaps);
 
@@ -113,8 +113,6 @@ public sealed class Game
     public PresentsEventManager PresentsEventManager { get; } = new();
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager => Get<LiveOps.LiveOps>().LiveOpsEventQueryManager;
-
-    public TreasureChestManager TreasureChestManager { get; } = new();
 
     public EventIslandEventManager EventIslandEventManager { get; } = new();
 

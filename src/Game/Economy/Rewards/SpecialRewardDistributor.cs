@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.EventIsland;
-using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Economy;
 
@@ -12,17 +11,16 @@ public sealed class SpecialRewardDistributor
 {
     private readonly Balance _balance;
     private readonly XPLevel _level;
-    private readonly IReadOnlyList<(CurrencyType Type, Action<long> Apply)> _effects;
+    private readonly List<(CurrencyType Type, Action<long> Apply)> _effects;
 
     public SpecialRewardDistributor(
-        Balance balance, XPLevel level, CraneManager cranes, TreasureChestManager chests, RewardDistributor rewardDistributor,
+        Balance balance, XPLevel level, CraneManager cranes, RewardDistributor rewardDistributor,
         IBuildingWarehouseManager<BuildingProperties> warehouse, EventIslandEventManager eventIsland, RoadsManager roads)
     {
         _balance = balance;
         _level = level;
         _effects =
         [
-            .. Enum.GetValues<TreasureChestType>().Where(_ => chests.IsReady).Select(Chest),
             (CurrencyType.Crane, amount => cranes.AddCranes((int)amount)),
             TemporaryCrane(CurrencyType.Crane12h),
             TemporaryCrane(CurrencyType.Crane18h),
@@ -39,18 +37,23 @@ public sealed class SpecialRewardDistributor
 
         void ReceivePendingRewards() => rewardDistributor.ReceivePendingRewards(balance, eventIsland, roads, warehouse);
 
-        (CurrencyType, Action<long>) Chest(TreasureChestType type) =>
-            (type.ToCurrencyType(), amount => chests.EarnTreasureChest(type, (int)amount));
-
         (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) =>
             (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));
+    }
+
+    /// <summary>Says what a currency stands for. What the player was given of it so far waits in his balance, and takes effect now.</summary>
+    public void AddEffect(CurrencyType type, Action<long> apply)
+    {
+        _effects.Add((type, apply));
+        ConvertSpecialCurrencies();
     }
 
     // Each currency is gone before its effect shows. So it does no harm that the effect may earn something and lead here again.
     private void ConvertSpecialCurrencies()
     {
-        foreach (var (type, apply) in _effects)
+        for (var index = 0; index < _effects.Count; index++)
         {
+            var (type, apply) = _effects[index];
             if (_balance.GetCurrency(type) is not { Value: > 0 } currency)
                 continue;
             _balance.SpendCurrencies(currency, CurrenciesSpentReason.SpecialReward, success =>

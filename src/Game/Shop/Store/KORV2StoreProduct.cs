@@ -35,7 +35,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
             Category = known;
         else
             Log.Warning($"Missing mapping of GameCategory '{category}' for StoreProduct '{Identifier}'");
-        Currencies = Currencies.TryParseStoreProductString(_properties.GetValueOrDefault("currencies", ""), out var found) ? found : [];
+        Currencies = _properties.TryGetValue("currencies", out var text) && Currencies.TryParseStoreProductString(text, out var found) ? found : [];
     }
 
     public string Identifier { get; }

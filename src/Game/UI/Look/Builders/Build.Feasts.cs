@@ -56,10 +56,13 @@ public static partial class Build
     public static Fitted Fitted(Component view) => Fill(New("Fitted").Add(new Fitted()), view);
 
     /// <summary>The name of a feast, on a ribbon of its own.</summary>
-    public static Inset Banner(UIText text, Tone tone = Tone.Red)
+    public static Inset Banner(UIText text, Tone tone = Tone.Red) => Banner(Words(text, new TextSize(60, true)), tone);
+
+    /// <param name="words">To be set by the view that has them.</param>
+    public static Inset Banner(QVBText words, Tone tone = Tone.Red)
     {
         var ribbon = New("Banner").Add(new Ribbon { Tone = Tints.Of(tone) });
-        var words = Words(text, new TextSize(60, true)).White(tone).Middle();
+        words.White(tone).Middle();
         words.Object.SetParent(ribbon.Object);
         return ribbon.Object.Add(new Inset(new Insets(80, 4, 80, 0))).High(104).Centred();
     }

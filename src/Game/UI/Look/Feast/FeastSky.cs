@@ -9,9 +9,24 @@ public sealed class FeastSky : Graphic
 
     public FeastSky() => CatchesPointer = true;
 
-    public required Colour Bright { get; init; }
+    public required Colour Bright
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
-    public required Colour Deep { get; init; }
+    public required Colour Deep
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public override bool CoversCanvas => true;
+
+    public Tone Tone
+    {
+        set => (Bright, Deep) = Tints.OfFeast(value);
+    }
 
     /// <summary>Where the light comes from, in shares from the upper left.</summary>
     public required Vector2 Light { get; init; }

@@ -1,0 +1,22 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>All chests, and how often the free one comes.</summary>
+[BalancePropertyClass("treasureChests", IsBaseKey = true)]
+[BalanceMinimumProperties(0, "woodenChestRefreshTimerHours", "unavailableWoodenChestHiddenTimeframeSeconds")]
+public sealed class TreasureChestManagerProperties(IPropertyDictionary group, IReadOnlyList<TreasureChestProperties> chests)
+    : IPropertyGroup<TreasureChestManagerProperties>
+{
+    public double WoodenChestRefreshTimerHours { get; } = group.GetProperty<double>("woodenChestRefreshTimerHours");
+
+    /// <summary>So shortly before the free chest comes, it is only shown where a film could open it.</summary>
+    public int UnavailableWoodenChestHiddenTimeframeSeconds { get; } =
+        group.GetProperty<int>("unavailableWoodenChestHiddenTimeframeSeconds");
+
+    public IReadOnlyList<TreasureChestProperties> AllTreasureChestProperties => chests;
+
+    public static TreasureChestManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(
+        root.GetPropertyDictionary("treasureChests"),
+        root.GetPropertyDictionariesWithType("treasureChest", node => new TreasureChestProperties(node)));
+}

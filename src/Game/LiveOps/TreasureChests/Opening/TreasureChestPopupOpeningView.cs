@@ -1,0 +1,127 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>What stands around a chest while it is opened: its name, what came out of it last, what before, and how much is still in it.</summary>
+public sealed class TreasureChestPopupOpeningView : Component
+{
+    private const int MostUnknown = 3;
+
+    private static readonly SurfaceStyle Dark = (in brush, area) => brush.Fill(area, Surfaces.CardCorner, Colour.Hex(0x2A0E50, 0.5f));
+
+    private TreasureChestSingleRewardItem? _current;
+    private RewardItemData? _currentData;
+
+    public required TreasureChestView ChestView { get; init; }
+
+    public required QVBText Name { get; init; }
+
+    public required QVBText Hint { get; init; }
+
+    public required QVBButton ContinueButton { get; init; }
+
+    public required ChestTally Tally { get; init; }
+
+    public required SceneObject Inside { get; init; }
+
+    public required QVBText InsideText { get; init; }
+
+    public required IReadOnlyList<Component> Unknown { get; init; }
+
+    /// <summary>One flies off while the next one comes.</summary>
+    public required IReadOnlyList<TreasureChestSingleRewardItem> Items { get; init; }
+
+    public static TreasureChestPopupOpeningView Create(TreasureChestView chest)
+    {
+        var (name, hint, tally) = (Build.Words(default, new TextSize(60, true)), Build.Heading("chest_tap").White().Middle(), ChestTally.Create());
+        var ribbon = Build.Banner(name);
+        var button = Build.Button("continue_message_simple").High(92).AtLeast(340);
+        Component[] unknown = [.. Enumerable.Range(0, MostUnknown).Select(_ =>
+            Build.Framed(Dark, Build.Title(UIText.Literal("?")).White().Middle(), default).Wide(104).High(104))];
+        var insideText = Build.Strong().White().Middle();
+        var inside = Build.Column(Build.Near, insideText, Build.Row(Build.Tight, unknown));
+        TreasureChestSingleRewardItem[] items = [TreasureChestSingleRewardItem.Create(), TreasureChestSingleRewardItem.Create()];
+        var root = Build.New("Opening");
+        root.Rect.Fill();
+        var view = root.Add(new TreasureChestPopupOpeningView
+        {
+            ChestView = chest,
+            Name = name,
+            Hint = hint,
+            ContinueButton = button,
+            Tally = tally,
+            Inside = inside.Object,
+            InsideText = insideText,
+            Unknown = unknown,
+            Items = items,
+        });
+        view.Over(tally, 0, 0.5f, 60, 40).Over(inside, 1, 0.5f, -60, 40).Over(chest, 0.5f, 1, 0, -300);
+        view.Over(ribbon, 0.5f, 0, 0, 40).Over(items[0], 0.5f, 0, 0, 168).Over(items[1], 0.5f, 0, 0, 168);
+        view.Over(hint, 0.5f, 1, 0, -30).Over(button, 0.5f, 1, 0, -30);
+        chest.TreasureChestTappedEvent += view.OnTapped;
+        chest.TreasureChestOpenedEvent += () => hint.Object.IsActive = false;
+        chest.TreasureChestRewardFlyStartEvent += view.OnRewardFlyStart;
+        chest.TreasureChestClosedEvent += view.OnClosed;
+        button.Clicked += view.Continue;
+        return view;
+    }
+
+    public void Initialize(TreasureChestType type)
+    {
+        Name.LocalizedString = TreasureChest.GetName(type);
+        Hint.Object.IsActive = true;
+        ContinueButton.Object.IsActive = false;
+        Tally.Clear();
+        Inside.IsActive = false;
+        (_current, _currentData) = (null, null);
+        foreach (var item in Items)
+            item.Object.IsActive = false;
+    }
+
+    private void OnTapped(bool isAfterCooldown, bool isFinalTap)
+    {
+        if (isFinalTap && isAfterCooldown)
+            Continue();
+    }
+
+    private void OnRewardFlyStart(RewardItemData data)
+    {
+        PutAside();
+        _current = _current == Items[0] ? Items[1] : Items[0];
+        _currentData = data;
+        _current.Initialize(data);
+        ShowInside();
+    }
+
+    private void OnClosed(bool hasLandmark)
+    {
+        ContinueButton.Object.IsActive = !hasLandmark;
+        if (hasLandmark)
+            PutAside();
+    }
+
+    private void Continue()
+    {
+        PutAside();
+        ContinueButton.Object.IsActive = false;
+        ChestView.Leave();
+    }
+
+    private void PutAside()
+    {
+        if (_currentData == null)
+            return;
+        _current!.Vanish();
+        Tally.Add(_currentData);
+        _currentData = null;
+    }
+
+    private void ShowInside()
+    {
+        var left = ChestView.RewardsLeft;
+        Inside.IsActive = left > 0;
+        InsideText.LocalizedString = Localization.Format(Localization.PluralKey("chest_more_inside", left), Localization.Integer(left));
+        for (var index = 0; index < Unknown.Count; index++)
+            Unknown[index].Object.IsActive = index < left;
+    }
+}

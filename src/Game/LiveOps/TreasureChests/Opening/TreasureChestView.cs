@@ -1,0 +1,294 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// A chest on the stage. Three taps open it, each further one brings out one thing; then it closes and can leave. A landmark has no room
+/// in it: it bursts out of the closed chest.
+/// </summary>
+public sealed class TreasureChestView : Control, IKeys
+{
+    private const int TapsToOpen = 3;
+    private const double TapCooldown = 0.5;
+    private const float FallHeight = 900, IdleSeconds = 2.6f;
+    private const float ShakeSeconds = 0.5f, ClosingSeconds = 0.8f, LandmarkSeconds = 0.9f, CrouchSeconds = 0.1f, LeavingSeconds = 0.45f;
+
+    private static readonly Clip[] TapClips = [Clip.TreasureChestTap1, Clip.TreasureChestTap2, Clip.TreasureChestTap3];
+
+    private readonly ChestMotion _motion = new();
+    private readonly List<RewardItemData> _rewards = [];
+    private readonly List<BuildingReward> _landmarks = [];
+    private int _next;
+    private int _taps;
+    private double _lastTap;
+    private float _quietSeconds;
+    private float _shakingSeconds;
+    private float _flash;
+    private bool _isThere;
+
+    /// <summary>Tells whether the tap came after the cooldown, and whether nothing is left in the chest.</summary>
+    public event Action<bool, bool>? TreasureChestTappedEvent;
+
+    public event Action? TreasureChestOpenedEvent;
+
+    public event Action<RewardItemData>? TreasureChestRewardFlyStartEvent;
+
+    /// <summary>Tells whether a landmark comes now.</summary>
+    public event Action<bool>? TreasureChestClosedEvent;
+
+    public event Action<IReadOnlyList<BuildingReward>>? TreasureChestLandmarkOpenedEvent;
+
+    public event Action? TreasureChestLeftEvent;
+
+    public required ChestPicture Picture { get; init; }
+
+    public required Image Shadow { get; init; }
+
+    /// <summary>Shines out of it as soon as the lid moves.</summary>
+    public required Image Light { get; init; }
+
+    public required ParticleSystem Fountain { get; init; }
+
+    public required ParticleSystem Dust { get; init; }
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>How many things are still in it.</summary>
+    public int RewardsLeft => _rewards.Count - _next + _landmarks.Count;
+
+    public static TreasureChestView Create()
+    {
+        var glow = Resources.Pictures["effect-glow"];
+        var (picture, shadow, light) = (Build.New("Chest").Add(new ChestPicture()), Build.Picture(glow, 760, 330), Build.Picture(glow, 900, 900));
+        (shadow.KeepsAspect, shadow.Colour, light.Material) = (false, Colour.Hex(0x1A0836), ChestEffects.Shining);
+        var (fountain, dust) = (Particles(ChestEffects.Fountain), Particles(ChestEffects.Dust));
+        dust.ParticleSystem.Sprites = [Resources.Pictures["effect-puff"]];
+        return Build.New("Stand").Add(new TreasureChestView
+        {
+            Picture = picture,
+            Shadow = shadow,
+            Light = light,
+            Fountain = fountain.ParticleSystem,
+            Dust = dust.ParticleSystem,
+        }).With(shadow, 0.5f, 0.5f, 0, 30).With(dust, 0.5f, 0.5f, 0, 60).With(picture, 0.5f, 0.5f)
+            .With(light, 0.5f, 0.5f, 0, -190).With(fountain, 0.5f, 0.5f, 0, -210);
+
+        static UIParticleRenderer Particles(ParticleEffect effect)
+        {
+            var place = Build.New("Particles");
+            return place.Add(new UIParticleRenderer { ParticleSystem = place.Add(new ParticleSystem(effect) { PlaysWhenEnabled = false }) });
+        }
+    }
+
+    /// <summary>Lets a chest fall onto the stage.</summary>
+    public void Initialize(TreasureChestRewards rewards, Balance balance, BuildingsManager buildingsManager)
+    {
+        _rewards.Clear();
+        _landmarks.Clear();
+        foreach (var building in rewards.Reward.Buildings)
+        {
+            if (building.BuildingProperties is LandmarkBuildingProperties)
+                _landmarks.Add(building);
+            else
+                _rewards.Add(new RewardItemData(building, buildingsManager));
+        }
+        _rewards.AddRange(rewards.Reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name))
+            .SelectMany(Split).Select(RewardItemData.GetRewardItemData).OfType<RewardItemData>());
+        (_next, _taps, _lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0, 0, 0);
+        (IsOpen, IsInteractable, _isThere) = (false, true, false);
+        _motion.Reset(FallHeight);
+        Show();
+        StartRoutine(Arrive(new WaitForPictures(
+            [.. Picture.Show(rewards.TreasureChestType), .. _rewards.Select(reward => reward.Sprite).OfType<Sprite>()])));
+    }
+
+    /// <summary>It has given everything, and jumps off the stage.</summary>
+    public void Leave()
+    {
+        if (!IsInteractable)
+            return;
+        IsInteractable = false;
+        AudioManager.PlayClip(Clip.TreasureChestLeaveRegular);
+        _motion.Squeeze(4);
+        this.Invoke(() => _motion.Hop(4400), CrouchSeconds);
+        this.Invoke(() => TreasureChestLeftEvent?.Invoke(), LeavingSeconds);
+    }
+
+    bool IKeys.OnKey(in InputEvent input)
+    {
+        if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false } || !IsUsable)
+            return false;
+        Tap(aside: 0);
+        return true;
+    }
+
+    protected override void OnCreated() => _motion.Landed += OnLanded;
+
+    protected override void OnPressed(Pointer pointer)
+    {
+        var camera = Object.GetInParents<Canvas>()!.Camera!;
+        Tap(Transform.ToLocal(camera.ScreenToWorld(pointer.Position)).X);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isThere)
+            return;
+        var seconds = (float)Application.Current.Clock.RealDelta;
+        _quietSeconds += seconds;
+        if (_quietSeconds > IdleSeconds && !IsOpen && IsInteractable)
+            Wiggle();
+        if (_shakingSeconds > 0)
+        {
+            _shakingSeconds -= seconds;
+            _motion.Push(MathF.Sin(_shakingSeconds * 75) * 6600 * seconds);
+        }
+        _flash = MathF.Max(0, _flash - (seconds * 3));
+        _motion.Step(seconds);
+        Show();
+    }
+
+    // Each crane and each level is a moment of its own.
+    private static IEnumerable<Currency> Split(Currency currency) =>
+        currency.ToCurrencyType() is CurrencyType.Crane or CurrencyType.LevelUp
+            ? Enumerable.Repeat(currency with { Value = 1 }, (int)currency.Value)
+            : [currency];
+
+    private IEnumerator Arrive(IWait pictures)
+    {
+        yield return pictures;
+        _isThere = true;
+        AudioManager.PlayClip(Clip.TreasureChestEnter);
+    }
+
+    private void OnLanded(float speed)
+    {
+        if (speed < 1500)
+            return;
+        Dust.Play();
+        AudioManager.PlayClip(Clip.ChestHitFloor);
+    }
+
+    /// <param name="aside">How far to the right of its middle.</param>
+    private void Tap(float aside)
+    {
+        if (!_isThere)
+            return;
+        var now = Application.Current.Clock.RealTime;
+        var (isAfterCooldown, isFinalTap) = (now - _lastTap > TapCooldown, IsOpen && RewardsLeft == 0);
+        _quietSeconds = 0;
+        _motion.Push(Math.Clamp(aside, -250, 250) * 0.55f);
+        _motion.Squeeze(1.6f);
+        TreasureChestTappedEvent?.Invoke(isAfterCooldown, isFinalTap);
+        if (IsOpen && !isAfterCooldown)
+            return;
+        _lastTap = now;
+        if (IsOpen)
+            RewardItem();
+        else if (_taps < TapsToOpen)
+            Knock();
+    }
+
+    private void Knock()
+    {
+        AudioManager.PlayClip(TapClips[_taps++]);
+        _motion.Hop(500 + (160 * _taps));
+        _motion.KickLid(3 + _taps);
+        if (_taps == TapsToOpen)
+            Shake(ShakeSeconds, Burst);
+    }
+
+    private void Wiggle()
+    {
+        _quietSeconds = 0;
+        AudioManager.PlayClip(Clip.TreasureChestIdleWiggle);
+        _shakingSeconds = 0.25f;
+        _motion.KickLid(3);
+    }
+
+    private void Shake(float seconds, Action onEnded)
+    {
+        AudioManager.PlayClip(Clip.TreasureChestShake);
+        _shakingSeconds = seconds;
+        this.Invoke(onEnded, seconds);
+    }
+
+    private void Burst()
+    {
+        AudioManager.PlayClip(Clip.TreasureChestBurstOpen);
+        IsOpen = true;
+        ThrowOpen();
+        RewardItem();
+        TreasureChestOpenedEvent?.Invoke();
+    }
+
+    private void ThrowOpen()
+    {
+        _motion.LidTarget = 1;
+        _motion.KickLid(14);
+        _motion.Squeeze(5);
+        _flash = 1;
+    }
+
+    private void RewardItem()
+    {
+        if (_next < _rewards.Count)
+        {
+            var reward = _rewards[_next++];
+            Fountain.Sprites = [reward.Particles == null ? Resources.Pictures["effect-sparkle"] : reward.Sprite!];
+            Fountain.StopAndClear();
+            Fountain.Play();
+            if (reward.ParticleClip is { } clip)
+                AudioManager.PlayClip(clip);
+            AudioManager.PlayClip(Clip.TreasureChestOpenTap);
+            _flash = MathF.Max(_flash, 0.5f);
+            TreasureChestRewardFlyStartEvent?.Invoke(reward);
+            if (RewardsLeft == 0)
+                Close(hasLandmark: false);
+        }
+        else if (_landmarks.Count > 0)
+        {
+            IsInteractable = false;
+            Close(hasLandmark: true);
+        }
+    }
+
+    private void Close(bool hasLandmark) => this.Invoke(
+        () =>
+        {
+            AudioManager.PlayClip(Clip.TreasureChestClose);
+            _motion.LidTarget = 0;
+            TreasureChestClosedEvent?.Invoke(hasLandmark);
+            if (hasLandmark)
+                Shake(LandmarkSeconds, BringLandmarks);
+        },
+        hasLandmark ? 0 : ClosingSeconds);
+
+    private void BringLandmarks()
+    {
+        AudioManager.PlayClip(Clip.TreasureChestBurstOpen2);
+        ThrowOpen();
+        BuildingReward[] landmarks = [.. _landmarks];
+        _landmarks.Clear();
+        TreasureChestLandmarkOpenedEvent?.Invoke(landmarks);
+    }
+
+    private void Show()
+    {
+        Picture.Lid = _motion.Lid;
+        Picture.Transform.Shift = new Vector2(0, _motion.Height);
+        Picture.Transform.Scale = _motion.Scale;
+        Picture.Transform.Rotation = _motion.Lean;
+        var near = MathF.Max(0, 1 - (_motion.Height / FallHeight));
+        Shadow.Transform.Scale = new Vector2(0.5f + (0.5f * near));
+        Shadow.Colour = Shadow.Colour.WithAlpha(0.6f * near);
+        var shine = Math.Clamp(_motion.Lid, 0, 1);
+        Light.Colour = Colour.Hex(0xFFE9A0).WithAlpha(MathF.Min(1, (0.5f * shine) + _flash));
+        Light.Transform.Scale = new Vector2(0.5f + (0.4f * shine) + (0.6f * _flash));
+    }
+}

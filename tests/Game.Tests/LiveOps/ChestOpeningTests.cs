@@ -1,0 +1,74 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>Opens chests with the mouse, and leaves pictures of the moments that count.</summary>
+[Collection("Window")]
+public sealed class ChestOpeningTests : IDisposable
+{
+    private readonly PopupStage _stage = new(1280, 720);
+
+    private TreasureChestPopup Popup => (TreasureChestPopup)_stage.View.TopPopup!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(CurrencyType.WoodenTreasureChest)]
+    [InlineData(CurrencyType.GoldTreasureChest)]
+    [InlineData(CurrencyType.DiamondTreasureChest)]
+    public void Three_taps_open_a_chest_and_each_more_brings_out_one_thing(CurrencyType type)
+    {
+        _stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.UnitTest);
+        var (chest, reward) = (Popup.Opening.ChestView, Popup.Request!.Rewards.Reward);
+        List<string> brought = [];
+        chest.TreasureChestRewardFlyStartEvent += item => brought.Add(item.BuildingReward?.BuildingProperties.BaseKey ?? "currency");
+        _stage.Look.Frames(20);
+        _stage.Look.Picture($"{type}-falling");
+        _stage.Look.Frames(60);
+        _stage.Look.Picture($"{type}-standing");
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Assert.False(chest.IsOpen);
+            _stage.Look.Press(chest.Picture);
+            _stage.Look.Picture($"{type}-tap{tap}");
+        }
+        _stage.Look.Frames(20);
+        for (var frame = 0; frame < 4; frame++)
+        {
+            _stage.Look.Frames(4);
+            _stage.Look.Picture($"{type}-burst{frame}");
+        }
+        Assert.True(chest.IsOpen);
+        while (Popup.Opening.Object.IsActive)
+        {
+            _stage.Look.Frames(35);
+            _stage.Look.Picture($"{type}-item{brought.Count}");
+            _stage.Look.Press(chest.Picture);
+            Assert.InRange(brought.Count, 1, 20);
+            if (Popup.Landmark.Object.IsActive || chest.RewardsLeft > 0)
+                continue;
+            _stage.Look.Frames(80);
+            if (Popup.Opening.ContinueButton.Object.IsActive)
+                _stage.Look.Press(Popup.Opening.ContinueButton);
+            _stage.Look.Frames(60);
+        }
+        if (Popup.Landmark.Object.IsActive)
+        {
+            _stage.Look.Frames(40);
+            _stage.Look.Picture($"{type}-landmark");
+            _stage.Look.Press(Popup.Landmark.ContinueButton);
+        }
+        Assert.True(Popup.Overview.Object.IsActive);
+        _stage.Look.Show($"{type}-overview");
+        var gold = _stage.Game.Balance.GetValue(CurrencyType.Gold);
+        var button = Popup.Overview.CollectButton;
+        _stage.Look.Press(button);
+        _stage.Look.Press(button);
+        _stage.Look.Frames(60);
+        Assert.Null(_stage.View.TopPopup);
+        Assert.Equal(gold + reward.Currencies.GetValue(CurrencyType.Gold), _stage.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
+    }
+}

@@ -1,0 +1,192 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Economy;
+using GameSession = Harborside.Game.Core.Game;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+public sealed class TreasureChestTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private GameSession _game = null!;
+    private Model _model = null!;
+
+    public TreasureChestTests() => Start();
+
+    private TreasureChestManager Chests => _game.Get<TreasureChestManager>();
+
+    private IEnumerable<TreasureChestRewards> Opened =>
+        _game.PopupManager.OpenedPopupRequests.OfType<TreasureChestPopupRequest>().Select(request => request.Rewards);
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void What_was_in_a_chest_is_paid_once_however_often_the_player_closes_the_window()
+    {
+        Earn(new Currency(CurrencyType.SilverKey, 45));
+        Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
+        Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!);
+        Earn(new Currency(CurrencyType.GoldTreasureChest, 2));
+        Assert.Equal((15, false), (_game.Balance.GetValue(CurrencyType.SilverKey), Chests.CanOpenChest(TreasureChestType.Silver)));
+        Restart();
+
+        List<string> taken = [];
+        while (Opened.FirstOrDefault() is { } rewards)
+        {
+            taken.Add($"{rewards.TreasureChestType}");
+            var (cash, inChest) = (_game.Balance.GetValue(CurrencyType.Cash), rewards.Reward.Currencies.GetValue(CurrencyType.Cash));
+            var buildings = _game.BuildingWarehouseManager.NewBuildings.Count;
+            Chests.ConsumeRewards(rewards);
+            Chests.ConsumeRewards(rewards);
+            Assert.Equal(cash + inChest, _game.Balance.GetValue(CurrencyType.Cash));
+            Assert.Equal(buildings + rewards.Reward.Buildings.Count, _game.BuildingWarehouseManager.NewBuildings.Count);
+            Restart();
+        }
+        Assert.Equal(["Silver", "Gold", "Gold"], taken);
+    }
+
+    [Fact]
+    public void The_free_chest_takes_its_time_and_a_film_to_the_end()
+    {
+        var videos = Watch();
+        Assert.False(Chests.HasOpenableWoodenChest);
+        Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(2)));
+        _game.XPLevel.EarnLevelUpReward(2, () => { });
+        Assert.True(Chests.HasOpenableWoodenChest);
+
+        Assert.True(Chests.OpenWoodenChest());
+        videos.End(false);
+        Assert.Empty(Opened);
+        Chests.OpenWoodenChest();
+        Chests.OpenWoodenChest();
+        videos.End(true);
+        videos.End(true);
+        var rewards = Assert.Single(Opened);
+        var cash = rewards.Reward.Currencies.GetValue(CurrencyType.Cash);
+        rewards.MultiplyRewardsWithVideo(_game.VideoAdsManager);
+        videos.End(true);
+        Assert.False(Chests.HasOpenableWoodenChest);
+        Assert.InRange(Assert.Single(Chests.GetNotifications()).Seconds, 4 * 3600 - 60, 4 * 3600);
+
+        Restart();
+        Assert.Equal(2 * cash, Assert.Single(Opened).Reward.Currencies.GetValue(CurrencyType.Cash));
+        List<TreasureChestType> changes = [];
+        Chests.ChestOpenableChangedEvent += changes.Add;
+        _time.Pass(4 * 3600);
+        _time.Frames();
+        Assert.Equal((1, false), (changes.Count, Chests.HasOpenableWoodenChest));
+        Watch();
+        Assert.Equal((2, true), (changes.Count, Chests.HasOpenableWoodenChest));
+    }
+
+    [Fact]
+    public void A_chest_that_can_t_pay_for_its_buildings_gives_those_that_it_can()
+    {
+        using var log = new LogCapture();
+        var chest = new TreasureChestProperties(TestEconomy.ParseGroup(
+            """
+            Gold.type = treasureChest
+            Gold.cost = GoldKey,1
+            Gold.value = GoldKey,9
+            Gold.BuildingRare.type = treasureChestBuildingItem
+            Gold.BuildingRare.isEnabled = true
+            Gold.BuildingRare.displayPriority = 1
+            Gold.BuildingRare.guaranteedAmount = 0
+            Gold.BuildingRare.minAmount = 1
+            Gold.BuildingRare.maxAmount = 1
+            Gold.BuildingRare.maxBuildingUnlockLevelOffset = 0
+            Gold.BuildingRare.silverKeyToGoldKeyConversionRate = 0.2
+            Gold.BuildingRare.goldKeyToSilverKeyConversionRate = 5
+            Gold.Cash.type = treasureChestCurrencyItem
+            Gold.Cash.isEnabled = true
+            Gold.Cash.displayPriority = 2
+            Gold.Cash.guaranteedAmount = 0
+            Gold.Cash.maxAmount = 0
+            Gold.Cash.conversionRate = 100
+            Gold.Cash.isFallbackCurrency = true
+            """));
+        for (var draw = 0; draw < 20; draw++)
+        {
+            var reward = Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward;
+            var building = (BuildingProperties)Assert.Single(reward.Buildings).BuildingProperties;
+            var keysLeft = 9 - building.GoldKeysConstructionCost.Value;
+
+            // Whatever chance takes, all keys that are left become cash in the end.
+            Assert.InRange(reward.Currencies.GetValue(CurrencyType.Cash), (keysLeft * 100) - 100, (keysLeft * 100) + 1000);
+        }
+        Assert.Empty(log.Take());
+    }
+
+    [Fact]
+    public void The_odds_that_players_are_told_are_true()
+    {
+        const int Draws = 20_000;
+        _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
+        List<string> faults = [];
+        foreach (var chest in _game.Properties.Get<TreasureChestManagerProperties>().AllTreasureChestProperties)
+        {
+            var found = new Dictionary<string, int>();
+            for (var draw = 0; draw < Draws; draw++)
+            {
+                var reward = Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward;
+                foreach (var key in reward.Buildings.Select(GetKey).Distinct().Concat(reward.Currencies.Select(currency => currency.Name)))
+                    found[key] = found.GetValueOrDefault(key) + 1;
+            }
+            foreach (var item in Chests.GetTreasureChest(chest.TreasureChestType)!.GetAllRewards())
+            {
+                var odds = (float)found.GetValueOrDefault(item.Key) / Draws;
+                if (MathF.Abs(odds - item.VisibleOdds) > 0.015f)
+                    faults.Add($"{chest.TreasureChestType}.{item.Key}.visibleOdds = {odds:0.00}");
+                found.Remove(item.Key);
+            }
+            faults.AddRange(found.Keys.Select(key => $"{chest.TreasureChestType}: nobody is told of {key}"));
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        static string GetKey(BuildingReward building) => building.BuildingProperties switch
+        {
+            LandmarkBuildingProperties => TreasureChestBuildingsManager.BuildingLandmarkKey,
+            { BuildingRarity: BuildingRarity.Rare } => TreasureChestBuildingsManager.BuildingRareKey,
+            _ => TreasureChestBuildingsManager.BuildingCommonKey,
+        };
+    }
+
+    private void Earn(Currency currency) => _game.Balance.EarnCurrencies(currency, CurrenciesEarnedReason.UnitTest);
+
+    /// <summary>From now on there are films.</summary>
+    private Films Watch()
+    {
+        var films = new Films();
+        _game.VideoAdsManager.VideoPlayer = films;
+        return films;
+    }
+
+    private void Start()
+    {
+        _model = new Model();
+        _game = _model.StartGame();
+
+        // Gifts come first.
+        while (_game.PopupManager.TopPopupRequest is { } gift and not TreasureChestPopupRequest)
+            _game.PopupManager.ClosePopup(gift);
+    }
+
+    private void Restart()
+    {
+        _time.Restart(later: TimeSpan.FromSeconds(1));
+        Start();
+    }
+
+    private sealed class Films : IVideoPlayer
+    {
+        private readonly Queue<Action<bool>> _running = [];
+
+        public void Play(VideoSource source, Action<bool> onEnded) => _running.Enqueue(onEnded);
+
+        public void End(bool isWatched) => _running.Dequeue()(isWatched);
+    }
+}
