@@ -26,6 +26,14 @@ public static class TutorialAnalytics
     public static void TutorialStopped(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
         Log("tutorial_stopped", type, sequence, number, newCount);
 
+    /// <summary>The player left it for good.</summary>
+    public static void TutorialQuit(TutorialType type, TutorialSequenceType sequence, int number) =>
+        AnalyticsEvents.LogEvent(
+            "tutorial_quit", ("type", type), ("sequence_number", sequence), ("tutorial_number", number), ("delta", 0), ("abs_value", 0));
+
+    /// <summary>The player doesn't want to wait, and the beginning isn't over.</summary>
+    public static void SpeedupDuringTutorial() => AnalyticsEvents.LogEvent("speedup_in_tutorial");
+
     private static void Log(
         string name, TutorialType type, TutorialSequenceType sequence, int number, int newCount,
         params IEnumerable<(string, object?)> more) =>

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;
@@ -46,6 +47,7 @@ public abstract partial class Player
     {
         RememberEarnings();
         AnswerPopups();
+        ListenToAdvisor();
         foreach (var island in Islands)
             LookAfter(island);
         CollectLevels();
@@ -60,6 +62,18 @@ public abstract partial class Player
 
     /// <inheritdoc cref="Diary.Note"/>
     protected void Note(string what, string detail = "") => _diary.Note(_game.Now, what, detail);
+
+    // He reads everything. What he is asked to do then, he does anyway when its time has come; beyond the first steps nobody has to wait for it.
+    private void ListenToAdvisor()
+    {
+        const int MostTexts = 10;
+        var tutorials = Session.Get<TutorialManager>();
+        for (var text = 0; text < MostTexts; text++)
+            tutorials.ActiveTutorial?.TextDismissed();
+        if (tutorials.InitialTutorialFinished && tutorials.HasActiveTutorial)
+            tutorials.QuitTutorial();
+        AnswerPopups();
+    }
 
     private void RememberEarnings()
     {

@@ -12,6 +12,7 @@ public sealed class Cast : ICatalogue
         new PortraitPicture("dot-proud", () => Advisor(Mood.Proud)),
         new PortraitPicture("dot-worried", () => Advisor(Mood.Worried)),
         new PortraitPicture("dot-thrilled", () => Advisor(Mood.Thrilled)),
+        new PortraitPicture("dot-hand", PointingHand) { Shot = new(new(0.02f, 0.02f), 1.62f, 520, 520, 4), Origin = new(36, 437) },
         new PortraitPicture("tada-thrilled", () => Showman(Mood.Thrilled)),
         new PortraitPicture("marlo-sly", () => Trader(Mood.Sly)),
         new PortraitPicture("juna-welcome", () => Coach(Mood.Welcome)),
@@ -20,6 +21,18 @@ public sealed class Cast : ICatalogue
         new PortraitPicture("pause-friendly", () => Officer(Mood.Friendly)),
         new PortraitPicture("nick-sly", () => Crook(Mood.Sly)),
     ];
+
+    /// <summary>The advisor's hand, which points to the lower left.</summary>
+    public static Figure PointingHand()
+    {
+        var figure = new Figure();
+        var (wrist, ahead) = (new Vector3(0.10f, 0.06f, 0), Vector3.Normalize(new Vector3(-1, -0.72f, 0.10f)));
+        var skin = new Coat(0xFBD0B0) { Soft = 1, Gloss = 0.12f };
+        figure.Add(Hand.Make(wrist, ahead, new(0.25f, -0.35f, 1), -1, Grip.Point with { Thumb = 0.95f }), skin);
+        figure.Add(Shape.Limb(wrist - ahead * 0.10f, wrist - ahead * 0.16f, 0.165f, 0.165f), Cloth(0xFFF6E6));
+        figure.Add(Shape.Limb(wrist - ahead * 0.22f, wrist - ahead * 0.62f, 0.185f, 0.22f), Cloth(0x1F9CA8));
+        return figure;
+    }
 
     /// <summary>Master of the wheel of fortune: top hat, curled moustache, bow tie, wide open arms.</summary>
     public static Figure Showman(Mood mood)

@@ -1,15 +1,25 @@
+using SkiaSharp;
+
 namespace Harborside.Studio;
 
 /// <summary>Somebody who talks to the player, from the waist up.</summary>
 public sealed record PortraitPicture(string Name, Func<Figure> Build) : PictureRecipe(Category.Characters, Name)
 {
-    private static readonly Shot Shot = new(new(0, -0.58f), 5.3f, 780, 900);
+    public Shot Shot { get; init; } = new(new(0, -0.58f), 5.3f, 780, 900);
+
+    /// <summary>The point that the game places, in pixels from the upper left; the middle unless told otherwise.</summary>
+    public SKPoint? Origin { get; init; }
 
     protected override void Describe(Fingerprint fingerprint)
     {
         fingerprint.Add(PortraitRenderer.Version).Add(Shot.Middle).Add(Shot.Height).Add(Shot.PixelWidth).Add(Shot.PixelHeight);
+        if (Origin is { } origin) fingerprint.Add(origin.X).Add(origin.Y);
         Build().Describe(fingerprint);
     }
 
-    protected override IReadOnlyList<Layer> Draw() => [Layer.Centred(PortraitRenderer.Render(Build(), Shot))];
+    protected override IReadOnlyList<Layer> Draw()
+    {
+        var picture = PortraitRenderer.Render(Build(), Shot);
+        return [Origin is { } origin ? new(picture, origin) : Layer.Centred(picture)];
+    }
 }

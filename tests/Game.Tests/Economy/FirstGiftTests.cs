@@ -3,7 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
-using Harborside.Game.Tutorial;
+using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -14,7 +14,7 @@ public sealed class FirstGiftTests : IDisposable
     private static readonly BuildingPropertiesList Buildings = new([House]);
 
     private readonly TestEconomy _economy = new();
-    private readonly TutorialIntermediary _tutorials = new(initialTutorialFinished: false);
+    private readonly TestTutorials _tutorials = new(initialTutorialFinished: false);
     private readonly RewardDistributor _distributor = new(new StorageDictionary(), Buildings);
 
     public void Dispose() => _economy.Dispose();
@@ -103,10 +103,10 @@ public sealed class FirstGiftTests : IDisposable
             + $"s.starting{test.Item1}AbTest.endDate = {endDate}\ns.starting{test.Item1}AbTest.abValues = {test.Item2}\n");
         var properties = new StartingCurrenciesProperties(TestEconomy.ParseGroup($"s.cashValue = 500\n{string.Concat(tests)}"));
         return new StartingCurrenciesManager(
-            storage, properties, _economy.Balance, _economy.Popups, new LocalAbTestManager(new StorageDictionary()), _tutorials);
+            storage, properties, _economy.Balance, _economy.Popups, new LocalAbTestManager(new StorageDictionary()), _tutorials.Intermediary);
     }
 
     private PreOrderRewardDistributor Thank(string data) => new(
         new StorageDictionary(), new PreOrderRewardProperties(TestEconomy.ParseGroup(data), Buildings), _economy.Popups, Buildings,
-        _distributor, _economy.Stats, _tutorials);
+        _distributor, _economy.Stats, _tutorials.Intermediary);
 }

@@ -2,6 +2,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Core;
+using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -13,7 +14,7 @@ public sealed class LiveOpsEventTests : IDisposable
     private readonly AnalyticsCapture _analytics = new();
     private Model _model = new();
 
-    public LiveOpsEventTests() => _model.StartGame();
+    public LiveOpsEventTests() => TestTutorials.SkipBeginning(_model.StartGame());
 
     private Game.LiveOps.LiveOps LiveOps => _model.Game!.Get<Game.LiveOps.LiveOps>();
 

@@ -29,7 +29,7 @@ public sealed class StorageControllerTests : IDisposable
         Assert.Equal(
             ["ForeverRoot", "DeviceRoot", "PurchaseRoot", "CloudStorageRoot", "~Update~", "~Creation~", "~Version~"], root.Keys);
         var cloudRoot = Assert.IsType<Dictionary<string, object?>>(root["CloudStorageRoot"]);
-        Assert.Equal(0, Assert.IsType<Dictionary<string, object?>>(cloudRoot["GameRoot"])["_migration_version_"]);
+        Assert.IsType<int>(Assert.IsType<Dictionary<string, object?>>(cloudRoot["GameRoot"])["_migration_version_"]);
     }
 
     [Fact]

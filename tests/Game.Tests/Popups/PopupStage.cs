@@ -4,6 +4,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -20,7 +21,7 @@ internal sealed class PopupStage : IDisposable
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);
         Model.StartGame();
 
-        // Every newcomer gets a gift.
+        TestTutorials.SkipBeginning(Game);
         Popups.CloseAllPopups(instant: true);
         Look.Root.Add(new RootCanvas { Canvas = Look.Root.Get<Canvas>()! });
         Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C)) });

@@ -24,7 +24,7 @@ public sealed class IslandMapTests
         using var world = new TestWorld(IslandSetupReader.LoadAll());
         world.Economy.Earn(CurrencyType.Gold, 100_000);
         Assert.Empty(world.Economy.Log.Take());
-        var map = new WorldMap(new StorageDictionary(), world.Islands, new Tutorial.TutorialIntermediary());
+        var map = new WorldMap(new StorageDictionary(), world.Islands, new Tutorial.TestTutorials().Intermediary);
 
         while (!world.Islands.HasUnlockedAllExpansions || !world.Islands.AllIslandsUnlocked)
         {

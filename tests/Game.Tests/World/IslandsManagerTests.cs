@@ -1,7 +1,7 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
-using Harborside.Game.Tutorial;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -17,7 +17,7 @@ public sealed class IslandsManagerTests : IDisposable
     {
         var unlocked = new List<IslandId>();
         _world.Islands.IslandUnlockedEvent += unlocked.Add;
-        var map = new WorldMap(new StorageDictionary(), _world.Islands, new TutorialIntermediary());
+        var map = new WorldMap(new StorageDictionary(), _world.Islands, new TestTutorials().Intermediary);
         Assert.True(map.CanIslandBeUnlocked(IslandId.IslandB));
         Assert.True(map.GetIsland(IslandId.IslandB)!.ShouldBeRevealed);
 

@@ -8,7 +8,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Economy;
-using Harborside.Game.Tutorial;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -175,7 +175,7 @@ internal sealed class TestWorld : IDisposable
                 GameStats = Economy.Stats,
                 LocalNotificationManager = Notifications,
                 ExpansionCostManager = Costs,
-                TutorialIntermediary = new TutorialIntermediary(),
+                TutorialIntermediary = new TestTutorials().Intermediary,
             },
             new PerformanceMonitor());
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -22,14 +23,18 @@ internal sealed class Town : IDisposable
 
     private readonly PictureWindow _window;
 
-    public Town(int width = 1280, int height = 720)
+    /// <param name="isBeginning">Whether the advisor is about to say hello. Else the player knows it all.</param>
+    public Town(int width = 1280, int height = 720, bool isBeginning = false)
     {
         _window = new PictureWindow("town", width, height);
         Enter();
-
-        // Every newcomer gets a gift.
-        Click(Find<ReceiveRewardPopup>().CollectButton);
         Frames(AfterTour);
+        if (isBeginning)
+            return;
+        TestTutorials.SkipBeginning(Game);
+        Frames(60);
+        Click(Find<ReceiveRewardPopup>().CollectButton);
+        Frames(60);
     }
 
     public Application Application => _time.Application;

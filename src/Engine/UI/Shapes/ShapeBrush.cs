@@ -51,6 +51,9 @@ public readonly ref struct ShapeBrush
         _shapes.AddBox(Rect.Between(new(hole.Right, low - overlap), new(box.Right, hole.Top + overlap)), 0, 0, 0, colours);
     }
 
+    /// <summary>All of a box but a hole with round corners. Nothing is painted twice, so it may be translucent; the edges are sharp.</summary>
+    public void Surround(Rect box, Rect hole, float radius, Colour colour) => _shapes.AddSurroundings(box, hole, radius, Between(box, colour, colour));
+
     /// <summary>A shape without dents; its corners follow each other clockwise.</summary>
     public void Polygon(ReadOnlySpan<Vector2> corners, Colour top, Colour foot)
     {

@@ -102,6 +102,28 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         }
     }
 
+    /// <summary>Quads from the edge of a hole to the edge of a box around it.</summary>
+    public void AddSurroundings(Rect box, Rect hole, float radius, in ShapeColours colours)
+    {
+        const int Steps = 8;
+        var inner = hole.Grow(-radius);
+        ReadOnlySpan<Vector2> boxCorners = [box.Max, new(box.X, box.Top), box.Min, new(box.Right, box.Y)];
+        ReadOnlySpan<Vector2> centres = [inner.Max, new(inner.X, inner.Top), inner.Min, new(inner.Right, inner.Y)];
+        for (var side = 0; side < 4; side++)
+        {
+            var next = (side + 1) % 4;
+            for (var step = 0; step < Steps; step++)
+                AddPlain([boxCorners[side], boxCorners[side], At(side, step + 1, centres), At(side, step, centres)], 1, colours);
+            AddPlain([boxCorners[side], boxCorners[next], At(next, 0, centres), At(side, Steps, centres)], 1, colours);
+        }
+
+        Vector2 At(int corner, int step, ReadOnlySpan<Vector2> middles)
+        {
+            var (sin, cos) = MathF.SinCos((corner + ((float)step / Steps)) * MathF.PI / 2);
+            return middles[corner] + (new Vector2(cos, sin) * radius);
+        }
+    }
+
     private CornerShape ToCorner(float radius, float stroke, float blur) => new(ToPixels(radius), ToPixels(stroke), ToPixels(blur));
 
     private static Vector2 ToUv(in GlyphPicture picture, Vector2 pixel) =>

@@ -35,6 +35,7 @@ public sealed class Game
         (_storage, RequestableAssets, GameRoutineRunner) = (storageController.GameRoot, requestableAssets, routineRunner);
         _features = new GameFeatures(this, _storage);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
+        TutorialIntermediary = Keep("TutorialIntermediary", node => new TutorialIntermediary(node));
         Properties = new Properties(new PropertyOverrideProviders([]));
         Timing = Keep("Timing", node => new Timing(node));
         RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
@@ -90,7 +91,7 @@ public sealed class Game
 
     public RequestableAssets RequestableAssets { get; }
 
-    public TutorialIntermediary TutorialIntermediary { get; } = new();
+    public TutorialIntermediary TutorialIntermediary { get; }
 
     /// <summary>Runs all routines of the session; with it they end.</summary>
     public RoutineRunner GameRoutineRunner { get; }

@@ -37,7 +37,7 @@ public sealed class PreOrderRewardDistributor : IStorable, IProductConsumer
         if (!_isDistributed && IsEarlyPlayer(properties, gameStats))
             AddPendingReward(properties.Reward);
         TryEarnReward();
-        tutorials.TutorialFinishedEvent += TryEarnReward;
+        tutorials.TutorialFinishedEvent += _ => TryEarnReward();
     }
 
     public bool CanConsumeProduct(KORV2StoreProduct product) => product.Category is StoreProductCategory.PreOrderReward;

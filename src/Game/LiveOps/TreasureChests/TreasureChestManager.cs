@@ -90,7 +90,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.LocalNotificationManager.RegisterNotificationProvider(this);
         _game.Balance.BalanceChangedEvent += (_, _, _) => UpdatePaidOpenableChests();
         _game.XPLevel.LevelUpEvent += _ => TryGiveFreeWoodenChest();
-        _game.TutorialIntermediary.TutorialFinishedEvent += TryGiveFreeWoodenChest;
+        _game.TutorialIntermediary.TutorialFinishedEvent += _ => TryGiveFreeWoodenChest();
         _game.VideoAdsManager.AvailabilityChangedEvent += UpdateOpenableWoodenChest;
         foreach (var rewards in _unconsumedRewards)
             ShowPopup(rewards, isInActiveSequence: false);

@@ -1,3 +1,5 @@
+using Harborside.Game.Tutorial;
+
 namespace Harborside.Game.Persistence;
 
 /// <summary>Runs the steps that a root of the save tree has not seen yet. Each root remembers how many it has.</summary>
@@ -8,7 +10,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     // New steps are added at the end of their list; a step that was released never changes.
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
     private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [];
-    private static readonly IReadOnlyList<IMigrator> GameMigrators = [];
+    private static readonly IReadOnlyList<IMigrator> GameMigrators = [new TutorialMigrator()];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
     /// <summary>The version of the data that friends exchange.</summary>

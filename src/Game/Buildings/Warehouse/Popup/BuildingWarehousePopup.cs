@@ -80,6 +80,14 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         TabController.TabChangedEvent += OnTabChanged;
     }
 
+    /// <summary>Shows the first free place for stored buildings.</summary>
+    public BuildingWarehouseItemView? ScrollToAndGetEmptySlot()
+    {
+        TabController.SelectTab(BuildingWarehouseTab.Stored);
+        var slot = StoredList.Elements?.FirstOrDefault(static element => element is { Buildings: null, IsUnlocked: true });
+        return slot == null ? null : StoredList.ScrollToElement(slot);
+    }
+
     protected override void OnPopupOpen(BuildingWarehousePopupRequest request)
     {
         RewardedList.Filter.ResetAll();

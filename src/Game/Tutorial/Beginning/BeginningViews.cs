@@ -1,0 +1,77 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tutorial;
+
+public sealed class StartTutorialView : TutorialView<StartTutorial, StartTutorial.TutorialState>
+{
+    protected override HUDRegionFlags GetHUDRegionFlagsForState(StartTutorial.TutorialState state) => HUDRegionFlags.All;
+
+    protected override void ShowState(StartTutorial.TutorialState state)
+    {
+        switch (state)
+        {
+            case StartTutorial.TutorialState.WelcomeText:
+                Tell("tutorial.welcome_to_island");
+                break;
+            case StartTutorial.TutorialState.IntroductionText:
+                Tell(new UIText(Localization.Format(Localization.Key("tutorial_introduction_korv2"), Localization.Key("reporter_alice"))));
+                break;
+            case StartTutorial.TutorialState.BuildCityText:
+                Tell("tutorial.build_city_and_flourish");
+                break;
+        }
+    }
+}
+
+public sealed class FinishConstructionTutorialView : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>
+{
+    protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
+
+    protected override void ShowState(FinishConstructionTutorial.TutorialState state)
+    {
+        var isFinished = state is FinishConstructionTutorial.TutorialState.TapBuilding;
+        PointToGridObject(Tutorial.Building, showPointer: isFinished);
+        if (isFinished)
+            Ask("tutorial_finish_construction_text");
+    }
+}
+
+public sealed class CranesTutorialView : TutorialView<CranesTutorial, CranesTutorial.TutorialState>
+{
+    protected override AdvisorPositionType GetAdvisorPositionForState(CranesTutorial.TutorialState state) => AdvisorPositionType.Left;
+
+    protected override void ShowState(CranesTutorial.TutorialState state)
+    {
+        Frame(Find<HUDCurrencyBars>().Cranes);
+        var (count, crane) = (Tutorial.CraneCount, CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane));
+        Explain(new UIText(state is CranesTutorial.TutorialState.LimitText
+            ? Localization.Format(
+                Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(count), crane.GetLocalization(count))
+            : Localization.Format(Localization.Key("tutorial_hire_more_constructors_x"), Localization.Key("builders"))));
+    }
+}
+
+public sealed class CraneGiftTutorialView : TutorialView<CraneGiftTutorial, CraneGiftTutorial.TutorialState>
+{
+    protected override AdvisorPositionType GetAdvisorPositionForState(CraneGiftTutorial.TutorialState state) => AdvisorPositionType.Left;
+
+    protected override void ShowState(CraneGiftTutorial.TutorialState state) => Tell("tutorial_qvb_cranes_gift_korv2", "thank_you");
+}
+
+public sealed class CityStatsBarsTutorialView : TutorialView<CityStatsBarsTutorial, CityStatsBarsTutorial.TutorialState>
+{
+    protected override void ShowState(CityStatsBarsTutorial.TutorialState state)
+    {
+        if (state is CityStatsBarsTutorial.TutorialState.BarsText)
+        {
+            Frame(Find<HUDGameStateCityProgressBars>());
+            Explain("tutorial_qvb_rcc_watch_bars");
+        }
+        else
+        {
+            Tell("tutorial_arena_good_luck");
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Has the player lay a street in front of a building that has none.</summary>
+[Tutorial(TutorialType.BuildRoad)]
+public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
+    : RoadTutorial<TutorialProperties, BuildRoadTutorial.TutorialState, BuildRoadTutorialData>(dependencies)
+{
+    private Building? _building;
+
+    public enum TutorialState
+    {
+        None = 0,
+        OpenRoadsPopup = 1,
+        BuildRoad = 2,
+        ApplyRoads = 3,
+    }
+
+    public BuildRoadIndex? NextRoadIndex => TutorialData?.Next;
+
+    protected override bool HasNothingToTeach => CurrentIsland is { } island && FindTutorialData(island, null) == null;
+
+    protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyRoads;
+
+    private bool HasRoad => TutorialData?.Building.HasRoad == true;
+
+    // The street is laid tile by tile.
+    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => NextRoadIndex?.GridArea.Index == gridIndex;
+
+    protected override void OnBegun()
+    {
+        _building = TutorialData!.Building;
+        _building.HasRoadChangedEvent += OnHasRoadChanged;
+        UpdateState();
+    }
+
+    protected override void Deinitialize()
+    {
+        _building?.HasRoadChangedEvent -= OnHasRoadChanged;
+        _building = null;
+        base.Deinitialize();
+    }
+
+    protected override void OnIslandOpened(Island island)
+    {
+        base.OnIslandOpened(island);
+        island.BuildingRemovedEvent += OnBuildingRemoved;
+    }
+
+    protected override void OnIslandClosed(Island island)
+    {
+        base.OnIslandClosed(island);
+        island.BuildingRemovedEvent -= OnBuildingRemoved;
+    }
+
+    protected override BuildRoadTutorialData? FindTutorialData(Island island, BuildRoadTutorialData? current) =>
+        BuildRoadTutorialData.TryFindArea(island, current);
+
+    protected override void UpdateState()
+    {
+        if (HasRoad)
+            Finish();
+        else
+            SetState(DetermineState());
+    }
+
+    // The street may also come from elsewhere.
+    private void OnHasRoadChanged(bool hasRoad) => UpdateState();
+
+    // Another one may need a street.
+    private void OnBuildingRemoved(IBuilding building, IslandId islandId)
+    {
+        if (building == _building)
+            Stop();
+    }
+
+    private TutorialState DetermineState()
+    {
+        if (TutorialData == null)
+            return TutorialState.None;
+        if (!IsRoadBuilding)
+            return TutorialState.OpenRoadsPopup;
+        return NextRoadIndex == null ? TutorialState.ApplyRoads : TutorialState.BuildRoad;
+    }
+}
+
+/// <summary>A building without a road, and the strip of free land along one of its sides.</summary>
+public sealed class BuildRoadTutorialData(Building building, GridArea strip) : BuildRoadIndices([.. strip.Indices])
+{
+    public Building Building => building;
+
+    /// <summary>Keeps the building that was chosen, as long as it can be reached.</summary>
+    public static BuildRoadTutorialData? TryFindArea(Island island, BuildRoadTutorialData? current)
+    {
+        if (current is { Building.HasRoad: false } && current.Building.Island == island && current.Indices.All(index => IsValidArea(island, index.GridArea)))
+            return current;
+        var buildings = island.GridObjectCollection.FindBuildings<Building>(
+            building => building.BuildingProperties.CheckForRoad && !building.HasRoad);
+        return Enumerable.Range(0, 4)
+            .SelectMany(side => buildings.Select(building => (Building: building, Strip: GetStrip(building.Area, side))))
+            .Where(place => IsValidArea(island, place.Strip))
+            .Select(place => new BuildRoadTutorialData(place.Building, place.Strip))
+            .FirstOrDefault();
+    }
+
+    // The sides in front come first, where the street is seen.
+    private static GridArea GetStrip(GridArea area, int side)
+    {
+        var (index, size) = (area.Index, area.Size);
+        return side switch
+        {
+            0 => new(index + new GridIndex(1, 0), new(1, size.V)),
+            1 => new(index + new GridIndex(0, 1), new(size.U, 1)),
+            2 => new(index - new GridIndex(size.U, 0), new(1, size.V)),
+            _ => new(index - new GridIndex(0, size.V), new(size.U, 1)),
+        };
+    }
+}

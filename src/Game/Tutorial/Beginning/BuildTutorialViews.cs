@@ -1,0 +1,113 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+using static Harborside.Game.Tutorial.BuildTutorialState;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Leads the player through the shop, to a building that he places himself.</summary>
+public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, BuildTutorialState>
+    where TTutorial : class, IBuildTutorial
+{
+    /// <summary>Why the town needs it.</summary>
+    protected abstract UIText Text { get; }
+
+    /// <summary>Where the shop has it.</summary>
+    protected abstract ShopMenuTabs ShopMenuTab { get; }
+
+    protected virtual bool ShowRoadsButton => true;
+
+    public override void Release()
+    {
+        ToggleScrolling(isOn: true);
+        base.Release();
+    }
+
+    protected override void OnUpdate()
+    {
+        // The shop opens where it was left, and the player may look around.
+        if (TopPopup is not ShopPopup { IsOpened: true } shop)
+            return;
+        if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
+            Tutorial.ShopPopupWrongTabOpened();
+        else if (shop.LastOpenedTab == ShopMenuTab && Tutorial.CurrentState is not SelectBuilding)
+            Tutorial.ShopPopupCorrectTabOpened();
+    }
+
+    protected override HUDRegionFlags GetHUDRegionFlagsForState(BuildTutorialState state) => state switch
+    {
+        OpenShop => ~new HUDRegionFlags(
+            HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
+        ConfirmBuild => HUDRegionFlags.All,
+        _ => HUDRegionFlags.None,
+    };
+
+    // Whoever looks for a place moves the island.
+    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is ConfirmBuild
+        ? InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayInteraction
+        : InputHandlerFlags.IslandTutorial;
+
+    protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
+    {
+        OpenShop => TopPopup == null,
+        SelectTab or SelectBuilding => TopPopup is ShopPopup,
+        ConfirmBuilding => TopPopup is BuildingPopup,
+        ConfirmBuild => TopPopup is BuildConfirmPopup,
+        _ => false,
+    };
+
+    protected override void ShowState(BuildTutorialState state)
+    {
+        ToggleScrolling(isOn: state is not SelectBuilding);
+        switch (state)
+        {
+            case OpenShop:
+                PointTo(Find<HUDShopButton>());
+                Ask(Text);
+                break;
+            case SelectTab when TopPopup is ShopPopup shop:
+                PointTo(shop.TabController.GetTab(ShopMenuTab)!);
+                break;
+            case SelectBuilding when FindList()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
+                PointTo(card);
+                break;
+            case ConfirmBuilding when TopPopup is BuildingPopup popup:
+                PointTo(popup.PurchaseButtonsContent.TimedButton);
+                break;
+            case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
+                PointTo(popup.ConfirmButton, isAlone: false);
+                break;
+        }
+    }
+
+    private BuildingShopItemRecyclerLayout? FindList() => (TopPopup as ShopPopup)?.Contents.OfType<ShopPopupBuildingContent>()
+        .FirstOrDefault(content => content.Tab == ShopMenuTab)?.Items;
+
+    // The card that the hand points to stays where it is.
+    private void ToggleScrolling(bool isOn) => FindList()?.TakesPointers = isOn;
+}
+
+public sealed class BuildResidentialTutorialView : BuildingTutorialView<BuildResidentialTutorial>
+{
+    protected override UIText Text => "tutorial.first_residential_building_korv2";
+
+    protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Residential;
+
+    protected override bool ShowRoadsButton => false;
+}
+
+public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildCommercialTutorial>
+{
+    protected override UIText Text => "tutorial_build_commercial";
+
+    protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
+}
+
+public sealed class BuildCommunityTutorialView : BuildingTutorialView<BuildCommunityTutorial>
+{
+    protected override UIText Text => "tutorial.community_building_attract_citizens_town";
+
+    protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Community;
+}

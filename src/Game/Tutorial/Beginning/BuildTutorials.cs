@@ -1,0 +1,15 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>A bed for the postwoman.</summary>
+[Tutorial(TutorialType.BuildResidential)]
+public sealed class BuildResidentialTutorial(TutorialDependencies dependencies) : BuildTutorial<ResidentialBuilding>(dependencies);
+
+/// <summary>She is hungry.</summary>
+[Tutorial(TutorialType.BuildCommercial)]
+public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) : BuildTutorial<CommercialBuilding>(dependencies);
+
+/// <summary>Her boat is still full of post.</summary>
+[Tutorial(TutorialType.BuildCommunity)]
+public sealed class BuildCommunityTutorial(TutorialDependencies dependencies) : BuildTutorial<CommunityBuilding>(dependencies);

@@ -1,0 +1,13 @@
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Shows the bars that tell how the city does, and leaves the player to his town.</summary>
+[Tutorial(TutorialType.CityStatsBars)]
+public sealed class CityStatsBarsTutorial(TutorialDependencies dependencies) : TextTutorial<CityStatsBarsTutorial.TutorialState>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        BarsText = 1,
+        GoodLuckText = 2,
+    }
+}

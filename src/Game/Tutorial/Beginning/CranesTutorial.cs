@@ -1,0 +1,15 @@
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Explains that every building site needs a crane.</summary>
+[Tutorial(TutorialType.Cranes)]
+public sealed class CranesTutorial(TutorialDependencies dependencies) : TextTutorial<CranesTutorial.TutorialState>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        LimitText = 1,
+        HireText = 2,
+    }
+
+    public int CraneCount => Game.CraneManager.TotalCraneCount;
+}

@@ -1,0 +1,50 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Lets the player open a new building with a tap.</summary>
+[Tutorial(TutorialType.FinishConstruction)]
+public sealed class FinishConstructionTutorial(TutorialDependencies dependencies)
+    : BuildingTutorial<TutorialProperties, FinishConstructionTutorial.TutorialState, Building>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        WaitForConstruction = 1,
+        TapBuilding = 2,
+    }
+
+    protected override bool HasNothingToTeach =>
+        CurrentIsland is { } island && !island.GridObjectCollection.HasBuilding<Building>(BuildingPredicate);
+
+    protected override bool CanInteractWithBuildings => CurrentState is not TutorialState.None;
+
+    protected override void OnBegun() => SetState(DetermineState());
+
+    protected override bool BuildingPredicate(Building building) =>
+        building.State is BuildingState.Constructing or BuildingState.WaitingForConstructionFinish;
+
+    protected override void TakeBuilding(Building building)
+    {
+        building.StateChangedEvent += OnStateChanged;
+
+        // The player may have built something large first.
+        if (building.State is BuildingState.Constructing && building.ConstructionTimeLeft > IBuildTutorial.BuildDuration)
+            building.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+    }
+
+    protected override void ReleaseBuilding(Building building) => building.StateChangedEvent -= OnStateChanged;
+
+    private TutorialState DetermineState() => Building?.State is BuildingState.WaitingForConstructionFinish
+        ? TutorialState.TapBuilding
+        : TutorialState.WaitForConstruction;
+
+    private void OnStateChanged(BuildingState state)
+    {
+        if (state is BuildingState.Normal)
+            Finish();
+        else
+            SetState(DetermineState());
+    }
+}

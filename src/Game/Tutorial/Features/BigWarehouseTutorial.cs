@@ -1,0 +1,96 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The town gets crowded: buildings can be put away and come back later.</summary>
+[Tutorial(TutorialType.BigWarehouse)]
+public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
+    : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, Building>(dependencies)
+{
+    private const int BuildingsBuiltThreshold = 10;
+
+    // Reports know the steps by these numbers.
+    public enum TutorialState
+    {
+        None = 0,
+        IntroText1 = 1,
+        IntroText2 = 2,
+        OpenBuilding = 3,
+        BuildingOpened = 4,
+        OpenWarehouse = 6,
+        WarehouseOpened1 = 7,
+        WarehouseOpened2 = 8,
+        FinishText = 9,
+    }
+
+    protected override bool HasNothingToTeach => Game.BuildingWarehouseManager.StoredBuildings.Count > 0;
+
+    protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
+
+    protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.FinishText)
+        {
+            Finish();
+            return;
+        }
+        SetState(CurrentState switch
+        {
+            TutorialState.BuildingOpened => TutorialState.OpenWarehouse,
+            TutorialState.OpenBuilding or TutorialState.OpenWarehouse => CurrentState,
+            _ => CurrentState + 1,
+        });
+    }
+
+    protected override void OnBegun()
+    {
+        Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
+        SetState(TutorialState.IntroText1);
+    }
+
+    protected override void Deinitialize()
+    {
+        Game.BuildingWarehouseManager.SlotUnlockedEvent -= OnSlotUnlocked;
+        base.Deinitialize();
+    }
+
+    protected override bool BuildingPredicate(Building building) =>
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true } and not CommercialBuilding { IsConverting: true };
+
+    protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
+    {
+        if (CurrentState < TutorialState.OpenWarehouse)
+            SetState(TutorialState.OpenWarehouse);
+    }
+
+    protected override void OnPopupOpened(PopupRequest request) => SetState(request switch
+    {
+        UpgradeBuildingPopupRequest => TutorialState.BuildingOpened,
+        BuildingWarehousePopupRequest => TutorialState.WarehouseOpened1,
+        _ => CurrentState,
+    });
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        switch (request, CurrentState)
+        {
+            case (BuildingWarehousePopupRequest, TutorialState.FinishText):
+                Finish();
+                break;
+            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
+            case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
+                SetState(TutorialState.OpenWarehouse);
+                break;
+        }
+    }
+
+    private void OnSlotUnlocked(int slot)
+    {
+        if (CurrentState is TutorialState.WarehouseOpened2)
+            SetState(TutorialState.FinishText);
+    }
+}

@@ -1,0 +1,53 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>A shop can make something else than cash.</summary>
+[Tutorial(TutorialType.CurrencyConversion)]
+public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies)
+    : BuildingTutorial<TutorialProperties, CurrencyConversionTutorial.TutorialState, CommercialBuilding>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        OnTodaysNews = 1,
+        IntroText = 2,
+        OpenBuilding = 3,
+        ShowButtons = 4,
+    }
+
+    protected override bool HasNothingToTeach => Game.GameStats.CurrenciesEarnedCurrencyConversions.KeyCount > 0;
+
+    protected override bool HasMetSoftStartRequirements => Game.CurrencyConversionManager is { FeatureEnabled: true, Unlocked: true };
+
+    protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.ShowButtons)
+            Finish();
+        else
+            SetState(TutorialState.OpenBuilding);
+    }
+
+    protected override void OnBegun() => SetState(TutorialState.IntroText);
+
+    protected override bool BuildingPredicate(CommercialBuilding building) =>
+        building is { State: BuildingState.Normal, IsUpgrading: false, IsConverting: false, HasRoad: true }
+        && building.BuildingProperties is CommercialBuildingProperties { CurrencyConversionMultiplier: > 0 };
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (IsAboutShop(request))
+            SetState(TutorialState.ShowButtons);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (IsAboutShop(request) && CurrentState is TutorialState.ShowButtons)
+            Finish();
+    }
+
+    private static bool IsAboutShop(PopupRequest request) => request is UpgradeBuildingPopupRequest { Building: CommercialBuilding };
+}

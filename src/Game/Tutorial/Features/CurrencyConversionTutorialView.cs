@@ -1,0 +1,28 @@
+using Harborside.Game.Buildings;
+using static Harborside.Game.Tutorial.CurrencyConversionTutorial;
+
+namespace Harborside.Game.Tutorial;
+
+public sealed class CurrencyConversionTutorialView : TutorialView<CurrencyConversionTutorial, TutorialState>
+{
+    protected override bool CanShowState(TutorialState state) =>
+        CanShowOnIsland && (state is TutorialState.ShowButtons ? TopPopup is BuildingPopup { Building: CommercialBuilding } : TopPopup == null);
+
+    protected override void ShowState(TutorialState state)
+    {
+        switch (state)
+        {
+            case TutorialState.IntroText:
+                Tell("tutorial_currency_conversion_unlocked");
+                break;
+            case TutorialState.OpenBuilding:
+                PointToGridObject(Tutorial.Building);
+                Ask("tutorial_currency_conversion_click_building");
+                break;
+            case TutorialState.ShowButtons when TopPopup is BuildingPopup popup:
+                Frame(popup.CurrencyConversionsContent);
+                Explain("tutorial_currency_conversion_popup_explanation");
+                break;
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The player draws a whole street with one stroke.</summary>
+[Tutorial(TutorialType.DragRoads)]
+public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
+    : RoadTutorial<LevelTutorialProperties, DragRoadsTutorial.TutorialState, DragRoadsTutorialData>(dependencies)
+{
+    // Nobody taps so many tiles one by one.
+    private const int ManyRoads = 30;
+
+    private readonly HashSet<TutorialState> _dismissedTextStates = [];
+
+    public enum TutorialState
+    {
+        None = 0,
+        WelcomeText = 1,
+        OpenRoadsPopup = 2,
+        SelectDragRoad = 3,
+        PlaceDragRoad = 4,
+        DrawFastAndEasyText = 5,
+        WorksOnAllTypesOfPathsText = 6,
+        EvenWorksForDemolishText = 7,
+        IllLeaveYouToItText = 8,
+        ByeText = 9,
+    }
+
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfRoadsBuilt.Value >= ManyRoads;
+
+    protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
+
+    protected override bool IsDrawingFinished => CurrentState is TutorialState.ByeText;
+
+    public override void TextDismissed()
+    {
+        _dismissedTextStates.Add(CurrentState);
+        if (CurrentState is TutorialState.ByeText)
+            Finish();
+        else
+            SetState(CurrentState >= TutorialState.DrawFastAndEasyText ? CurrentState + 1 : DetermineState());
+    }
+
+    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
+        TutorialData == null || TutorialData.Next?.GridArea.Index == gridIndex;
+
+    protected override void OnBegun() => SetState(TutorialState.WelcomeText);
+
+    protected override void Deinitialize()
+    {
+        _dismissedTextStates.Clear();
+        base.Deinitialize();
+    }
+
+    protected override DragRoadsTutorialData? FindTutorialData(Island island, DragRoadsTutorialData? current) =>
+        DragRoadsTutorialData.TryFindArea(island, current);
+
+    protected override void UpdateState()
+    {
+        if (CurrentState is TutorialState.ByeText)
+            Finish();
+        else if (CurrentState is not TutorialState.None)
+            SetState(DetermineState());
+    }
+
+    private TutorialState DetermineState()
+    {
+        if (TutorialData == null)
+            return TutorialState.None;
+        if (!_dismissedTextStates.Contains(TutorialState.WelcomeText))
+            return CurrentState;
+        if (!IsRoadBuilding)
+            return TutorialState.OpenRoadsPopup;
+        if (TutorialData.Next != null)
+            return CurrentRoadType is RoadType.Road ? TutorialState.PlaceDragRoad : TutorialState.SelectDragRoad;
+        return CurrentState < TutorialState.DrawFastAndEasyText ? TutorialState.DrawFastAndEasyText : CurrentState;
+    }
+}
+
+/// <summary>A free line of five tiles, drawn from its front end.</summary>
+public sealed class DragRoadsTutorialData(GridArea area) : BuildRoadIndices([.. ((IEnumerable<GridIndex>)area.Indices).Reverse()])
+{
+    private static readonly GridSize Upright = new(1, 5), Across = new(5, 1);
+
+    public GridArea TutorialArea => area;
+
+    public static DragRoadsTutorialData? TryFindArea(IBaseIsland island, DragRoadsTutorialData? current)
+    {
+        if (current != null && IsValidArea(island, current.TutorialArea))
+            return current;
+        return (FindArea(island, Upright) ?? FindArea(island, Across)) is { } area ? new DragRoadsTutorialData(area) : null;
+    }
+}

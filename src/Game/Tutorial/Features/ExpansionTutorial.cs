@@ -1,0 +1,125 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The first new land, as a present.</summary>
+[Tutorial(TutorialType.Expansion)]
+public sealed class ExpansionTutorial(TutorialDependencies dependencies)
+    : Tutorial<TutorialProperties, ExpansionTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
+{
+    private const int BuildingsBuiltThreshold = 5;
+    private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
+
+    private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
+
+    public enum TutorialState
+    {
+        None = 0,
+        IntroText1 = 1,
+        IntroText2 = 2,
+        IntroText3 = 3,
+        IntroText4 = 4,
+        OpenExpansion = 5,
+        BuyExpansion = 6,
+        FinishText = 7,
+    }
+
+    /// <summary>The land that the player gets.</summary>
+    public ExpansionBlock? ExpansionBlock { get; private set; }
+
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfExpansionsPurchased.Value > 0;
+
+    protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
+
+    protected override bool HasMetHardStartRequirements => CurrentIsland is { } island && FindExpansionBlock(island);
+
+    public override void TextDismissed()
+    {
+        switch (CurrentState)
+        {
+            case TutorialState.FinishText:
+                Finish();
+                break;
+            case TutorialState.IntroText4:
+                GiveCurrencies();
+                SetState(TutorialState.OpenExpansion);
+                break;
+            default:
+                SetState(CurrentState < TutorialState.IntroText4 ? CurrentState + 1 : CurrentState);
+                break;
+        }
+    }
+
+    public bool CanInteractWithGrid() => true;
+
+    public bool CanInteractWithBuilding(IGridObject gridObject) =>
+        CurrentState is TutorialState.OpenExpansion && gridObject == ExpansionBlock?.BuySign;
+
+    protected override void OnBegun()
+    {
+        // Who has spent the present on something else knows what he wants.
+        if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.GoldPrice))
+            Finish();
+        else
+            SetState(TutorialState.IntroText1);
+    }
+
+    protected override void OnIslandOpened(Island island)
+    {
+        if (FindExpansionBlock(island))
+            island.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+        else
+            Stop();
+    }
+
+    protected override void OnIslandClosed(Island island)
+    {
+        island.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        ExpansionBlock = null;
+    }
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is BuyExpansionPopupRequest)
+            SetState(TutorialState.BuyExpansion);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is BuyExpansionPopupRequest && CurrentState is TutorialState.BuyExpansion)
+            SetState(TutorialState.OpenExpansion);
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
+    }
+
+    // Where there is most to build on.
+    private bool FindExpansionBlock(Island island)
+    {
+        if (ExpansionBlock is not { IsPlayerUnlockable: true })
+        {
+            ExpansionBlock = island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable)
+                .MaxBy(block => block.BuildableIndices.Count(index => island.IsometricGrid.IsSurfaceType(index, SurfaceType.AnyTypeOfLand)));
+        }
+        return ExpansionBlock != null;
+    }
+
+    private void GiveCurrencies()
+    {
+        if (_hasProvidedCurrencies)
+            return;
+        _hasProvidedCurrencies = true;
+        PopupManager.RequestInActiveSequence(new ReceiveRewardPopupRequest(
+            new Reward(ExpansionBlock!.GoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial));
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => SetState(TutorialState.FinishText);
+}

@@ -1,0 +1,136 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The player lays three one-way roads in a line, turns the last one, and joins them with a street.</summary>
+[Tutorial(TutorialType.OneWayRoads)]
+public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
+    : RoadTutorial<TutorialProperties, OneWayRoadsTutorial.TutorialState, OneWayRoadsTutorialData>(dependencies)
+{
+    private readonly HashSet<TutorialState> _dismissedTextStates = [];
+
+    public enum TutorialState
+    {
+        None = 0,
+        WelcomeText = 1,
+        UnlockedNewFeatureText = 2,
+        OpenRoadsPopup = 3,
+        SelectOneWayRoad = 4,
+        PlaceOneWayRoad1 = 5,
+        PlaceOneWayRoad2 = 6,
+        PlaceOneWayRoad3 = 7,
+        NoticeDirectionArrowText = 8,
+        TapRoadText = 9,
+        RotateText = 10,
+        SelectRegularRoad = 11,
+        PlaceRegularRoad = 12,
+        ConnectRegularRoadsText = 13,
+        NiftyRoadNetworksText = 14,
+        DeadEndText = 15,
+        ApplyChangesText = 16,
+    }
+
+    protected override bool HasNothingToTeach => HasMetSoftStartRequirements
+        && Game.IslandsManager.Islands.Any(island => island.Roads.Any(road => road.RoadType.HasFlag(RoadType.OneWayRoad)));
+
+    protected override bool HasMetSoftStartRequirements => Game.RoadsManager.IsRoadTypeUnlocked(RoadType.OneWayRoad);
+
+    protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyChangesText;
+
+    public override void TextDismissed()
+    {
+        _dismissedTextStates.Add(CurrentState);
+        switch (CurrentState)
+        {
+            case TutorialState.ApplyChangesText:
+                Finish();
+                break;
+            case TutorialState.WelcomeText:
+            case >= TutorialState.ConnectRegularRoadsText:
+                SetState(CurrentState + 1);
+                break;
+            default:
+                SetState(DetermineState());
+                break;
+        }
+    }
+
+    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType)
+    {
+        if (TutorialData is not { } data)
+            return true;
+        var (road, wanted) = CurrentState switch
+        {
+            TutorialState.PlaceOneWayRoad1 => (data.OneWayRoads[0], RoadType.OneWayRoad),
+            TutorialState.PlaceOneWayRoad2 => (data.OneWayRoads[1], RoadType.OneWayRoad),
+            TutorialState.PlaceOneWayRoad3 or TutorialState.TapRoadText => (data.OneWayRoads[2], RoadType.OneWayRoad),
+            TutorialState.PlaceRegularRoad => (data.RegularRoad, RoadType.Road),
+            _ => (null, RoadType.None),
+        };
+        return road?.GridArea.Index == gridIndex && roadType == wanted;
+    }
+
+    protected override void OnBegun() => SetState(TutorialState.WelcomeText);
+
+    protected override void Deinitialize()
+    {
+        _dismissedTextStates.Clear();
+        base.Deinitialize();
+    }
+
+    protected override OneWayRoadsTutorialData? FindTutorialData(Island island, OneWayRoadsTutorialData? current) =>
+        OneWayRoadsTutorialData.TryFindArea(island, current);
+
+    protected override void UpdateState()
+    {
+        if (CurrentState is TutorialState.ApplyChangesText)
+            Finish();
+        else if (CurrentState is not TutorialState.None)
+            SetState(DetermineState());
+    }
+
+    private TutorialState DetermineState()
+    {
+        if (TutorialData is not { } data)
+            return TutorialState.None;
+        if (!IsDismissed(TutorialState.WelcomeText) || !IsDismissed(TutorialState.UnlockedNewFeatureText))
+            return CurrentState;
+        if (!IsRoadBuilding)
+            return TutorialState.OpenRoadsPopup;
+        if (data.OneWayRoadsBuiltCount is var count and < 3)
+            return CurrentRoadType is RoadType.OneWayRoad ? TutorialState.PlaceOneWayRoad1 + count : TutorialState.SelectOneWayRoad;
+        if (!data.OneWayRoads[2].HasRotatedRoadPreview)
+            return IsDismissed(TutorialState.NoticeDirectionArrowText) ? TutorialState.TapRoadText : TutorialState.NoticeDirectionArrowText;
+        if (!IsDismissed(TutorialState.RotateText))
+            return TutorialState.RotateText;
+        if (!data.RegularRoad.HasBuiltRoadPreview)
+            return CurrentRoadType is RoadType.Road ? TutorialState.PlaceRegularRoad : TutorialState.SelectRegularRoad;
+        return CurrentState >= TutorialState.ConnectRegularRoadsText ? CurrentState : TutorialState.ConnectRegularRoadsText;
+    }
+
+    private bool IsDismissed(TutorialState state) => _dismissedTextStates.Contains(state);
+}
+
+/// <summary>A free patch of three by three tiles: one-way roads lead through its middle, and a street joins them from the side.</summary>
+public sealed class OneWayRoadsTutorialData(GridArea area) : BuildRoadIndices(
+    area.Index - new GridIndex(1, 0), area.Index - new GridIndex(1, 1), area.Index - new GridIndex(1, 2), area.Index - new GridIndex(0, 1))
+{
+    private static readonly GridSize Size = new(3, 3);
+
+    public GridArea TutorialArea => area;
+
+    public IReadOnlyList<BuildRoadIndex> OneWayRoads { get => field ??= [.. Indices.Take(3)]; }
+
+    public BuildRoadIndex RegularRoad => Indices[3];
+
+    /// <summary>How many lie in a row, without a gap.</summary>
+    public int OneWayRoadsBuiltCount => OneWayRoads.TakeWhile(road => road.HasBuiltRoadPreview).Count();
+
+    public static OneWayRoadsTutorialData? TryFindArea(IBaseIsland island, OneWayRoadsTutorialData? current)
+    {
+        if (current != null && IsValidArea(island, current.TutorialArea))
+            return current;
+        return FindArea(island, Size) is { } area ? new OneWayRoadsTutorialData(area) : null;
+    }
+}

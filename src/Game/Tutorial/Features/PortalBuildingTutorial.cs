@@ -1,0 +1,88 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Explains on the first island how to get to the others, and ends on the map.</summary>
+[Tutorial(TutorialType.PortalBuilding)]
+public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
+    : Tutorial<LevelTutorialProperties, PortalBuildingTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
+{
+    public enum TutorialState
+    {
+        None = 0,
+        OpenPopup = 1,
+        PopupAlreadyOpen = 2,
+        UnlockAnotherIsland = 3,
+        ClosePopupAndShowIsland = 4,
+        OneOfXPortsText = 5,
+        DifferentSurfacesText = 6,
+        CheckWorldmapButton = 7,
+        GoBackToCity = 8,
+    }
+
+    /// <summary>The one that the player can already reach.</summary>
+    public PortalBuilding? PortalBuilding { get; private set; }
+
+    /// <summary>All ports of the island.</summary>
+    public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
+
+    protected override bool HasNothingToTeach => Game.IslandsManager.IslandsUnlocked > 1;
+
+    protected override bool HasMetSoftStartRequirements =>
+        PopupManager.IsPopupRequested<IslandPopupRequest>()
+        || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
+
+    protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding();
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.GoBackToCity)
+        {
+            Finish();
+            return;
+        }
+        SetState(CurrentState switch
+        {
+            TutorialState.OpenPopup or TutorialState.ClosePopupAndShowIsland or TutorialState.CheckWorldmapButton => CurrentState,
+            _ => CurrentState + 1,
+        });
+    }
+
+    public bool CanInteractWithGrid() => true;
+
+    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject == PortalBuilding && CurrentState is TutorialState.OpenPopup;
+
+    protected override void OnBegun() =>
+        SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
+
+    // Without one the player is on the map, where it ends.
+    protected override bool CanBeActiveOnIsland(Island? island) => island is null or { IslandId: IslandId.IslandA };
+
+    protected override void OnIslandClosed(Island island)
+    {
+        if (IsRunning)
+            SetState(TutorialState.GoBackToCity);
+    }
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is IslandPopupRequest)
+            SetState(TutorialState.UnlockAnotherIsland);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
+            return;
+        SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);
+    }
+
+    private bool FindPortalBuilding()
+    {
+        PortalBuildings = CurrentIsland!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsMainBuilding);
+        PortalBuilding = PortalBuildings.FirstOrDefault(portal => portal.IsOnUnlockedExpansion);
+        return PortalBuilding != null;
+    }
+}

@@ -1,0 +1,74 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+using static Harborside.Game.Tutorial.PortalBuildingTutorial;
+
+namespace Harborside.Game.Tutorial;
+
+public sealed class PortalBuildingTutorialView : TutorialView<PortalBuildingTutorial, TutorialState>
+{
+    private const float TourStep = 1;
+
+    // Nothing of the island can be reached while its popup is read.
+    protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
+        state is TutorialState.PopupAlreadyOpen or TutorialState.UnlockAnotherIsland ? InputHandlerFlags.None : InputHandlerFlags.IslandTutorial;
+
+    protected override bool CanShowState(TutorialState state) => state switch
+    {
+        TutorialState.None => false,
+        TutorialState.GoBackToCity => CanShowOnWorldMap && TopPopup == null,
+        TutorialState.PopupAlreadyOpen or TutorialState.UnlockAnotherIsland => CanShowOnIsland && TopPopup is IslandPopup,
+        TutorialState.ClosePopupAndShowIsland => CanShowOnIsland,
+        _ => CanShowOnIsland && TopPopup == null,
+    };
+
+    protected override void ShowState(TutorialState state)
+    {
+        switch (state)
+        {
+            case TutorialState.OpenPopup:
+                PointToGridObject(Tutorial.PortalBuilding);
+                Ask("tutorial_korv2_portal_reporting_live");
+                break;
+            case TutorialState.PopupAlreadyOpen:
+                Explain("tutorial_korv2_portal_reporting_live");
+                break;
+            case TutorialState.UnlockAnotherIsland:
+                Explain("tutorial_qvb_portal_unlock_another_island");
+                break;
+            case TutorialState.ClosePopupAndShowIsland:
+                Stage.Game.PopupManager.CloseAllPopups();
+                break;
+            case TutorialState.OneOfXPortsText:
+                Explain(new UIText(Localization.Format(
+                    Localization.Key("tutorial_qvb_portal_one_of_x_on_island"), Localization.Integer(Tutorial.PortalBuildings.Count))));
+                ShowAllPorts();
+                break;
+            case TutorialState.DifferentSurfacesText:
+                Tell("tutorial_qvb_portal_different_surfaces");
+                break;
+            case TutorialState.CheckWorldmapButton:
+                PointTo(Find<HUDMapButton>());
+                Ask("tutorial_qvb_portal_check_worldmap");
+                break;
+            case TutorialState.GoBackToCity:
+                var home = Stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
+                Tell(new UIText(Localization.Format(Localization.Key("tutorial_qvb_portal_go_back_to_city"), home.IslandName)));
+                break;
+        }
+    }
+
+    private void ShowAllPorts()
+    {
+        var isQueued = false;
+        foreach (var portal in Tutorial.PortalBuildings)
+        {
+            // There, and a moment to look at it.
+            ScrollTo(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
+            ScrollTo(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued: true);
+            isQueued = true;
+        }
+        ScrollTo(Tutorial.PortalBuilding!.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
+    }
+}

@@ -1,0 +1,49 @@
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>With several islands, the shop is easier to read when it leaves out what doesn't fit.</summary>
+[Tutorial(TutorialType.ShopSurfaceFilter)]
+public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
+    : Tutorial<LevelTutorialProperties, ShopSurfaceFilterTutorial.TutorialState, Island>(dependencies)
+{
+    private const ShopMenuTabs BuildingTabs = ShopMenuTabs.Residential | ShopMenuTabs.Commercial | ShopMenuTabs.Community;
+
+    public enum TutorialState
+    {
+        None = 0,
+        FoundNewFeature = 1,
+        OpenShopPopup = 2,
+        OpenBuildingTab = 3,
+        HighlightSurfaceFilter = 4,
+    }
+
+    protected override bool HasMetSoftStartRequirements =>
+        Game.XPLevel.Level >= Properties.Level && Game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled;
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.HighlightSurfaceFilter)
+            Finish();
+        else
+            SetState(TutorialState.OpenShopPopup);
+    }
+
+    /// <summary>The shop shows that tab.</summary>
+    public void OnTabChanged(ShopMenuTabs tab)
+    {
+        var state = BuildingTabs.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;
+        if (state > CurrentState)
+            SetState(state);
+    }
+
+    protected override void OnBegun() => SetState(TutorialState.FoundNewFeature);
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is ShopPopupRequest && CurrentState > TutorialState.OpenShopPopup)
+            SetState(TutorialState.OpenShopPopup);
+    }
+}

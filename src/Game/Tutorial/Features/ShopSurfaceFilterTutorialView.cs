@@ -1,0 +1,42 @@
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+using static Harborside.Game.Tutorial.ShopSurfaceFilterTutorial;
+
+namespace Harborside.Game.Tutorial;
+
+public sealed class ShopSurfaceFilterTutorialView : TutorialView<ShopSurfaceFilterTutorial, TutorialState>
+{
+    protected override void OnUpdate()
+    {
+        if (TopPopup is ShopPopup { IsOpened: true } shop)
+            Tutorial.OnTabChanged(shop.LastOpenedTab);
+    }
+
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
+        state is TutorialState.HighlightSurfaceFilter ? AdvisorPositionType.BottomRight : AdvisorPositionType.Left;
+
+    protected override bool CanShowState(TutorialState state) =>
+        CanShowOnIsland && (state > TutorialState.OpenShopPopup ? TopPopup is ShopPopup : TopPopup == null);
+
+    protected override void ShowState(TutorialState state)
+    {
+        switch (state)
+        {
+            case TutorialState.FoundNewFeature:
+                Explain(new UIText(Localization.Format(
+                    Localization.Key("tutorial_qvb_variations_found_new_feature"), Localization.Literal("Harborside"))));
+                break;
+            case TutorialState.OpenShopPopup:
+                PointTo(Find<HUDShopButton>());
+                break;
+            case TutorialState.OpenBuildingTab when TopPopup is ShopPopup shop:
+                PointTo(shop.TabController.GetTab(ShopMenuTabs.Residential)!);
+                break;
+            case TutorialState.HighlightSurfaceFilter when TopPopup is ShopPopup shop:
+                PointTo(shop.FilterContentRoot);
+                Explain("tutorial_surface_filter");
+                break;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The people want more than they get: the player upgrades something that makes them happy.</summary>
+[Tutorial(TutorialType.UpgradeBuilding)]
+public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
+    : BuildingTutorial<LevelTutorialProperties, UpgradeBuildingTutorial.TutorialState, CommunityBuilding>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        WelcomeText = 1,
+        HappinessText = 2,
+        BuildOrUpgradeText = 3,
+        OpenBuilding = 4,
+        UpgradeBuilding = 5,
+        RewardText = 6,
+    }
+
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfUpgrades.Value > 0;
+
+    protected override bool HasMetSoftStartRequirements =>
+        Game.XPLevel.LastRewardedLevel >= Properties.Level && Game.GameState.GlobalHappiness.Value < Game.GameState.GlobalHousing.Value;
+
+    protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.RewardText)
+            Finish();
+        else
+            SetState(CurrentState is TutorialState.OpenBuilding ? CurrentState : CurrentState + 1);
+    }
+
+    protected override void OnBegun() => SetState(TutorialState.WelcomeText);
+
+    protected override bool BuildingPredicate(CommunityBuilding building) =>
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanUpgrade: true };
+
+    protected override void TakeBuilding(CommunityBuilding building)
+    {
+        building.UpgradeStartedEvent += OnUpgradeStarted;
+        building.UpgradeFinishedEvent += OnUpgradeFinished;
+    }
+
+    protected override void ReleaseBuilding(CommunityBuilding building)
+    {
+        building.UpgradeStartedEvent -= OnUpgradeStarted;
+        building.UpgradeFinishedEvent -= OnUpgradeFinished;
+    }
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { } building } || building != Building)
+            return;
+        if (!Game.Balance.CanAfford(building.TimedUpgradeCost))
+        {
+            Game.Balance.EarnCurrencies(
+                Game.Balance.MissingCurrency(building.TimedUpgradeCost), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
+        }
+        SetState(TutorialState.UpgradeBuilding);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.UpgradeBuilding)
+            SetState(TutorialState.OpenBuilding);
+    }
+
+    private void OnUpgradeStarted(IBuilding building) => SetState(TutorialState.RewardText);
+
+    private void OnUpgradeFinished(bool instant) => SetState(TutorialState.RewardText);
+}

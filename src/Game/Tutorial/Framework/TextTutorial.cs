@@ -1,0 +1,22 @@
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>A tutorial that only talks: its states are texts, said in the order of their numbers.</summary>
+public abstract class TextTutorial<TState>(TutorialDependencies dependencies) : Tutorial<TutorialProperties, TState, Island>(dependencies)
+    where TState : struct, Enum
+{
+    // The first is none.
+    private static readonly TState[] States = Enum.GetValues<TState>();
+
+    public override void TextDismissed()
+    {
+        var next = Array.IndexOf(States, CurrentState) + 1;
+        if (next < States.Length)
+            SetState(States[next]);
+        else
+            Finish();
+    }
+
+    protected override void OnBegun() => SetState(States[1]);
+}

@@ -1,0 +1,251 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>
+/// The base of every tutorial. A tutorial decides when it may begin, moves through its states as the player goes along, and calls
+/// <see cref="Finish"/> when he has learnt it. Its view shows the states. What was begun is forgotten with the session: it begins anew.
+/// </summary>
+/// <typeparam name="TIsland">The kind of island on which it can be taught.</typeparam>
+public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TState>
+    where TProperties : TutorialProperties
+    where TState : struct, Enum
+    where TIsland : BaseIsland
+{
+    private const string IsCompletedKey = "IsCompleted";
+    private const string HighestStepReachedKey = "HighestStepReached";
+    private const string HasSentBeginEventKey = "HasSentBeginEvent";
+
+    private readonly StorageDictionary _storage;
+    private readonly TutorialSequence _sequence;
+    private readonly TutorialInputFilter _inputFilter;
+    private bool _isCompleted;
+    private bool _hasSentBeginEvent;
+    private int _highestStepReached;
+    private TIsland? _island;
+
+    protected Tutorial(TutorialDependencies dependencies)
+    {
+        (_storage, _sequence, TutorialType) = (dependencies.Storage, dependencies.Sequence, dependencies.TutorialType);
+        (TutorialManager, Game) = (dependencies.TutorialManager, dependencies.Game);
+        Properties = (TProperties)Game.Properties.Get<TutorialManagerProperties>()[TutorialType];
+        _inputFilter = new TutorialInputFilter(this);
+        _isCompleted = _storage.Get(IsCompletedKey, false);
+        _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);
+        _highestStepReached = _storage.Get(HighestStepReachedKey, 0);
+    }
+
+    public event Action? StateChangedEvent;
+
+    public TutorialType TutorialType { get; }
+
+    public TutorialSequenceType SequenceType => _sequence.SequenceType;
+
+    public int TutorialNumber => _sequence.GetTutorialNumberInSequence(TutorialType);
+
+    public bool IsEnabled => Properties.Enabled;
+
+    public bool IsCompleted => _isCompleted && !IsRepeatable;
+
+    public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
+
+    public virtual bool CanQuit => true;
+
+    public TState CurrentState { get; private set; }
+
+    public bool LocksInput
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                Game.InputFilters.RegisterInputFilter(_inputFilter);
+            else
+                Game.InputFilters.DeregisterInputFilter(_inputFilter);
+        }
+    }
+
+    protected Core.Game Game { get; }
+
+    protected TutorialManager TutorialManager { get; }
+
+    protected TProperties Properties { get; }
+
+    protected PopupManager PopupManager => Game.PopupManager;
+
+    /// <summary>The island that is open, if it can be taught there.</summary>
+    protected TIsland? CurrentIsland => Game.IslandsManager.CurrentIsland as TIsland;
+
+    /// <summary>False from the moment when it ends, whatever is said to it then.</summary>
+    protected bool IsRunning { get; private set; }
+
+    /// <summary>Whether reports tell of it.</summary>
+    protected virtual bool IsTracked => true;
+
+    /// <summary>Whether it can begin again when it was finished.</summary>
+    protected virtual bool IsRepeatable => false;
+
+    /// <summary>Whether the player has done already what it is about. Then it is completed without a word.</summary>
+    protected virtual bool HasNothingToTeach => false;
+
+    /// <summary>How far the player must be; asked often, so it has to be cheap.</summary>
+    protected virtual bool HasMetSoftStartRequirements => true;
+
+    /// <summary>Whether all that it is about is there. May look for it.</summary>
+    protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
+
+    private bool IsItsTurn => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
+
+    public virtual void OnGameStarted()
+    {
+    }
+
+    public void Begin()
+    {
+        if (HasNothingToTeach)
+        {
+            SilentFinish();
+            return;
+        }
+        IsRunning = true;
+        LocksInput = true;
+        PopupManager.PopupOpenedEvent += OnPopupOpened;
+        PopupManager.PopupClosedEvent += OnPopupClosed;
+        Game.IslandsManager.IslandChangedEvent += OnIslandChanged;
+        OnIslandChanged(Game.IslandsManager.CurrentIsland);
+        if (!IsRunning)
+            return;
+        if (IsTracked && _hasSentBeginEvent)
+            Game.GameStats.TutorialRestarted(TutorialType, SequenceType, TutorialNumber);
+        else if (IsTracked)
+            Game.GameStats.TutorialStarted(TutorialType, SequenceType, TutorialNumber);
+        _hasSentBeginEvent = true;
+        OnBegun();
+    }
+
+    public virtual void TextDismissed() => SetState(CurrentState);
+
+    public bool Quit()
+    {
+        if (!CanQuit)
+            return false;
+        Deinitialize();
+        Complete();
+        return true;
+    }
+
+    public void Release() => Deinitialize();
+
+    public StorageDictionary Serialize()
+    {
+        Serialize(_storage);
+        return _storage;
+    }
+
+    /// <summary>Sets the first state.</summary>
+    protected abstract void OnBegun();
+
+    /// <summary>The player has learnt it.</summary>
+    protected void Finish()
+    {
+        Deinitialize();
+        Complete();
+        if (IsTracked)
+            Game.GameStats.TutorialFinished(TutorialType, SequenceType, TutorialNumber);
+        TutorialManager.FinishTutorial(this);
+    }
+
+    /// <summary>It can't go on now, and may begin again later.</summary>
+    protected void Stop()
+    {
+        Deinitialize();
+        TutorialManager.StopTutorial();
+        if (IsTracked)
+            Game.GameStats.TutorialStopped(TutorialType, SequenceType, TutorialNumber);
+    }
+
+    /// <summary>There was nothing to learn: nobody hears of it.</summary>
+    protected void SilentFinish()
+    {
+        Complete();
+        Deinitialize();
+        TutorialManager.StopTutorial();
+    }
+
+    /// <summary>The player has seen it to its end, or left it. Those that come again remember here why they needn't at once.</summary>
+    protected virtual void Complete() => _isCompleted = !IsRepeatable;
+
+    /// <summary>Ends what it was doing. Also called for tutorials that never began.</summary>
+    protected virtual void Deinitialize()
+    {
+        IsRunning = false;
+        CurrentState = default;
+        LocksInput = false;
+        PopupManager.PopupOpenedEvent -= OnPopupOpened;
+        PopupManager.PopupClosedEvent -= OnPopupClosed;
+        Game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
+        LeaveIsland();
+    }
+
+    protected void SetState(TState state)
+    {
+        CurrentState = state;
+        var step = Convert.ToInt32(state);
+        StateChangedEvent?.Invoke();
+        if (step <= _highestStepReached)
+            return;
+        _highestStepReached = step;
+        if (IsTracked)
+            Game.GameStats.TutorialStepReached(TutorialType, SequenceType, TutorialNumber, step);
+    }
+
+    protected virtual bool CanBeActiveOnIsland(TIsland? island) => island != null;
+
+    protected virtual void OnIslandOpened(TIsland island)
+    {
+    }
+
+    /// <summary>Also when the tutorial ends, and for an island on which it couldn't stay.</summary>
+    protected virtual void OnIslandClosed(TIsland island)
+    {
+    }
+
+    protected virtual void OnPopupOpened(PopupRequest request)
+    {
+    }
+
+    protected virtual void OnPopupClosed(PopupRequest request, bool instant)
+    {
+    }
+
+    protected virtual void Serialize(StorageDictionary storage)
+    {
+        storage.Set(IsCompletedKey, IsCompleted);
+        storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
+        storage.Set(HighestStepReachedKey, _highestStepReached);
+    }
+
+    private void OnIslandChanged(BaseIsland? island)
+    {
+        LeaveIsland();
+        _island = island as TIsland;
+        if (!CanBeActiveOnIsland(_island))
+            Stop();
+        else if (_island != null)
+            OnIslandOpened(_island);
+    }
+
+    private void LeaveIsland()
+    {
+        if (_island is not { } island)
+            return;
+        _island = null;
+        OnIslandClosed(island);
+    }
+}

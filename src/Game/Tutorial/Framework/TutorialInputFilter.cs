@@ -1,0 +1,20 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Keeps the player at a tutorial: what it doesn't allow by itself waits until it is over.</summary>
+internal sealed class TutorialInputFilter(ITutorial tutorial) : IRoadBuilderInputFilter, IBuildingInputFilter
+{
+    private readonly IRoadBuilderInputFilter? _roads = tutorial as IRoadBuilderInputFilter;
+    private readonly IBuildingInputFilter? _buildings = tutorial as IBuildingInputFilter;
+
+    public bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => _roads?.CanInteractWithIndex(gridIndex, roadType) == true;
+
+    public bool CanApplyChanges() => _roads?.CanApplyChanges() != false;
+
+    public bool CanInteractWithGrid() => _buildings?.CanInteractWithGrid() == true;
+
+    public bool CanInteractWithBuilding(IGridObject gridObject) => _buildings?.CanInteractWithBuilding(gridObject) == true;
+}

@@ -1,0 +1,35 @@
+using static Harborside.Game.Tutorial.TutorialType;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Tutorials that follow each other.</summary>
+public sealed record TutorialSequence(TutorialSequenceType SequenceType, params IReadOnlyList<TutorialType> TutorialTypes)
+{
+    /// <summary>All sequences of the game. When several tutorials could begin, the one that stands further up does.</summary>
+    public static readonly IReadOnlyList<TutorialSequence> All =
+    [
+        new(
+            TutorialSequenceType.InitialSequence,
+            Start, BuildResidential, FinishConstruction, BuildRoad, BuildCommercial, BuildCommunity, Cranes, CraneGift, CityStatsBars),
+        new(TutorialSequenceType.UpgradeBuilding, UpgradeBuilding),
+        new(TutorialSequenceType.WarehouseSequence, Warehouse),
+        new(TutorialSequenceType.CurrencyConversionSequence, CurrencyConversion),
+        new(TutorialSequenceType.ExpansionSequence, Expansion),
+        new(TutorialSequenceType.BigWarehouseSequence, BigWarehouse),
+        new(TutorialSequenceType.FortuneSpinnerSequence, FortuneSpinner),
+        new(TutorialSequenceType.WoodenTreasureChestSequence, FreeTreasureChest),
+        new(TutorialSequenceType.PaidTreasureChestSequence, PaidTreasureChest),
+        new(TutorialSequenceType.UncollectedQuestsSequence, UncollectedQuests),
+        new(TutorialSequenceType.OneWayRoads, OneWayRoads),
+        new(TutorialSequenceType.DragRoads, DragRoads),
+        new(TutorialSequenceType.PortalBuilding, PortalBuilding),
+        new(TutorialSequenceType.ShopSurfaceFilter, ShopSurfaceFilter),
+        new(TutorialSequenceType.PresentsConversionSequence, PresentsEventConversion),
+        new(TutorialSequenceType.PresentsPopupSequence, PresentsEventPopup),
+        new(TutorialSequenceType.WeeklyChallengesSequence, WeeklyChallengesPopup),
+        new(TutorialSequenceType.EventIslandClassicProfit, EventIslandClassicProfit),
+    ];
+
+    /// <summary>From 0; -1 when it isn't here.</summary>
+    public int GetTutorialNumberInSequence(TutorialType type) => TutorialTypes.IndexOf(type);
+}

@@ -1,0 +1,32 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>
+/// What happens in the town and could make a tutorial worth while. Tutorials about other features listen for themselves, see
+/// <see cref="ITutorial.OnGameStarted"/>.
+/// </summary>
+internal sealed class TutorialTriggers
+{
+    private readonly Action _tryStart;
+
+    public TutorialTriggers(Core.Game game, Action tryStart)
+    {
+        _tryStart = tryStart;
+        game.Balance.BalanceChangedEvent += (_, _, _) => tryStart();
+        game.IslandsManager.BuildingAddedEvent += (_, _) => tryStart();
+        Building.AnyStateChangedEvent += OnBuildingChanged;
+        game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => tryStart();
+        game.CraneManager.BuildCountChangedEvent += tryStart;
+        game.IslandsManager.AnyExpansionUnlockedEvent += tryStart;
+        game.XPLevel.LevelUpEvent += _ => tryStart();
+        game.PopupManager.PopupOpenedEvent += _ => tryStart();
+        game.PopupManager.PopupClosedEvent += (_, _) => tryStart();
+        game.WorldMap.VisibilityChangedEvent += _ => tryStart();
+    }
+
+    // Only this one outlives the game.
+    public void Release() => Building.AnyStateChangedEvent -= OnBuildingChanged;
+
+    private void OnBuildingChanged(BuildingState state) => _tryStart();
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Where the advisor stands. The smaller places leave room for a popup.</summary>
+public enum AdvisorPositionType
+{
+    Left = 0,
+    Right = 1,
+    BottomRight = 2,
+    TopRight = 3,
+}
+
+/// <summary>The advisor at one place of the screen, with a balloon for what he says.</summary>
+public sealed class TutorialAdvisorView : Component
+{
+    private const float BalloonWidth = 640;
+
+    public required Image AdvisorImage { get; init; }
+
+    public required QVBText Text { get; init; }
+
+    public required QVBButton ContinueButton { get; init; }
+
+    /// <summary>Brings the advisor in; backwards he leaves.</summary>
+    public required Tweener AdvisorTweener { get; init; }
+
+    /// <summary>The same for what he says.</summary>
+    public required Tweener BalloonTweener { get; init; }
+
+    public static TutorialAdvisorView Create(AdvisorPositionType position)
+    {
+        var (isLeft, isSmall) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.BottomRight or AdvisorPositionType.TopRight);
+        var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isSmall ? 480f : 720f);
+        var (text, next) = (Build.Heading().Wrapped(), Build.Button());
+        var person = Build.Picture(null, height * 0.87f, height);
+        var balloon = Build.Speech(Build.Column(Build.Near, text, next.ToEnd()).Wide(BalloonWidth), isSpeakerLeft: isLeft);
+        var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
+        screen.Rect.Fill();
+        var view = screen.Add(new TutorialAdvisorView
+        {
+            AdvisorImage = person,
+            Text = text,
+            ContinueButton = next,
+            AdvisorTweener = screen.Add(new Tweener(Tween.Shift(new Vector2(-away * height, 0), Vector2.Zero).On(person).Over(0.28f, Ease.BackOut))),
+            BalloonTweener = screen.Add(new Tweener(
+                Tween.Scale(0.9f, 1).On(balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(balloon).Over(0.1f, Ease.Linear))),
+        });
+        return position is AdvisorPositionType.TopRight
+            ? view.Over(person, edge, 0, away * 30, 150).Over(balloon, edge, 0, away * height * 0.84f, 190)
+            : view.Over(person, edge, 1, away * 20).Over(balloon, edge, 1, away * height * 0.84f, -height * 0.36f);
+    }
+}

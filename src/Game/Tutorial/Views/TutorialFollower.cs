@@ -1,0 +1,62 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Stays with something that may move: a part of the interface, or something on an island under a moving camera.</summary>
+public abstract class TutorialFollower : Component
+{
+    private Func<Rect?>? _find;
+
+    /// <summary>The camera of the interface.</summary>
+    public required Camera UICamera { get; init; }
+
+    public void ShowOnUI(Component target) =>
+        Show(() => target is { IsDestroyed: false, Object.IsActiveInScene: true } ? target.Object.Rect.GetWorldRect() : null);
+
+    /// <summary>Stays with the picture of something that stands on an island.</summary>
+    public void ShowOnIsland(BaseIslandView island, GridObjectView view) =>
+        Show(() => view.Exists() && view.RendererGroup != null ? FindOnScreen(island, view.RendererGroup.MainRenderer.Bounds) : null);
+
+    public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
+
+    public void Hide()
+    {
+        _find = null;
+        Object.IsActive = false;
+    }
+
+    /// <param name="area">Where the target is now, in the coordinates of the screen.</param>
+    protected abstract void Place(Rect area);
+
+    protected void Show(Func<Rect?> find)
+    {
+        _find = find;
+        Object.IsActive = true;
+        Follow();
+    }
+
+    /// <summary>Where a tile, or several, are on the screen.</summary>
+    protected Rect? FindOnScreen(BaseIslandView island, GridArea area)
+    {
+        var half = (area.Size.U + area.Size.V) * 0.25f * IsometricProjection.ElementSize;
+        var centre = island.Exists() ? island.IsometricGridView.GridPointToWorldPosition(area.Center) : default;
+        return FindOnScreen(island, Rect.Between(centre - half, centre + half));
+    }
+
+    protected override void OnLateUpdate() => Follow();
+
+    private Rect? FindOnScreen(BaseIslandView island, Rect area) =>
+        island.Exists() ? Rect.Between(FindOnScreen(island, area.Min), FindOnScreen(island, area.Max)) : null;
+
+    private Vector2 FindOnScreen(BaseIslandView island, Vector2 point) =>
+        UICamera.ScreenToWorld(island.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(point, 0)));
+
+    // What has gone leaves it where it was.
+    private void Follow()
+    {
+        if (_find?.Invoke() is { } area)
+            Place(Rect.Between(Object.Parent!.Transform.ToLocal(area.Min), Object.Parent.Transform.ToLocal(area.Max)));
+    }
+}

@@ -1,0 +1,54 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Gives the running tutorial its view.</summary>
+public sealed class TutorialManagerView : Component, IGameView
+{
+    private static readonly IReadOnlyDictionary<Type, Type> Views = FoundClasses.With(typeof(TutorialView)).ToDictionary(GetTutorialClass);
+
+    private TutorialManager _tutorialManager = null!;
+    private GameStage _stage = null!;
+    private TutorialViewDependencies? _dependencies;
+    private ITutorial? _tutorial;
+    private TutorialView? _view;
+
+    public static int Order => 100;
+
+    public static void Add(GameStage stage)
+    {
+        // Without a town there is nothing to learn.
+        if (stage.WorldMapView != null)
+            stage.World.Add(new TutorialManagerView { _stage = stage, _tutorialManager = stage.Game.Get<TutorialManager>() });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_tutorial != _tutorialManager.ActiveTutorial)
+            Show(_tutorialManager.ActiveTutorial);
+        _view?.Update();
+    }
+
+    private static Type GetTutorialClass(Type view)
+    {
+        while (!view.IsGenericType || view.GetGenericTypeDefinition() != typeof(TutorialView<,>))
+            view = view.BaseType!;
+        return view.GenericTypeArguments[0];
+    }
+
+    private void Show(ITutorial? tutorial)
+    {
+        _view?.Release();
+        (_tutorial, _view) = (tutorial, null);
+        if (tutorial == null)
+            return;
+        if (!Views.TryGetValue(tutorial.GetType(), out var type))
+        {
+            Log.Error($"There is no view to initialize for {tutorial.TutorialType}");
+            tutorial.LocksInput = false;
+            return;
+        }
+        _view = (TutorialView)Activator.CreateInstance(type)!;
+        _view.Initialize(tutorial, _dependencies ??= TutorialViewDependencies.Create(_stage));
+    }
+}

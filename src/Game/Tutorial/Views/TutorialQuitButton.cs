@@ -1,0 +1,46 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Lets the player leave a tutorial, after a question.</summary>
+public sealed class TutorialQuitButton : Component
+{
+    private const string QuestionName = "tutorial_quit_confirm";
+
+    private GameStage _stage = null!;
+
+    private PopupManager PopupManager => _stage.Game.PopupManager;
+
+    private bool IsConfirmPopupRequested =>
+        PopupManager.IsPopupRequested<GenericPopupRequest>(static request => request.AnalyticsScreenName == QuestionName);
+
+    // What these show must be seen to its end.
+    private bool CanShowOnPopup =>
+        PopupManager.TopPopupRequest is not (ReceiveRewardPopupRequest or LevelUpPopupRequest or DailyProgressPopupRequest)
+        && !_stage.Model.GameQuitter.HasQuitGameRequest && !IsConfirmPopupRequested;
+
+    public static TutorialQuitButton Create(GameStage stage)
+    {
+        var button = Build.Button("tutorial_quit", Tone.Gray);
+        var quit = button.Object.Add(new TutorialQuitButton { _stage = stage });
+        button.Clicked += quit.OnClicked;
+        return quit;
+    }
+
+    public void Show(ITutorial tutorial) => Object.IsActive = tutorial.CanQuit && CanShowOnPopup;
+
+    public void Hide() => Object.IsActive = false;
+
+    private void OnClicked()
+    {
+        if (IsConfirmPopupRequested)
+            return;
+        PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)
+            .SetTexts(Localization.Key("quit_tutorial"), Localization.Key("tutorial_quit_confirm"))
+            .SetLeftButton(Localization.Key("tutorial_quit"), _stage.Game.Get<TutorialManager>().QuitTutorial, ButtonStyleType.RectangleLarge_Red)
+            .SetRightButton(Localization.Key("tutorial_stay"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>A hand that shows a stroke: it goes from one place to another, rests, and begins again.</summary>
+public sealed class TutorialSwipingPointer : TutorialFollower
+{
+    // In seconds: one stroke, and the rest around it.
+    private const float MoveDuration = 1, LoopDelay = 0.66f;
+
+    private Func<Rect?>? _findEnd;
+    private float _time;
+
+    public required TutorialHand Hand { get; init; }
+
+    public static TutorialSwipingPointer Create(Camera uiCamera)
+    {
+        var hand = TutorialHand.Create();
+        return hand.Object.Add(new TutorialSwipingPointer { UICamera = uiCamera, Hand = hand });
+    }
+
+    public void ShowGridAreaToGridArea(BaseIslandView island, GridArea from, GridArea to)
+    {
+        (_time, _findEnd) = (0, () => FindOnScreen(island, to));
+        ShowOnIsland(island, from);
+    }
+
+    protected override void Place(Rect area)
+    {
+        if (_findEnd?.Invoke() is not { } end)
+            return;
+        var way = Ease.InOut(Math.Clamp((_time - (LoopDelay / 2)) / MoveDuration, 0, 1));
+        Hand.Point(Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way), Vector2.One);
+        _time = (_time + Application.Current.Clock.Delta) % (MoveDuration + LoopDelay);
+    }
+}

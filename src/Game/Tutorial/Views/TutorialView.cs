@@ -1,0 +1,242 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Shows one run of a tutorial.</summary>
+public abstract class TutorialView
+{
+    public abstract ITutorial Tutorial { get; }
+
+    public abstract void Initialize(ITutorial tutorial, TutorialViewDependencies dependencies);
+
+    /// <summary>Called in every frame: shows the state if it can be shown now, and else gives everything back.</summary>
+    public abstract void Update();
+
+    public abstract void Release();
+}
+
+/// <summary>
+/// The base of the views of all tutorials. It is found by the class of its tutorial. Each state says what is to be seen and done:
+/// <see cref="Tell"/>, <see cref="Explain"/> or <see cref="Ask"/>, and <see cref="PointTo"/>. As long as a state can't be shown, because a
+/// popup covers it or the player is elsewhere, nothing is locked either.
+/// </summary>
+public abstract class TutorialView<TTutorial, TState> : TutorialView
+    where TTutorial : class, IStateTutorial<TState>
+    where TState : struct, Enum
+{
+    private const float ScrollDuration = 0.6f;
+
+    private TTutorial _tutorial = null!;
+    private TutorialViewDependencies _dependencies = null!;
+    private LevelBarView _levelBar = null!;
+    private HUDRegionHideRequest? _hideRequest;
+    private InputDisableRequest? _disableRequest;
+    private bool _hasChanged = true;
+    private bool _isTalking;
+    private bool _hidesBuildings;
+    private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
+
+    public sealed override TTutorial Tutorial => _tutorial;
+
+    protected GameStage Stage => _dependencies.Stage;
+
+    protected Popup? TopPopup => Stage.PopupManagerView.TopPopup;
+
+    protected bool CanShowOnIsland =>
+        Stage.WorldMapView is not { IsVisible: true } && IslandView is { } island && (island as IslandView)?.IslandCinematicView.IsShowingCinematic != true;
+
+    protected bool CanShowOnWorldMap => Stage.WorldMapView is { IsVisible: true, IsShowingNewIslands: false };
+
+    protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
+
+    private bool CanShow =>
+        !_tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
+        && CanShowState(_tutorial.CurrentState);
+
+    public sealed override void Initialize(ITutorial tutorial, TutorialViewDependencies dependencies)
+    {
+        (_tutorial, _dependencies) = ((TTutorial)tutorial, dependencies);
+        _levelBar = Find<HUDLevel>().Bar;
+        _tutorial.StateChangedEvent += OnStateChanged;
+        OnInitialized();
+    }
+
+    public sealed override void Update()
+    {
+        OnUpdate();
+        var situation = (CanShow, TopPopup, IslandView);
+        if (!_hasChanged && situation == _situation)
+            return;
+        (_hasChanged, _situation) = (false, situation);
+        HidePointers();
+        _isTalking = false;
+        if (situation.CanShow)
+            Show(_tutorial.CurrentState);
+        else
+            Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+        if (!_isTalking)
+            _dependencies.TutorialDialog.Hide();
+        _tutorial.LocksInput = situation.CanShow;
+    }
+
+    public override void Release()
+    {
+        _tutorial.StateChangedEvent -= OnStateChanged;
+        HidePointers();
+        _dependencies.TutorialDialog.Hide();
+        Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+    }
+
+    /// <summary>Whether the player can see now what the state is about.</summary>
+    protected virtual bool CanShowState(TState state) => CanShowOnIsland && TopPopup == null;
+
+    protected abstract void ShowState(TState state);
+
+    protected virtual HUDRegionFlags GetHUDRegionFlagsForState(TState state) => HUDRegionFlags.None;
+
+    /// <summary>What the player can't use meanwhile.</summary>
+    protected virtual InputHandlerFlags GetInputHandlerFlagsForState(TState state) => InputHandlerFlags.IslandTutorial;
+
+    protected virtual bool GetShouldHideBuildingsForState(TState state) => false;
+
+    protected virtual AdvisorPositionType GetAdvisorPositionForState(TState state) => AdvisorPositionType.Right;
+
+    /// <summary>Who speaks.</summary>
+    protected virtual CharacterType Character => CharacterType.Jane;
+
+    /// <summary>Once, when the tutorial begins.</summary>
+    protected virtual void OnInitialized()
+    {
+    }
+
+    /// <summary>For what the tutorial can only learn from the screen.</summary>
+    protected virtual void OnUpdate()
+    {
+    }
+
+    /// <summary>A part of the HUD.</summary>
+    protected T Find<T>()
+        where T : Component =>
+        Stage.HUD.Object.GetInChildren<T>().First();
+
+    /// <summary>Says something that is all that matters now; the player presses on.</summary>
+    protected void Tell(UIText text, string button = "continue_message_simple") => Say(text, button, hasOverlay: true);
+
+    /// <summary>Says something about what is seen; the player presses on.</summary>
+    protected void Explain(UIText text) => Say(text, "continue_message_simple", hasOverlay: false);
+
+    /// <summary>Says what the player could do now. It goes on when he has done it.</summary>
+    protected void Ask(UIText text) => Say(text, button: null, hasOverlay: false);
+
+    /// <summary>Shows what to press.</summary>
+    /// <param name="isAlone">Whether everything else may sleep.</param>
+    protected void PointTo(Component target, bool isAlone = true)
+    {
+        if (isAlone)
+            Frame(target, canClickInside: true);
+        _dependencies.TutorialPointer.ShowOnUI(target);
+    }
+
+    /// <summary>Lights up what is talked about.</summary>
+    protected void Frame(Component target, bool canClickInside = false)
+    {
+        _dependencies.TutorialMask.CanClickInside = canClickInside;
+        _dependencies.TutorialMask.ShowOnUI(target);
+    }
+
+    /// <summary>Lights up something on the island and goes there.</summary>
+    protected void PointToGridObject(IGridObject? gridObject, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom)
+    {
+        if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
+            return;
+        _dependencies.TutorialMask.CanClickInside = true;
+        _dependencies.TutorialMask.ShowOnIsland(island, view);
+        if (showPointer)
+            _dependencies.TutorialPointer.ShowOnIsland(island, view);
+        ScrollTo(gridObject.Area, zoom);
+    }
+
+    /// <inheritdoc cref="PointToGridObject"/>
+    protected void PointToGridArea(GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom)
+    {
+        if (IslandView is not { } island)
+            return;
+        _dependencies.TutorialMask.CanClickInside = true;
+        _dependencies.TutorialMask.ShowOnIsland(island, area);
+        if (showPointer)
+            _dependencies.TutorialPointer.ShowOnIsland(island, area);
+        ScrollTo(area, zoom);
+    }
+
+    /// <summary>Shows a stroke from one tile to another.</summary>
+    protected void PointFromTo(GridArea from, GridArea to)
+    {
+        if (IslandView is { } island)
+            _dependencies.TutorialSwipingPointer.ShowGridAreaToGridArea(island, from, to);
+    }
+
+    /// <param name="isQueued">Whether the camera first ends what it is doing.</param>
+    protected void ScrollTo(GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false)
+    {
+        if (IslandView is not { } island)
+            return;
+        var way = new CameraAnimationBuilder(duration).SetPosition(null, island.IsometricGridView.GridPointToWorldPosition(area.Center));
+        if (zoom is { } near)
+            way.SetZoom(null, near);
+        island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
+    }
+
+    private void Show(TState state)
+    {
+        Lock(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
+        _dependencies.TutorialQuitButton.Show(_tutorial);
+        ShowState(state);
+    }
+
+    private void Say(UIText text, string? button, bool hasOverlay)
+    {
+        _isTalking = true;
+        _dependencies.TutorialDialog.Show(
+            new TutorialSpeech(
+                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay,
+                button == null ? null : Localization.Key(button)),
+            _tutorial.TextDismissed);
+    }
+
+    private void HidePointers()
+    {
+        _dependencies.TutorialMask.Hide();
+        _dependencies.TutorialPointer.Hide();
+        _dependencies.TutorialSwipingPointer.Hide();
+        _dependencies.TutorialQuitButton.Hide();
+    }
+
+    private void Lock(HUDRegionFlags regions, InputHandlerFlags input, bool hidesBuildings)
+    {
+        if ((_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None) != regions)
+        {
+            var former = _hideRequest;
+            _hideRequest = regions.IsEmpty ? null : new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, regions);
+            if (_hideRequest != null)
+                Stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
+            if (former != null)
+                Stage.HUDRegionUpdater.RequestShow(former, showInstant: false);
+        }
+        if ((_disableRequest?.Flags ?? InputHandlerFlags.None) != input)
+        {
+            if (_disableRequest != null)
+                Stage.InputDisableRequestHandler.RequestEnableInput(_disableRequest);
+            _disableRequest = input is InputHandlerFlags.None ? null : new InputDisableRequest(InputDisableRequestSource.Tutorial, input);
+            if (_disableRequest != null)
+                Stage.InputDisableRequestHandler.RequestDisableInput(_disableRequest);
+        }
+        if (_hidesBuildings != hidesBuildings)
+            IsometricGridView.TilesHidden = _hidesBuildings = hidesBuildings;
+    }
+
+    private void OnStateChanged() => _hasChanged = true;
+}

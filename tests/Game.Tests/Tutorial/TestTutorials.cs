@@ -1,0 +1,49 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>A game whose beginning is over, or is when the test says so.</summary>
+internal sealed class TestTutorials : ITutorials
+{
+    public TestTutorials(bool initialTutorialFinished = true)
+    {
+        InitialTutorialFinished = initialTutorialFinished;
+        Intermediary.SetTutorialManager(this);
+    }
+
+    public event Action<ITutorial>? TutorialStartedEvent
+    {
+        add { }
+        remove { }
+    }
+
+    public event Action<ITutorial>? TutorialStoppedEvent
+    {
+        add { }
+        remove { }
+    }
+
+    public event Action<ITutorial>? TutorialFinishedEvent;
+
+    public TutorialIntermediary Intermediary { get; } = new(new StorageDictionary());
+
+    public bool HasActiveTutorial => false;
+
+    public bool InitialTutorialFinished { get; private set; }
+
+    /// <summary>Somebody plays who knows it all. What remains is a present on the screen.</summary>
+    public static void SkipBeginning(Harborside.Game.Core.Game game)
+    {
+        var tutorials = game.Get<TutorialManager>();
+        tutorials.QuitTutorial();
+        while (tutorials.ActiveTutorial is { } tutorial)
+            tutorial.TextDismissed();
+    }
+
+    public void FinishInitialTutorial()
+    {
+        InitialTutorialFinished = true;
+        TutorialFinishedEvent?.Invoke(null!);
+    }
+}
