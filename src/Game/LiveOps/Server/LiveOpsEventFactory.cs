@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Persistence;
+using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
@@ -21,6 +22,7 @@ public static class LiveOpsEventFactory
         ["BuildingSaleEvent"] = BuildingSaleEvent.FromJson,
         ["MultipliedXPEvent"] = ExtraXPEvent.FromJson,
         ["UpgradeSaleEvent"] = UpgradeSaleEvent.FromJson,
+        ["WeeklyChallengesEvent"] = WeeklyChallengesLiveOpsEvent.FromJson,
         ["Announcement"] = (_, settings, dependencies) => new AnnouncementLiveOpsEvent(settings, dependencies),
     };
 
@@ -33,6 +35,7 @@ public static class LiveOpsEventFactory
         [LiveOpsEventType.Building] = (storage, dependencies) => new BuildingSaleEvent(storage, dependencies),
         [LiveOpsEventType.ExtraXP] = (storage, dependencies) => new ExtraXPEvent(storage, dependencies),
         [LiveOpsEventType.Upgrade] = (storage, dependencies) => new UpgradeSaleEvent(storage, dependencies),
+        [LiveOpsEventType.WeeklyChallenges] = (storage, dependencies) => new WeeklyChallengesLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.Announcement] = (storage, dependencies) => new AnnouncementLiveOpsEvent(storage, dependencies),
     };
 

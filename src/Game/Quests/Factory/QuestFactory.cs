@@ -1,5 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
@@ -14,8 +15,8 @@ public sealed partial class QuestFactory(Core.Game game)
     public Quest? CreateDailyQuest(StorageDictionary storage, DailyQuestProperties properties, bool countsFromZero)
     {
         const VideoSource Source = VideoSource.DoubleDailyQuestReward;
-        if (GetKind(properties.QuestType) is not { } kind)
-            return Refuse(properties);
+        if (FindKind(properties) is not { } kind)
+            return null;
         DailyQuestTarget target;
         if (storage.TryGetStorageDict(TargetKey, out var node))
             target = new DailyQuestTarget(node, game.VideoAdsManager, Source, game.BuildingsManager);
@@ -30,23 +31,44 @@ public sealed partial class QuestFactory(Core.Game game)
 
     public Quest? CreateOngoingQuest(StorageDictionary storage, OngoingQuestProperties properties)
     {
-        if (GetKind(properties.QuestType) is not { } kind)
-            return Refuse(properties);
+        if (FindKind(properties) is not { } kind)
+            return null;
         var target = new OngoingQuestTarget(storage.GetStorageDict(TargetKey), properties, game.VideoAdsManager, game.XPLevel);
         return CreateQuest(storage, properties, target, kind, countsFromZero: true);
     }
 
-    private static Quest? Refuse(QuestProperties properties)
+    public WeeklyChallenge? CreateWeeklyChallenge(
+        StorageDictionary storage, WeeklyChallengeQuestProperties properties, LiveOpsEvent liveOpsEvent)
     {
-        Log.Error($"Unkown quest type: {properties.QuestType}");
-        return null;
+        if (FindKind(properties) is not { } kind)
+            return null;
+        WeeklyChallengeQuestTarget target;
+        if (storage.TryGetStorageDict(TargetKey, out var node))
+            target = new WeeklyChallengeQuestTarget(node, game.VideoAdsManager);
+        else if (PickTarget(properties) is var (index, amount))
+            target = new WeeklyChallengeQuestTarget(
+                game.VideoAdsManager, game.XPLevel, amount, properties.RandomRewards[index], properties.EventReward[index]);
+        else
+            return null;
+        return new WeeklyChallenge(
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero: false), CreateDescription(kind), kind.ShowMe,
+            game.Balance, game.LiveOpsEventQueryManager, liveOpsEvent);
     }
+
 
     private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, bool countsFromZero) =>
         kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : 0);
 
     private static QuestDescription CreateDescription(QuestKind kind) => new(
         amount => Localization.PluralKey(kind.Key, amount), kind.Surface == null ? [] : [kind.Surface]);
+
+    private QuestKind? FindKind(QuestProperties properties)
+    {
+        var kind = GetKind(properties.QuestType);
+        if (kind == null)
+            Log.Error($"Unkown quest type: {properties.QuestType}");
+        return kind;
+    }
 
     private Quest CreateQuest(
         StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>

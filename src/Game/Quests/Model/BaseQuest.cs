@@ -21,7 +21,6 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     private readonly QuestProgressor _progressor;
     private readonly QuestDescription _description;
     private readonly IQuestAnalytics _questAnalytics;
-    private readonly Balance _balance;
     private readonly LiveOpsEventQueryManager _liveOpsEventQueryManager;
     private readonly CurrenciesEarnedReason _earnReason;
     private bool _isAchieved;
@@ -32,7 +31,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         CurrenciesEarnedReason earnReason)
     {
         (Properties, Target, _progressor, _description, QuestActions) = (properties, target, progressor, description, questActions);
-        (_questAnalytics, _balance, _liveOpsEventQueryManager) = (questAnalytics, balance, liveOpsEventQueryManager);
+        (_questAnalytics, Balance, _liveOpsEventQueryManager) = (questAnalytics, balance, liveOpsEventQueryManager);
         _earnReason = earnReason;
         _isAchieved = storage.Get(IsAchievedKey, false);
         progressor.ProgressChangedEvent += OnProgressChanged;
@@ -86,6 +85,8 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
 
     protected TTarget Target { get; }
 
+    protected Balance Balance { get; }
+
     public void Collect()
     {
         if (State == QuestState.Achieved)
@@ -132,7 +133,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
 
     protected Currency Earn(Currency currency, decimal multiplier = 1)
     {
-        _balance.EarnCurrencies(
+        Balance.EarnCurrencies(
             currency, _earnReason, new FlyingCurrenciesData(this, (int)MathF.Round((float)multiplier), multiplier));
         return currency;
     }

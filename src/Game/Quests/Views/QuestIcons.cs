@@ -1,3 +1,4 @@
+using Harborside.Game.UI;
 using static Harborside.Game.Quests.QuestType;
 
 namespace Harborside.Game.Quests;
@@ -5,7 +6,36 @@ namespace Harborside.Game.Quests;
 /// <summary>The picture of what a quest counts.</summary>
 public static class QuestIcons
 {
-    public static Sprite Get(QuestType type) => Resources.Pictures[type switch
+    /// <summary>Shows it on a card: a building where one says what is meant.</summary>
+    public static void Show(House house, QuestType type)
+    {
+        var name = type switch
+        {
+            BuildingConstruct => "bakery",
+            BuildResidentialBuildings => "courtyardHouse",
+            BuildCommercialBuildings => "sockLaundry",
+            BuildCommunityBuildings => "oneTreePark",
+            BuildDecorationBuildings => "fountain",
+            BuildGrassBuildings => "villa",
+            BuildBeachBuildings => "beachHut",
+            BuildingUpgrade => "roundTower",
+            Collect => "piggyBank",
+            PlaySessions => "teaHouse",
+            PlayFiveMinuteSessions => "teapotHouse",
+            PlayMinutes => "publicShade",
+            Speedup => "clockRepair",
+            SpendGold => "carpetBazaar",
+            PurchaseKeyDeal => "tradersBoat",
+            _ => GetName(type),
+        };
+        if (Resources.Pictures.Contains($"{name}-large"))
+            name += "-large";
+        house.Show(Resources.Pictures[name], Resources.Pictures.Contains($"{name}-shadow") ? Resources.Pictures[$"{name}-shadow"] : null);
+    }
+
+    public static Sprite Get(QuestType type) => Resources.Pictures[GetName(type)];
+
+    private static string GetName(QuestType type) => type switch
     {
         BuildGrassBuildings => "roundTree",
         BuildBeachBuildings => "leaningPalm",
@@ -43,5 +73,5 @@ public static class QuestIcons
         TapCarBalloons => "redRunabout-se",
         TapBoatBalloons => "littleFerry-se",
         _ => "icon-build",
-    }];
+    };
 }

@@ -8,8 +8,6 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a quest, lets the player take its reward, and leads him to where he can get on.</summary>
 public abstract class QuestItemBaseView : Component
 {
-    private Core.Game _game = null!;
-
     /// <summary>The player has taken its reward.</summary>
     public event Action<QuestItemBaseView>? CollectedEvent;
 
@@ -26,10 +24,12 @@ public abstract class QuestItemBaseView : Component
 
     protected IQuest? Quest { get; private set; }
 
+    protected Core.Game Game { get; private set; } = null!;
+
     public void Initialize(IQuest quest, Core.Game game)
     {
         Deinitialize();
-        (_game, Quest) = (game, quest);
+        (Game, Quest) = (game, quest);
         CurrencyAnimationSource.Initialize(quest);
         quest.StateChangedEvent += OnStateChanged;
         quest.RewardChangedEvent += UpdateLook;
@@ -56,7 +56,7 @@ public abstract class QuestItemBaseView : Component
         if (quest.Reward.IsMultiplied)
             Collect(quest);
         else
-            _game.PopupManager.RequestInActiveSequence(
+            Game.PopupManager.RequestInActiveSequence(
                 new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
     }
 
@@ -69,7 +69,7 @@ public abstract class QuestItemBaseView : Component
         Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
         Reward.Words!.LocalizedString = Localization.Integer(currency.Value);
         ClaimButton.Object.IsActive = Quest.State == QuestState.Achieved;
-        var multiplier = _game.LiveOpsEventQueryManager.GetXPMultiplier();
+        var multiplier = Game.LiveOpsEventQueryManager.GetXPMultiplier();
         if (multiplier > 1 && currency.IsMatchingName(CurrencyType.XP))
             ExtraXpBadge.ShowMultiplier(multiplier, animated: false);
         else

@@ -1,0 +1,58 @@
+using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Explains a week of challenges, or announces it.</summary>
+public sealed class WeeklyChallengesEventHelpPopupRequest(
+    BaseEventHelpPopupRequest.ContentType content, WeeklyChallengesEventAssets assets, WeeklyChallengesEventProperties rewardProperties,
+    Action? closeCallback)
+    : BaseEventHelpPopupRequest(content, closeCallback)
+{
+    public WeeklyChallengesEventAssets Assets => assets;
+
+    public WeeklyChallengesEventProperties RewardProperties => rewardProperties;
+}
+
+public sealed class WeeklyChallengesEventHelpPopup : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>, IPopupTemplate
+{
+    private Core.Game _game = null!;
+
+    public override string AnalyticsScreenName => "weekly_challenges_event_help";
+
+    public static Popup Create() => new WeeklyChallengesEventHelpPopup().OnStage(Tone.Green);
+
+    public override void Initialize(GameStage stage)
+    {
+        base.Initialize(stage);
+        _game = stage.Game;
+    }
+
+    protected override void OnPopupOpen(WeeklyChallengesEventHelpPopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        var (assets, properties) = (request.Assets, request.RewardProperties);
+        Stage.Say(
+            assets.Title,
+            Localization.Format(Localization.Key("laps_fact"), Localization.Integer(properties.Target)),
+            Localization.Key("laps_joke"),
+            "juna-welcome");
+        Stage.Button.Texts[0].LocalizedString =
+            Localization.Key(request.Content is BaseEventHelpPopupRequest.ContentType.Announcement ? "show_me" : "continue_message_simple");
+        Stage.CountDown(null);
+        SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
+        SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText);
+        SetStep(2, House.GetPicture(properties.BuildingReward, imageData: null), assets.PanelThree);
+    }
+
+    /// <summary>Whoever hears of it can go there at once.</summary>
+    protected override void OnGreenButtonClicked()
+    {
+        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement
+            && _game.Get<WeeklyChallengesEventManager>().CurrentEvent is { } current)
+            _game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
+        base.OnGreenButtonClicked();
+    }
+}

@@ -1,0 +1,10 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Opens the week of challenges.</summary>
+public sealed class WeeklyChallengesEventPopupRequest(WeeklyChallengesEvent weeklyChallengesEvent)
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+{
+    public WeeklyChallengesEvent WeeklyChallengesEvent => weeklyChallengesEvent;
+}

@@ -1,0 +1,37 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>A quest that pays laps too. Whoever is in a hurry can pay for it instead.</summary>
+public sealed class WeeklyChallenge(
+    StorageDictionary storage, WeeklyChallengeQuestProperties properties, WeeklyChallengeQuestTarget target, QuestProgressor progressor,
+    QuestDescription description, QuestActions? questActions, Balance balance, LiveOpsEventQueryManager liveOpsEventQueryManager,
+    LiveOpsEvent liveOpsEvent)
+    : BaseQuest<WeeklyChallengeQuestProperties, WeeklyChallengeQuestTarget>(
+        storage, properties, target, progressor, description, questActions, new Analytics(liveOpsEvent), balance, liveOpsEventQueryManager,
+        CurrenciesEarnedReason.WeeklyChallengesEventChallenge)
+{
+    public Currency SkipPrice => Properties.SkipPrice;
+
+    public Currency EventReward => Target.EventReward;
+
+    public void SkipChallenge() => Balance.SpendCurrencies(new Currencies(SkipPrice), CurrenciesSpentReason.WeeklyChallengeSkip, isPaid =>
+    {
+        if (!isPaid)
+            return;
+        LiveOpsAnalyticsEvents.ChallengeSkipped(liveOpsEvent, Identifier, SkipPrice);
+        ForceCollect();
+    });
+
+    protected override Currencies EarnRewards() => base.EarnRewards() + Earn(EventReward);
+
+    private sealed class Analytics(LiveOpsEvent liveOpsEvent) : IQuestAnalytics
+    {
+        public void QuestAchieved(string identifier) => LiveOpsAnalyticsEvents.ChallengeAchieved(liveOpsEvent, identifier);
+
+        public void RewardCollected(string identifier, Currencies reward) =>
+            LiveOpsAnalyticsEvents.ChallengeCollected(liveOpsEvent, identifier, $"{reward}");
+    }
+}

@@ -1,0 +1,30 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>A target that always pays in full, and laps on top.</summary>
+public sealed class WeeklyChallengeQuestTarget : SingleQuestTarget
+{
+    private const string EventRewardKey = "EventReward";
+    private const VideoSource Source = VideoSource.DoubleWeeklyChallengeReward;
+
+    public WeeklyChallengeQuestTarget(
+        BaseVideoAdsManager videoAdsManager, XPLevel level, long targetAmount, Currency reward, long eventReward)
+        : base(videoAdsManager, Source, level, targetAmount, reward, isMultiplied: true) =>
+        EventReward = new Currency(CurrencyType.WeeklyChallengeEventScore, eventReward);
+
+    public WeeklyChallengeQuestTarget(StorageDictionary storage, BaseVideoAdsManager videoAdsManager)
+        : base(storage, videoAdsManager, Source) =>
+        EventReward = storage.GetCurrency(EventRewardKey);
+
+    public Currency EventReward { get; }
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(EventRewardKey, EventReward);
+        return storage;
+    }
+}

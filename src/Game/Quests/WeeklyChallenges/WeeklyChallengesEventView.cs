@@ -1,0 +1,26 @@
+using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Dresses laps and coach as the week wants them.</summary>
+public sealed class WeeklyChallengesEventView
+    : GameplayEventView<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IGameView
+{
+    public static int Order => 100;
+
+    public static void Add(GameStage stage)
+    {
+        var manager = stage.Game.Get<WeeklyChallengesEventManager>();
+        stage.World.Add(new WeeklyChallengesEventView()).Initialize(manager);
+        manager.CurrentEvent?.TryEarnReward();
+    }
+
+    protected override void ApplyAssets(WeeklyChallengesEventAssets assets)
+    {
+        CurrencySpriteAssetCollection.UpdateAsset(assets.ScoreIconSprites);
+        CharacterSpriteAssetCollection.UpdateAsset(CharacterType.WeeklyChallengesEvent, assets.TutorialCharacter);
+    }
+}

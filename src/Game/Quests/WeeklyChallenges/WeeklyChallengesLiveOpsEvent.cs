@@ -1,0 +1,45 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>The dates of a week of challenges.</summary>
+public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>
+{
+    public WeeklyChallengesLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies)
+    {
+    }
+
+    private WeeklyChallengesLiveOpsEvent(
+        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
+        : base(settings, dependencies, contentAssetKey, eventProperties)
+    {
+    }
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.WeeklyChallenges;
+
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? properties)
+            ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, key, properties)
+            : null;
+
+    protected override WeeklyChallengesEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
+        new(root, Dependencies.BuildingPropertiesList);
+
+    protected override bool TryParseAssets(
+        LoadedAsset loadedAsset, [NotNullWhen(true)] out WeeklyChallengesEventAssets? assets, [NotNullWhen(false)] out string? error) =>
+        WeeklyChallengesEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+
+    protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = Assets == null
+            ? null
+            : new WeeklyChallengesEventHelpPopupRequest(
+                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, closeCallback);
+        return true;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using Harborside.Game.Economy;
+using Harborside.Game.Quests;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.Quests;
+
+[Collection("Window")]
+public sealed class WeeklyChallengesTests
+{
+    [Fact]
+    public void A_week_is_won_with_laps_and_ends_with_its_building()
+    {
+        using var stage = new PopupStage();
+        var week = StartWeek(stage, "target = 20");
+        Assert.Equal(3, week.ChallengeSlots.Select(slot => slot.CurrentChallenge!.Identifier).Distinct().Count());
+
+        // Each place that is given up waits longer than the one before, and a film ends the wait.
+        foreach (var slot in week.ChallengeSlots)
+            slot.DiscardChallenge();
+        var now = AntiCheatDateTime.UtcNow;
+        Assert.Equal([1, 2, 4], week.ChallengeSlots.Select(slot => Math.Round((slot.CooldownEndTime - now).TotalHours)));
+        Assert.Equal(3, week.ChallengeSlots.Count(slot => slot.IsOnCooldown));
+        stage.Look.Frames(1, seconds: 3700);
+        Assert.Equal([false, true, true], week.ChallengeSlots.Select(slot => slot.IsOnCooldown));
+
+        // Who pays gets all that the challenge pays, and a new one.
+        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.UnitTest);
+        var (place, building) = (week.ChallengeSlots[0], week.Properties.BuildingReward);
+        for (var laps = 0L; laps < 20; Assert.Equal(laps, week.Progress))
+        {
+            var challenge = place.CurrentChallenge!;
+            laps += challenge.EventReward.Value;
+            place.TrySkipChallenge();
+            Assert.Equal(laps >= 20, challenge == place.CurrentChallenge);
+        }
+        var gold = stage.Game.Balance.GetValue(CurrencyType.Gold);
+        place.TrySkipChallenge();
+        Assert.Equal(gold, stage.Game.Balance.GetValue(CurrencyType.Gold));
+
+        // The time is over, but what was won stays.
+        stage.Look.Frames(2, seconds: 7 * 86400);
+        var manager = stage.Game.Get<WeeklyChallengesEventManager>();
+        Assert.Same(week, manager.CurrentEvent);
+        var reward = stage.Popups.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>().Single();
+        Assert.Equal(building.BaseKey, reward.Reward.Buildings.Single().BuildingProperties.BaseKey);
+        reward.OnCollect!(reward.Reward);
+        Assert.Null(manager.CurrentEvent);
+        Assert.Equal(0, stage.Game.Balance.GetValue(CurrencyType.WeeklyChallengeEventScore));
+    }
+
+    [Theory]
+    [InlineData("wide", 1920, 1080, "English")]
+    [InlineData("wide", 1920, 1080, "Arabic")]
+    [InlineData("43", 1024, 768, "German")]
+    [InlineData("small", 854, 480, "Thai")]
+    public void The_track_fits_into_every_window(string size, int width, int height, string language)
+    {
+        using var stage = new PopupStage(width, height, language);
+        var week = StartWeek(stage, "target = 100");
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 45), CurrenciesEarnedReason.UnitTest);
+        week.ChallengeSlots[2].DiscardChallenge();
+        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
+        stage.Look.Show($"laps-{size}-{language}");
+        stage.Look.AssertTextsFit();
+    }
+
+    private static WeeklyChallengesEvent StartWeek(PopupStage stage, string target, [CallerFilePath] string thisFile = "")
+    {
+        var data = File.ReadAllLines(Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../content/events/laps.properties"));
+        var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        string[] lines = [.. data, "challengesEvent.buildingReward = treeHouse", $"challengesEvent.{target}"];
+        stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
+            $$"""
+            { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "WeeklyChallengesEvent", "start_timestamp": {{now - 1}},
+              "end_timestamp": {{now + (6 * 86400)}}, "content_asset_key": "laps", "properties": {{JsonSerializer.Serialize(lines)}} }] }
+            """);
+        return stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!;
+    }
+}
