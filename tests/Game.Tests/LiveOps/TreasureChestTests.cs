@@ -5,6 +5,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.Tutorial;
 using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.LiveOps;
@@ -15,7 +16,11 @@ public sealed class TreasureChestTests : IDisposable
     private GameSession _game = null!;
     private Model _model = null!;
 
-    public TreasureChestTests() => Start();
+    public TreasureChestTests()
+    {
+        Start();
+        TestTutorials.SkipBeginning(_game);
+    }
 
     private TreasureChestManager Chests => _game.Get<TreasureChestManager>();
 
