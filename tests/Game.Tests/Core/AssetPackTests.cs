@@ -104,7 +104,7 @@ public sealed class AssetPackTests : IDisposable
 
         _time.Restart(TimeSpan.FromDays(1));
         _requested.Clear();
-        request = new RequestableAssets(saved, new RoutineRunner("Forever"), server: "").RequestAsset("melons", InDays(-1), InDays(9));
+        request = new RequestableAssets(saved, new RoutineRunner("Forever"), () => [""]).RequestAsset("melons", InDays(-1), InDays(9));
         _time.Await(() => request.HasLoadedAsset);
         Assert.Equal([Path.Combine(Folder, "melons")], Directory.GetDirectories(Folder));
 
@@ -216,7 +216,7 @@ public sealed class AssetPackTests : IDisposable
         return bytes.ToArray();
     }
 
-    private RequestableAssets Start(StorageDictionary storage) => new(storage, new RoutineRunner("Forever"), _server.Address.TrimEnd('/'));
+    private RequestableAssets Start(StorageDictionary storage) => new(storage, new RoutineRunner("Forever"), () => [_server.Address.TrimEnd('/')]);
 
     private LoadedAsset Load()
     {

@@ -4,21 +4,31 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Core;
 
 /// <summary>Fetches packs from the content server, one after the other, once it has told which versions there are.</summary>
-internal sealed class AssetDownloader(string address, IReadOnlyList<RequestableAsset> assets, PackFolder packs)
+internal sealed class AssetDownloader(
+    Func<IReadOnlyList<string>> getServers, string path, IReadOnlyList<RequestableAsset> assets, PackFolder packs)
 {
     private const double IndexRetrySeconds = 60;
 
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
+    private string _address = "";
+
     public IEnumerator Run()
     {
+        yield return new WaitUntil(() => assets.Count > 0);
+        if (getServers().All(server => server == ""))
+            yield break;
         AssetIndex? index = null;
         while (index == null)
         {
-            using (var request = Get("manifest.json"))
+            foreach (var server in getServers().Where(server => server != "").Distinct())
             {
+                _address = $"{server}/{path}";
+                using var request = Get("manifest.json");
                 yield return request.Send();
                 index = ReadIndex(request);
+                if (index != null)
+                    break;
             }
             if (index == null)
                 yield return new WaitForUnscaledTimeSeconds(IndexRetrySeconds);
@@ -47,9 +57,9 @@ internal sealed class AssetDownloader(string address, IReadOnlyList<RequestableA
         return null;
     }
 
-    private WebRequest Get(string path)
+    private WebRequest Get(string file)
     {
-        var request = WebRequest.Get($"{address}/{path}");
+        var request = WebRequest.Get($"{_address}/{file}");
         (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
         return request;
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
@@ -19,11 +20,12 @@ public sealed class RequestableAssets : IStorable
     private readonly List<RequestableAsset> _assets = [];
 
     public RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner)
-        : this(storage, routineRunner, ProjectPropertiesManager.GetProperties<HostsProjectProperties>().ContentUrl)
+        : this(storage, routineRunner, () => [Servers.Current.Content, Servers.Current.Inside])
     {
     }
 
-    internal RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner, string server)
+    /// <param name="getServers">Asked when somebody wants a pack. The first that answers is used; empty addresses are left out.</param>
+    internal RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner, Func<IReadOnlyList<string>> getServers)
     {
         _storage = storage;
         if (storage.Get(CDNVersionKey, 0) == CDNVersion)
@@ -31,8 +33,7 @@ public sealed class RequestableAssets : IStorable
         _assets.RemoveAll(asset => asset.AvailableToDate < AntiCheatDateTime.UtcNow);
         _packs.DeleteAllBut([.. _assets.Select(asset => asset.Key)]);
         routineRunner.BeginRoutine(KeepUpToDate());
-        if (server != "")
-            routineRunner.BeginRoutine(new AssetDownloader($"{server}/requestableassets/korv2/v{CDNVersion}", _assets, _packs).Run());
+        routineRunner.BeginRoutine(new AssetDownloader(getServers, $"requestableassets/korv2/v{CDNVersion}", _assets, _packs).Run());
     }
 
     /// <param name="callback">Told whenever the pack arrives, at once if it is there.</param>

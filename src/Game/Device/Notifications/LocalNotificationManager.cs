@@ -12,4 +12,6 @@ public sealed class LocalNotificationManager
         else
             _providers.Add(provider);
     }
+
+    public void UnregisterNotificationProvider(INotificationProvider provider) => _providers.Remove(provider);
 }

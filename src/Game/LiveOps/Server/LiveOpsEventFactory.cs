@@ -22,6 +22,7 @@ public static class LiveOpsEventFactory
         ["BuildingSaleEvent"] = BuildingSaleEvent.FromJson,
         ["MultipliedXPEvent"] = ExtraXPEvent.FromJson,
         ["UpgradeSaleEvent"] = UpgradeSaleEvent.FromJson,
+        ["BuildingPackSaleEvent"] = BuildingPackSaleLiveOpsEvent.FromJson,
         ["WeeklyChallengesEvent"] = WeeklyChallengesLiveOpsEvent.FromJson,
         ["Announcement"] = (_, settings, dependencies) => new AnnouncementLiveOpsEvent(settings, dependencies),
     };
@@ -37,6 +38,7 @@ public static class LiveOpsEventFactory
         [LiveOpsEventType.Upgrade] = (storage, dependencies) => new UpgradeSaleEvent(storage, dependencies),
         [LiveOpsEventType.WeeklyChallenges] = (storage, dependencies) => new WeeklyChallengesLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.Announcement] = (storage, dependencies) => new AnnouncementLiveOpsEvent(storage, dependencies),
+        [LiveOpsEventType.BuildingPackSale] = (storage, dependencies) => new BuildingPackSaleLiveOpsEvent(storage, dependencies),
     };
 
     /// <summary>Reads one record of a server: an event, or only the word that the event with this id is cancelled.</summary>

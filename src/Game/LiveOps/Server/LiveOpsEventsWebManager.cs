@@ -1,4 +1,8 @@
+using System.Collections;
+using System.Globalization;
 using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -12,7 +16,16 @@ public sealed class LiveOpsEventsWebManager(
 
     private const string AbTestsKey = "AbTests";
 
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
+
     private readonly Dictionary<string, string> _abTests = storage.GetDictionary<string>(AbTestsKey);
+
+    /// <summary>Asks now, and again every day: a game may stay open for weeks.</summary>
+    public void Start()
+    {
+        if (Servers.Current.LiveOps != "")
+            dependencies.RoutineRunner.BeginRoutine(AskEveryDay());
+    }
 
     /// <param name="text">What the server says.</param>
     public void ParseReply(string text)
@@ -45,6 +58,43 @@ public sealed class LiveOpsEventsWebManager(
     {
         storage.Set(AbTestsKey, _abTests);
         return storage;
+    }
+
+    private IEnumerator AskEveryDay()
+    {
+        while (true)
+        {
+            // A server of our own is never silent, so the year goes on in any case.
+            foreach (var server in (string[])[Servers.Current.LiveOps, Servers.Current.Inside])
+            {
+                if (server == "")
+                    continue;
+                using var request = CreateRequest(server);
+                yield return request.Send();
+                if (request.Result is WebResult.Success)
+                {
+                    ParseReply(request.Text);
+                    break;
+                }
+                Log.Warning($"Error pulling Live Ops Events: {request.Error}");
+            }
+            yield return new WaitForUnscaledTimeSeconds(TimeSpan.FromDays(1).TotalSeconds);
+        }
+    }
+
+    private static WebRequest CreateRequest(string server)
+    {
+        var request = WebRequest.Post(server, new Dictionary<string, string>
+        {
+            ["gameId"] = QVBGameConstants.AppID,
+            ["platform"] = QVBGameConstants.CurrentPlatform,
+            ["gameVersion"] = $"{QVBGameVersion.GetCurrentVersion()}",
+        });
+        request.Timeout = Timeout;
+
+        // The server inside the game lives on the game's day.
+        request.SetHeader("Date", AntiCheatDateTime.UtcNow.ToString("r", CultureInfo.InvariantCulture));
+        return request;
     }
 
     private void UpdateAbTests(MiniJsonDictionary json)

@@ -45,7 +45,11 @@ public sealed class LiveOps : IGameFeature<LiveOps>
         AnnouncementTurns = new AnnouncementTurns(game.PopupManager, game.GameRoutineRunner),
     });
 
-    public void OnGameStarted() => LiveOpsEventsManager.Start();
+    public void OnGameStarted()
+    {
+        LiveOpsEventsManager.Start();
+        LiveOpsEventsWebManager.Start();
+    }
 
     public void Release() => LiveOpsEventsManager.Release();
 

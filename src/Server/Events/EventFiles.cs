@@ -1,0 +1,21 @@
+namespace Harborside.Server;
+
+/// <summary>What is in <c>content/events</c>, and the texts and pictures of its packs. They are part of the program, so that it runs anywhere.</summary>
+internal static class EventFiles
+{
+    /// <exception cref="FileNotFoundException">There is no such file.</exception>
+    public static Stream Open(string name) =>
+        typeof(EventFiles).Assembly.GetManifestResourceStream($"events/{name}") ?? throw new FileNotFoundException($"There is no {name}");
+
+    public static bool Exists(string name) => typeof(EventFiles).Assembly.GetManifestResourceInfo($"events/{name}") != null;
+
+    public static string ReadText(string name)
+    {
+        using var reader = new StreamReader(Open(name));
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>The lines that say something.</summary>
+    public static IEnumerable<string> ReadLines(string name) =>
+        ReadText(name).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(line => line[0] != '#');
+}

@@ -1,0 +1,82 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// One pack. <c>content/events/packs.properties</c> names its pictures, and its texts are those of <c>content/texts/*/events.txt</c> whose
+/// keys begin with its name: "event_towels_title" is the "Title" of "towels".
+/// </summary>
+internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> parts)
+{
+    private static readonly Dictionary<string, IReadOnlyList<(string Key, string Text)>> Texts = [];
+
+    /// <summary>Changes with everything that is in the packs, because they are part of the program.</summary>
+    public static int Version { get; } = typeof(EventPack).Assembly.ManifestModule.ModuleVersionId.GetHashCode() & int.MaxValue;
+
+    public static IReadOnlyList<EventPack> All { get; } = [.. EventFiles.ReadLines("packs.properties")
+        .Select(line => line.Split(['.', '='], 3, StringSplitOptions.TrimEntries))
+        .GroupBy(line => line[0], line => line)
+        .Select(pack => new EventPack(pack.Key, pack.ToDictionary(line => line[1], line => line[2])))];
+
+    public string Key => key;
+
+    /// <param name="language">One that isn't there gets English.</param>
+    public byte[] Zip(string language)
+    {
+        var pictures = parts.Where(part => part.Value.Contains('/', StringComparison.Ordinal)).ToDictionary();
+        var texts = parts.Except(pictures).Select(part => (part.Key, Text: part.Value)).Concat(GetTexts(language));
+        var manifest = new Dictionary<string, object>
+        {
+            ["Texts"] = texts.ToDictionary(text => text.Key, text => new Dictionary<string, string> { ["Text"] = text.Text }),
+            ["Images"] = pictures.ToDictionary(
+                picture => picture.Key, picture => new Dictionary<string, string> { ["ImagePath"] = $"{picture.Key}.webp" }),
+        };
+        var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            using (var entry = zip.CreateEntry("manifest.json").Open())
+                entry.Write(JsonSerializer.SerializeToUtf8Bytes(manifest));
+            foreach (var (name, file) in pictures)
+            {
+                using var entry = zip.CreateEntry($"{name}.webp", CompressionLevel.NoCompression).Open();
+                using var picture = EventFiles.Open($"pictures/{file}.webp");
+                picture.CopyTo(entry);
+            }
+        }
+        return archive.ToArray();
+    }
+
+    private static IReadOnlyList<(string Key, string Text)> ReadTexts(string language)
+    {
+        lock (Texts)
+        {
+            if (Texts.TryGetValue(language, out var known))
+                return known;
+            return Texts[language] = [.. EventFiles.ReadLines($"texts/{language}/events.txt")
+                .Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries))
+                .Select(line => (line[0], line[1].Replace("\\n", "\n", StringComparison.Ordinal)))];
+        }
+    }
+
+    // "panel_one" is written "PanelOne" in a pack.
+    private static string ToPascalCase(string name)
+    {
+        var text = new StringBuilder();
+        foreach (var word in name.Split('_'))
+            text.Append(char.ToUpperInvariant(word[0])).Append(word, 1, word.Length - 1);
+        return text.ToString();
+    }
+
+    private IEnumerable<(string Key, string Text)> GetTexts(string language)
+    {
+        var (start, texts) = ($"event_{key}_", new Dictionary<string, string>());
+        foreach (var source in EventFiles.Exists($"texts/{language}/events.txt") ? new[] { "en", language } : ["en"])
+        {
+            foreach (var (name, text) in ReadTexts(source).Where(text => text.Key.StartsWith(start, StringComparison.Ordinal)))
+                texts[ToPascalCase(name[start.Length..])] = text;
+        }
+        return texts.Select(text => (text.Key, text.Value));
+    }
+}

@@ -1,0 +1,25 @@
+namespace Harborside.Server;
+
+/// <summary>Hands out the pictures and texts of events, a ZIP archive for each pack and language.</summary>
+public sealed class PackService : IService
+{
+    private const int ContentVersion = 4;
+
+    public PackService(GameHost _)
+    {
+    }
+
+    public IEnumerable<Route> Routes => [Route.ForAnyone($"/requestableassets/korv2/v{ContentVersion}/", GetFile)];
+
+    private static object GetFile(Request request) => request.Path.Split('/') switch
+    {
+        ["manifest.json"] => new Dictionary<string, object>
+        {
+            ["_cdnVersion"] = ContentVersion,
+            ["_assets"] = EventPack.All.Select(pack => new Dictionary<string, object> { ["_key"] = pack.Key, ["_version"] = EventPack.Version }),
+        },
+        [var key, var file] when EventPack.All.FirstOrDefault(pack => pack.Key == key) is { } pack && file.EndsWith(".zip", StringComparison.Ordinal) =>
+            new Answer(200, "application/zip", pack.Zip(file[..^4])),
+        _ => Answer.NotFound,
+    };
+}

@@ -1,0 +1,19 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>The packs that the server hands out, without the way over the network.</summary>
+internal static class EventPacks
+{
+    public static IEnumerable<string> Keys => EventPack.All.Select(pack => pack.Key);
+
+    /// <summary>In the language that is being played.</summary>
+    public static LoadedAsset Load(string key)
+    {
+        var (language, folder) = (Localization.CurrentCulture.ISOCode, new PackFolder(Path.Combine(Application.Current.DataFolder, "TestPacks")));
+        var archive = EventPack.All.Single(pack => pack.Key == key).Zip(language);
+        return DownloadedAssetLanguage.ExtractZip(archive, key, language, version: 1, folder).Load(folder);
+    }
+}

@@ -1,0 +1,34 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>Events on the screen, with the packs that the server hands out.</summary>
+[Collection("Window")]
+public sealed class EventPictureTests
+{
+    private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];
+
+    [Fact]
+    public void An_announcement_fits_into_every_window_in_every_language()
+    {
+        foreach (var (size, width, height) in Sizes)
+        {
+            using var stage = new PopupStage(width, height);
+            foreach (var culture in Localization.AvailableCultures)
+            {
+                Localization.CurrentCulture = culture;
+                var request = new BasicAnnouncementPopupRequest(EventPacks.Load("towels"), closeCallback: null)
+                {
+                    EndTime = AntiCheatDateTime.UtcNow.AddDays(3),
+                };
+                stage.Popups.RequestSinglePopup(request);
+                stage.Look.Show($"event-towels-{size}-{culture.Identifier}");
+                stage.Look.AssertTextsFit();
+                stage.Popups.ClosePopup(request, instant: true);
+            }
+        }
+    }
+}
