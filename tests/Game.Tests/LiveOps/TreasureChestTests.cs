@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -184,14 +183,5 @@ public sealed class TreasureChestTests : IDisposable
     {
         _time.Restart(later: TimeSpan.FromSeconds(1));
         Start();
-    }
-
-    private sealed class Films : IVideoPlayer
-    {
-        private readonly Queue<Action<bool>> _running = [];
-
-        public void Play(VideoSource source, Action<bool> onEnded) => _running.Enqueue(onEnded);
-
-        public void End(bool isWatched) => _running.Dequeue()(isWatched);
     }
 }

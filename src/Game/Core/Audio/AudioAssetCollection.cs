@@ -13,11 +13,13 @@ internal static class AudioAssetCollection
         .Order(StringComparer.Ordinal)
         .ToLookup(file => Path.GetFileName(file)[..Path.GetFileName(file).LastIndexOf('-')], file => new AudioClip(file));
 
+    private static readonly Dictionary<Clip, AudioClip[]> Effects =
+        Enum.GetValues<Clip>().ToDictionary(clip => clip, clip => Takes[GetName(clip)].ToArray());
+
     /// <summary>One of its takes, by chance.</summary>
     public static AudioClip? GetAsset(Clip clip)
     {
-        AudioClip[] takes = [.. Takes[GetName(clip)]];
-        if (takes.Length > 0)
+        if (Effects.TryGetValue(clip, out var takes) && takes.Length > 0)
             return takes[Random.Shared.Next(takes.Length)];
         Log.Warning($"Couldn't find asset '{clip}' in 'Audio' Asset Collection");
         return null;

@@ -16,6 +16,7 @@ public enum FPSLimitRequestSource
     LeaderboardPopup = 11,
     TreasureChestPopup = 12,
     AdventCalendarClaimRewardPopup = 13,
+    WheelOfFortunePopup = 14,
 }
 
 /// <summary>Keeps the frame rate low while nothing asks for a fluid one.</summary>

@@ -1,0 +1,6 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Shows the fortune wheel.</summary>
+public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All);

@@ -1,0 +1,57 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>All that was won since the wheel was opened. Prizes land here.</summary>
+public sealed class WheelOfFortuneWinnings : Component
+{
+    private readonly Dictionary<string, Sign> _items = [];
+
+    /// <summary>Belongs to the popup, which is awake before anything was won.</summary>
+    public required CurrencyAnimatorTargetFinder TargetFinder { get; init; }
+
+    public required SceneObject Items { get; init; }
+
+    public Currencies Winnings { get; private set; } = [];
+
+    public static WheelOfFortuneWinnings Create()
+    {
+        var items = Build.Column(Build.Near);
+        var root = Build.Column(Build.Near, Build.Strong("wheel_won").White().Middle(), items);
+        return root.Object.Add(new WheelOfFortuneWinnings
+        {
+            TargetFinder = new CurrencyAnimatorTargetFinder { Priority = 2 },
+            Items = items.Object,
+        });
+    }
+
+    /// <summary>Makes room for a prize that is about to fly here.</summary>
+    public void Expect(Currency currency)
+    {
+        Object.IsActive = true;
+        if (_items.ContainsKey(currency.Name))
+            return;
+        var item = Build.Reward(size: 92);
+        item.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
+        item.Words!.LocalizedString = Localization.EmptyLocalizedString;
+        item.Object.SetParent(Items);
+        var target = CurrencyAnimationTarget.Create(item, item);
+        target.FlyingCurrencyFinishedPlayingEvent += _ => item.Words.LocalizedString = Localization.Integer(Winnings.GetValue(currency.Name));
+        TargetFinder.RegisterDynamicCurrencyAnimationTarget(currency, target);
+        _items.Add(currency.Name, item);
+    }
+
+    public void Add(Currency currency) => Winnings += currency;
+
+    public void Clear()
+    {
+        Winnings = [];
+        TargetFinder.ClearDynamicCurrencyAnimationTargets();
+        foreach (var item in _items.Values)
+            item.Object.Destroy();
+        _items.Clear();
+        Object.IsActive = false;
+    }
+}

@@ -1,0 +1,248 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// The fortune wheel. A turn decides at once which part wins; the prize waits, saved, until the player takes it. Then there is a new wheel.
+/// </summary>
+public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
+{
+    private const string CurrentRewardsKey = "CurrentRewards";
+    private const string PendingRewardKey = "PendingReward";
+    private const string LastDoubleRewardDateTimeKey = "LastDoubleRewardDateTime";
+    private const string LastFreeSpinDateTimeKey = "LastFreeSpinDateTime";
+    private const string LastExtraSpinDateTimeKey = "LastExtraSpinDateTime";
+
+    // Beyond it the amounts are out of all proportion.
+    private const float LargestExponent = 50;
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly WheelOfFortuneProperties _properties;
+    private readonly RestartableRoutine _freeSpinWait;
+    private DateTime _lastDoubleReward;
+    private DateTime _lastFreeSpin;
+    private DateTime _lastExtraSpin;
+
+    private WheelOfFortune(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
+        _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
+        CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
+            ? rewards
+            : GetRandomRewards();
+        PendingReward = storage.GetModelOrDefault(PendingRewardKey, node => new WheelOfFortuneReward(node, VideoAdsManager));
+        _lastDoubleReward = storage.GetDateTime(LastDoubleRewardDateTimeKey, DateTime.MinValue);
+        _lastFreeSpin = storage.GetDateTime(LastFreeSpinDateTimeKey, DateTime.MinValue);
+        _lastExtraSpin = storage.GetDateTime(LastExtraSpinDateTimeKey, DateTime.MinValue);
+    }
+
+    public event Action? CanPlayChangedEvent;
+
+    /// <summary>Hands over which part of the wheel has won.</summary>
+    public event Action<int>? SpinEvent;
+
+    public event Action<WheelOfFortuneReward>? RewardCollectedEvent;
+
+    public static string StorageKey => "WheelOfFortune";
+
+    public WheelOfFortuneRewards CurrentRewards { get; private set; }
+
+    public WheelOfFortuneReward? PendingReward { get; private set; }
+
+    public BaseVideoAdsManager VideoAdsManager => _game.VideoAdsManager;
+
+    public Currency NormalCost => _properties.NormalPrice;
+
+    public Currency PremiumCost => _properties.PremiumPrice;
+
+    public bool CanAffordNormalCost => _game.Balance.CanAfford(NormalCost);
+
+    public double FreeSpinCooldownSeconds => GetCooldown(_lastFreeSpin, _properties.FreeSpinCooldownSeconds);
+
+    public double ExtraSpinCooldownSeconds => GetCooldown(_lastExtraSpin, _properties.ExtraSpinCooldownSeconds);
+
+    public double DoubleRewardCooldownSeconds => GetCooldown(_lastDoubleReward, _properties.DoubleRewardCooldownSeconds);
+
+    public bool IsFreeSpinOnCooldown => FreeSpinCooldownSeconds > 0;
+
+    public bool CanFreeSpin => !IsFreeSpinOnCooldown && VideoAdsManager.IsReady;
+
+    public bool CanExtraSpin => !CanAffordNormalCost && ExtraSpinCooldownSeconds <= 0 && _game.RewardedInterstitialAdsManager.IsReady;
+
+    public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
+
+    public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _game.PresentsEventManager.StateChangedEvent += _ => ValidateRewards();
+        VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
+        _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
+        if (IsFreeSpinOnCooldown)
+            _freeSpinWait.StartRoutine(restartIfPlaying: true);
+        ValidateRewards();
+    }
+
+    public DateTime GetNextFreeSpinTime() => AntiCheatDateTime.UtcNow.AddSeconds(FreeSpinCooldownSeconds);
+
+    public void NormalSpin() => PaidSpin(NormalCost);
+
+    public void PremiumSpin() => PaidSpin(PremiumCost);
+
+    /// <summary>Whether a film started, after which the wheel turns.</summary>
+    public bool TryFreeSpin()
+    {
+        if (PendingReward != null)
+        {
+            Log.Error("Cannot free spin, as there are pending rewards!");
+            return false;
+        }
+        return VideoAdsManager.ShowAd(
+            isWatched =>
+            {
+                if (!isWatched || PendingReward != null)
+                    return;
+                Spin();
+                _lastFreeSpin = AntiCheatDateTime.UtcNow;
+                _freeSpinWait.StartRoutine(restartIfPlaying: true);
+            },
+            VideoSource.WheelOfFortuneFreeSpin);
+    }
+
+    /// <summary>Offers another turn to a player who can't pay for one.</summary>
+    /// <param name="winnings">What he has won so far.</param>
+    public void TryExtraSpin(Currencies winnings)
+    {
+        if (PendingReward != null || !CanExtraSpin)
+            return;
+        _game.PopupManager.RequestInActiveSequence(new RewardedInterstitialPopupRequest(
+            _game.RewardedInterstitialAdsManager, winnings, VideoSource.WheelOfFortuneExtraSpin, Localization.Key("rewards.winnings_title"),
+            Localization.Key("extra_spin"),
+            isWatched =>
+            {
+                if (!isWatched || PendingReward != null)
+                    return;
+                _lastExtraSpin = AntiCheatDateTime.UtcNow;
+                Spin();
+            }));
+    }
+
+    public bool CanDoubleReward(WheelOfFortuneReward reward) =>
+        !reward.VideoReward.IsMultiplied
+        && _game.Properties.FeatureFlagProperties.WheelOfFortuneDoubleRewardsWithVideoEnabled
+        && DoubleRewardCooldownSeconds <= 0
+        && (_game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable || VideoAdsManager.IsReady);
+
+    /// <summary>Pays the prize. Now and then a film may double it first.</summary>
+    /// <param name="earnSource">Where its pictures start to fly.</param>
+    public void CollectReward(object? earnSource)
+    {
+        if (PendingReward is not { } reward)
+            return;
+        if (!CanDoubleReward(reward))
+        {
+            PayOut(reward, earnSource);
+            return;
+        }
+        _game.PopupManager.RequestInActiveSequence(new CollectVideoMultipliedRewardPopupRequest(
+            reward.VideoReward,
+            () =>
+            {
+                _lastDoubleReward = AntiCheatDateTime.UtcNow;
+                PayOut(reward, earnSource);
+            },
+            PopupDismissableType.None));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(CurrentRewardsKey, CurrentRewards);
+        _storage.SetOrRemove(PendingRewardKey, PendingReward);
+        _storage.SetDateTime(LastDoubleRewardDateTimeKey, _lastDoubleReward);
+        _storage.SetDateTime(LastFreeSpinDateTimeKey, _lastFreeSpin);
+        _storage.SetDateTime(LastExtraSpinDateTimeKey, _lastExtraSpin);
+        return _storage;
+    }
+
+    private static double GetCooldown(DateTime last, double seconds) =>
+        Math.Max(0, seconds - (AntiCheatDateTime.UtcNow - last).TotalSeconds);
+
+    private void PaidSpin(Currency cost)
+    {
+        if (PendingReward != null)
+            return;
+        _game.Balance.SpendCurrencies(cost, CurrenciesSpentReason.WheelOfFortune, isPaid =>
+        {
+            if (isPaid)
+                Spin();
+        });
+    }
+
+    private void Spin()
+    {
+        var index = GameRandom.Shared.Next(0, CurrentRewards.Rewards.Count);
+        var multiplier = _properties.DoubleRewardMultiplier;
+        PendingReward = new WheelOfFortuneReward(index, new VideoMultipliedReward(
+            VideoAdsManager, CurrentRewards.Rewards[index].Multiply(multiplier, RoundingMethod.Ceiling), multiplier,
+            VideoSource.DoubleWheelOfFortuneReward, _game.XPLevel));
+        SpinEvent?.Invoke(index);
+    }
+
+    // The prize is gone before it is paid, so that no second click finds it.
+    private void PayOut(WheelOfFortuneReward reward, object? earnSource)
+    {
+        if (PendingReward != reward)
+            return;
+        PendingReward = null;
+        CurrentRewards = GetRandomRewards();
+        var currency = reward.VideoReward.Currency;
+        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _game.LiveOpsEventQueryManager.GetXPMultiplier() : 1;
+        var flyingData = new FlyingCurrenciesData(
+            earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier, CurrenciesEarnedReason.WheelOfFortune);
+        _game.Balance.EarnCurrencies(currency * multiplier, CurrenciesEarnedReason.WheelOfFortune, flyingData);
+        RewardCollectedEvent?.Invoke(reward);
+    }
+
+    private bool IsForPresents => _properties.PresentsEnabled && _game.PresentsEventManager.CurrentState is GameplayEventState.Enabled;
+
+    private WheelOfFortuneRewards GetRandomRewards()
+    {
+        var rewards = IsForPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
+            ? streak.Rewards.ToList()
+            : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
+        return new WheelOfFortuneRewards([.. rewards.Select(Scale)]);
+    }
+
+    private Currency Scale(Currency reward)
+    {
+        if ((!_properties.UseExponential && !_properties.UseLogarithmic) || _properties.GetCurrencyData(reward.Name) is not { } data)
+            return reward;
+        var scaled = (data.ScaleMultiplier > 0 ? reward * (data.ScaleMultiplier * GetGrowth(data)) : reward) + data.Offset;
+        return data.Cap > 0 ? scaled.MinValue(data.Cap) : scaled;
+    }
+
+    private decimal GetGrowth(WheelOfFortuneCurrencyProperties data) => _properties.UseExponential
+        ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), LargestExponent))
+        : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
+
+    /// <summary>Presents are on the wheel exactly while their event runs.</summary>
+    private void ValidateRewards()
+    {
+        var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
+        if (hasPresents != IsForPresents)
+            CurrentRewards = GetRandomRewards();
+    }
+
+    private IEnumerator WaitForFreeSpin()
+    {
+        yield return new WaitUntilUTCDateTime(GetNextFreeSpinTime());
+        CanPlayChangedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,134 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+[Collection("Window")]
+public sealed class WheelOfFortuneTests
+{
+    [Fact]
+    public void A_prize_is_paid_once_however_often_the_player_closes_the_window()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 4), CurrenciesEarnedReason.UnitTest);
+        var wheel = game.Get<WheelOfFortune>();
+        wheel.NormalSpin();
+        wheel.NormalSpin();
+        Assert.Equal(1, game.Balance.GetValue(CurrencyType.Token));
+        var prize = wheel.PendingReward!.VideoReward.Currency;
+
+        time.Restart(TimeSpan.FromDays(1));
+        game = new Model().StartGame();
+        wheel = game.Get<WheelOfFortune>();
+        Assert.Equal(prize, wheel.PendingReward!.VideoReward.Currency);
+
+        // He may double it, and presses twice.
+        var films = new Films();
+        game.VideoAdsManager.VideoPlayer = films;
+        wheel.CollectReward(earnSource: null);
+        wheel.CollectReward(earnSource: null);
+        var offers = game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().ToList();
+        offers[0].VideoMultipliedReward.MultiplyWithVideo();
+        films.End(true);
+        Currencies earned = [];
+        game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
+        offers.ForEach(offer => offer.OnCollect!());
+        Assert.Equal(new Currencies(prize with { Value = prize.Value * 2 }), earned);
+        Assert.Null(wheel.PendingReward);
+    }
+
+    [Fact]
+    public void One_turn_a_day_is_free_for_a_film()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (wheel, films, changes) = (game.Get<WheelOfFortune>(), new Films(), 0);
+        game.VideoAdsManager.VideoPlayer = films;
+        Assert.True(wheel.CanPlay);
+        wheel.TryFreeSpin();
+        films.End(false);
+        Assert.Null(wheel.PendingReward);
+        wheel.TryFreeSpin();
+        films.End(true);
+        Assert.NotNull(wheel.PendingReward);
+        wheel.CanPlayChangedEvent += () => changes++;
+        Assert.False(wheel.CanPlay);
+        time.Pass(wheel.FreeSpinCooldownSeconds);
+        time.Frames();
+        Assert.Equal((1, true), (changes, wheel.CanPlay));
+    }
+
+    [Fact]
+    public void Each_part_of_the_wheel_wins_equally_often_and_cash_keeps_its_worth()
+    {
+        const int Spins = 12_000;
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(21)), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3L * Spins), CurrenciesEarnedReason.UnitTest);
+        var (wheel, won) = (game.Get<WheelOfFortune>(), new int[12]);
+        var mostCash = 0L;
+        for (var spin = 0; spin < Spins; spin++)
+        {
+            Assert.Equal(won.Length, wheel.CurrentRewards.Rewards.Count);
+            if (game.XPLevel.Level == 21)
+                mostCash = Math.Max(mostCash, wheel.CurrentRewards.Rewards.Max(reward => reward.IsMatchingName(CurrencyType.Cash) ? reward.Value : 0));
+            wheel.NormalSpin();
+            won[wheel.PendingReward!.Index]++;
+            wheel.CollectReward(earnSource: null);
+            game.PopupManager.CloseAllPopups(instant: true);
+        }
+        Assert.All(won, count => Assert.InRange(count, Spins / 12 * 0.85, Spins / 12 * 1.15));
+        Assert.InRange(mostCash, 7000, 9000);
+    }
+
+    [Fact]
+    public void The_wheel_turns_to_what_was_won_and_nothing_is_allocated_meanwhile()
+    {
+        using var stage = new PopupStage(1280, 720);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.UnitTest);
+        stage.Look.Frames(90);
+        stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
+        var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.Get<WheelOfFortune>());
+        stage.Look.Show("wheel-waiting");
+        Spin();
+        var part = popup.Wheel.Turning.Transform.Rotation / 30;
+        Assert.Equal(0, (part + wheel.PendingReward!.Index) % 12, tolerance: 0.01);
+        stage.Look.Show("wheel-won");
+
+        // Without a film there is nothing to double.
+        stage.Game.VideoAdsManager.VideoPlayer = null;
+        var prize = wheel.PendingReward.VideoReward.Currency;
+        stage.Look.Press(popup.CollectButton);
+        stage.Look.Press(popup.CollectButton);
+        stage.Look.Picture("wheel-taking");
+        Assert.Null(wheel.PendingReward);
+        if (stage.View.TopPopup == popup)
+        {
+            stage.Look.Frames(200);
+            stage.Look.Show("wheel-next");
+            Assert.Equal((WheelOfFortunePopup.State.WaitingForSpin, prize.Value), (popup.CurrentState, popup.Winnings.Winnings.GetValue(prize.Name)));
+            Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == $"{prize.Value:n0}");
+        }
+
+        void Spin()
+        {
+            stage.Look.Press(popup.NormalSpinButton);
+            stage.Look.Frames(80);
+            stage.Look.Picture("wheel-turning");
+
+            // Only sounds take a little: each click is one.
+            const int ClickBytes = 120, Clicks = 24;
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            stage.Look.Frames(60);
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, ClickBytes * Clicks);
+            Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
+            stage.Look.Press(popup.SkipButton);
+            Assert.Equal(WheelOfFortunePopup.State.CollectReward, popup.CurrentState);
+        }
+    }
+}
