@@ -10,6 +10,8 @@ public sealed class Pointer(int id)
     /// <summary><see cref="InputEvent.Mouse"/> or the number of the finger.</summary>
     public int Id { get; } = id;
 
+    public bool IsMouse => Id == InputEvent.Mouse;
+
     public PointerButton Button { get; internal set; }
 
     /// <summary>Pixels from the lower left corner of the screen.</summary>

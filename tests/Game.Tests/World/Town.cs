@@ -59,11 +59,13 @@ internal sealed class Town : IDisposable
     /// <summary>The point of the world at a point of the screen.</summary>
     public Vector2 WorldAt(Vector2 point) => Camera.CameraToOperate.ScreenToWorld(point);
 
-    public void Down(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerDown, point, pointer);
+    public void Down(Vector2 point, int pointer = InputEvent.Mouse, PointerButton button = PointerButton.Left) =>
+        Send(InputKind.PointerDown, point, pointer, button);
 
     public void Move(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerMove, point, pointer);
 
-    public void Up(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerUp, point, pointer);
+    public void Up(Vector2 point, int pointer = InputEvent.Mouse, PointerButton button = PointerButton.Left) =>
+        Send(InputKind.PointerUp, point, pointer, button);
 
     public void Wheel(Vector2 point, float notches) =>
         Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });
@@ -84,15 +86,18 @@ internal sealed class Town : IDisposable
         Click(camera.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0)));
     }
 
-    /// <summary>Presses something that stands on the island, where no balloon, walker or other house hides it.</summary>
-    public void Click(IGridObject gridObject)
+    /// <summary>Presses something that stands on the island.</summary>
+    public void Click(IGridObject gridObject) => Click(PointOn(gridObject));
+
+    /// <summary>Where no balloon, walker or other house hides something that stands on the island.</summary>
+    public Vector2 PointOn(IGridObject gridObject)
     {
         const int Points = 12;
         var foot = ScreenAt(gridObject.Area.Center);
         var view = View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject);
         var picture = view?.RendererGroup?.MainRenderer.Bounds ?? default;
         var roof = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
-        Click(Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points)).FirstOrDefault(IsSeen, foot));
+        return Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points)).FirstOrDefault(IsSeen, foot);
 
         bool IsSeen(Vector2 point)
         {
@@ -164,6 +169,6 @@ internal sealed class Town : IDisposable
         Frames(AfterOpening);
     }
 
-    private void Send(InputKind kind, Vector2 point, int pointer) =>
-        Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = PointerButton.Left });
+    private void Send(InputKind kind, Vector2 point, int pointer, PointerButton button = PointerButton.Left) =>
+        Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = button });
 }

@@ -6,7 +6,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Lets the player draw roads: a tap lays one, holding begins a stroke that follows the finger. Whoever moves sooner moves the island.
+/// Lets the player draw roads: a tap lays one, and the mouse draws as soon as it is dragged. Its right button takes a road away, and moves the
+/// island when it is dragged. A finger has only one way to move: it draws after holding still for a moment.
 /// </summary>
 public sealed class RoadBuilderView : Component, IIslandPointerHandler
 {
@@ -29,6 +30,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
     private Pointer? _pressingPointer;
     private GridIndex _longPressIndex;
     private GridIndex _previousDragIndex;
+    private bool _isRemoving;
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.RoadBuilder;
 
@@ -53,6 +55,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
             return false;
         _longPressIndex = _previousDragIndex = GetIndex(pointer);
         _pressingPointer = pointer;
+        _isRemoving = pointer.Button is PointerButton.Right;
         if (!this.IsInvoking(OnLongPressed))
             this.Invoke(OnLongPressed, LongPressDelay);
         return true;
@@ -85,14 +88,13 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
     {
         if (GetProcess() is not { } process)
             return false;
+        if (pointer is { IsMouse: true, Button: PointerButton.Left } && this.IsInvoking(OnLongPressed))
+            OnLongPressed();
         this.CancelInvoke(OnLongPressed);
-        var index = GetIndex(pointer);
-        if (!process.IsDragging || !CanInteractWithIndex(index, process))
+        if (!process.IsDragging)
             return true;
-        process.TryRotateRoad(_previousDragIndex, _previousDragIndex.GetSingleMoveDirection(index));
-        _previousDragIndex = index;
-        if (process.CanUpdateIndex(index))
-            process.PlaceRoad(index, canRotate: false, canRemove: false);
+        for (var index = GetIndex(pointer); _previousDragIndex != index;)
+            DrawTo(process, _previousDragIndex.GetNeighbour(_previousDragIndex.GetSingleMoveDirection(index)));
         return true;
     }
 
@@ -121,8 +123,28 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         if (_pressingPointer != null)
             _pressingPointer.MayClick = false;
         if (CanInteractWithIndex(_longPressIndex, process))
-            process.PlaceRoad(_longPressIndex, canRotate: false, canRemove: false);
+            Draw(process, _longPressIndex);
         process.StartDragging();
+    }
+
+    private void DrawTo(RoadBuilderProcess process, GridIndex index)
+    {
+        var previous = _previousDragIndex;
+        _previousDragIndex = index;
+        if (!CanInteractWithIndex(index, process))
+            return;
+        if (!_isRemoving)
+            process.TryRotateRoad(previous, previous.GetSingleMoveDirection(index));
+        if (_isRemoving || process.CanUpdateIndex(index))
+            Draw(process, index);
+    }
+
+    private void Draw(RoadBuilderProcess process, GridIndex index)
+    {
+        if (_isRemoving)
+            process.RemoveRoad(index);
+        else
+            process.PlaceRoad(index, canRotate: false, canRemove: false);
     }
 
     private void OnProcessStarted(RoadBuilderProcess process)

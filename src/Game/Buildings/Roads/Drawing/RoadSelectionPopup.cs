@@ -34,11 +34,14 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>, IPopu
         var popup = new RoadSelectionPopup { Buttons = buttons, ApplyButton = apply };
         apply.Clicked += popup.OnConfirmRoadBuildClicked;
         cancel.Clicked += popup.OnCloseClicked;
-        return popup.AtFoot(Build.Row(
+        return popup.AtFoot(Build.Column(
             Build.Near,
-            cancel.Centred(),
-            Build.Framed(Surfaces.Rail, Build.Row(Build.Tight, buttons), new Insets(20, 12, 20, 12)).Centred(),
-            apply));
+            Build.Framed(Surfaces.Glass, Build.Strong("draw_roads_hint").White().Middle(), new Insets(28, 8, 28, 8)).Centred(),
+            Build.Row(
+                Build.Near,
+                cancel.Centred(),
+                Build.Framed(Surfaces.Rail, Build.Row(Build.Tight, buttons), new Insets(20, 12, 20, 12)).Centred(),
+                apply)));
     }
 
     public override void Initialize(GameStage stage)

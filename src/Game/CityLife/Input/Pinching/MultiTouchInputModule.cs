@@ -4,7 +4,7 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>
 /// Sees all fingers that drag as one gesture: one finger moves things, two scale them as well. Fingers may join and leave at any time
-/// without anything jumping. The left mouse button is a finger.
+/// without anything jumping. The mouse is a finger while its left or right button is held.
 /// </summary>
 public sealed class MultiTouchInputModule : Component
 {
@@ -35,7 +35,7 @@ public sealed class MultiTouchInputModule : Component
         var pointers = Application.Current.Events.Pointers;
         for (var index = 0; index < pointers.Count; index++)
         {
-            if (pointers[index] is { IsDragging: true, Button: PointerButton.Left } pointer && !_fingers.Contains(pointer))
+            if (pointers[index] is { IsDragging: true, Button: PointerButton.Left or PointerButton.Right } pointer && !_fingers.Contains(pointer))
                 Join(pointer);
         }
     }

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+[Collection("Window")]
+public sealed class RoadDrawingTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void The_mouse_draws_at_once_and_its_right_button_moves_the_map_or_takes_roads_away()
+    {
+        _town.Click(_town.Find<HUDRoadsButton>());
+        var (from, to) = (_town.Centre, _town.Centre + new Vector2(200, 0));
+        Pull(from, to);
+        var roads = CountRoads();
+        Assert.InRange(roads, 6, 30);
+        _town.Picture("drawing-roads");
+
+        var seen = _town.WorldAt(_town.Centre);
+        Pull(from, to, PointerButton.Right);
+        Assert.Equal(roads, CountRoads());
+        Assert.NotEqual(seen, _town.WorldAt(_town.Centre));
+        Pull(to, from, PointerButton.Right);
+
+        _town.Down(from, button: PointerButton.Right);
+        _town.Frames(30);
+        _town.Move(to);
+        _town.Frames();
+        _town.Up(to, button: PointerButton.Right);
+        _town.Frames(2);
+        Assert.Equal(0, CountRoads());
+    }
+
+    [Fact]
+    public void A_finger_that_doesnt_hold_still_moves_the_map()
+    {
+        _town.Click(_town.Find<HUDRoadsButton>());
+        var seen = _town.WorldAt(_town.Centre);
+        _town.Down(_town.Centre, pointer: 1);
+        _town.Frames();
+        foreach (var way in (ReadOnlySpan<float>)[50, 100, 200])
+        {
+            _town.Move(_town.Centre + new Vector2(way, 0), pointer: 1);
+            _town.Frames();
+        }
+        _town.Up(_town.Centre + new Vector2(200, 0), pointer: 1);
+        _town.Frames(2);
+        Assert.Equal(0, CountRoads());
+        Assert.NotEqual(seen, _town.WorldAt(_town.Centre));
+    }
+
+    private int CountRoads() => ((IRoadBuilderIsland)_town.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews.Count;
+
+    /// <summary>Faster than a frame for each tile.</summary>
+    private void Pull(Vector2 from, Vector2 to, PointerButton button = PointerButton.Left)
+    {
+        _town.Down(from, button: button);
+        _town.Frames();
+        _town.Move(Vector2.Lerp(from, to, 0.3f));
+        _town.Frames();
+        _town.Move(to);
+        _town.Frames(10);
+        _town.Up(to, button: button);
+        _town.Frames(60);
+    }
+}
