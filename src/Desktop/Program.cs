@@ -4,11 +4,22 @@ using Harborside.Desktop;
 using Harborside.Engine;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 if (StartOptions.Parse(args) is not { } options)
 {
     Console.Error.WriteLine($"Usage: {StartOptions.Usage}");
     return 2;
+}
+
+if (!Machine.HasFonts)
+{
+    // Without them there is no language either.
+    const string noLetters = "Harborside has lost its letters. Please install it again.";
+    Console.Error.WriteLine(noLetters);
+    if (!options.IsOffscreen)
+        SystemDesktop.ShowMessage("Harborside", noLetters);
+    return 1;
 }
 
 var errors = 0;
@@ -17,7 +28,16 @@ Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 
 // The town that belongs to another server is another town.
 var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
 var folder = options.DataFolder ?? Application.GetUserFolder(program);
-using var folderLock = DataFolderLock.Take(folder);
+DataFolderLock? folderLock;
+try
+{
+    folderLock = DataFolderLock.Take(folder);
+}
+catch (FileLockedException exception)
+{
+    return Refuse(Localization.Key("start_hangs"), exception);
+}
+using var release = folderLock;
 if (folderLock == null)
 {
     // The running game came forward, which is all that a player wants. Whoever starts one without a window waits for its work.
@@ -25,6 +45,14 @@ if (folderLock == null)
         return 0;
     Console.Error.WriteLine($"Another game is running on {folder}.");
     return 1;
+}
+try
+{
+    Directory.CreateDirectory(folder);
+}
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+{
+    return Refuse(Localization.Format(Localization.Key("start_no_folder"), Localization.Literal(folder)), exception);
 }
 using var application = new Application { DataFolder = folder };
 try
@@ -42,7 +70,7 @@ catch (NoGraphicsException exception)
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
-folderLock.SecondStart += application.Window!.BringForward;
+folderLock.SecondStart = _ => application.Window!.BringForward();
 application.OpenAudioDevice();
 if (options.Server != null)
     Servers.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
@@ -55,6 +83,15 @@ application.Run();
 
 // Whoever starts the game without a window wants to know whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;
+
+// There is no game yet that could tell it.
+int Refuse(ILocalizedString reason, Exception exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    if (!options.IsOffscreen)
+        SystemDesktop.ShowMessage("Harborside", reason.Translate());
+    return 1;
+}
 
 static byte[] ReadIcon()
 {

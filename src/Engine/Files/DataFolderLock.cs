@@ -7,8 +7,9 @@ namespace Harborside.Engine;
 /// <summary>Keeps a data folder for one running game at a time. A second start brings the first game forward instead.</summary>
 public sealed class DataFolderLock : IDisposable
 {
-    private const int Attempts = 10;
+    private const int Attempts = 5;
     private const int MillisecondsToAnswer = 1000;
+    private const int LongestMessage = 2000;
 
     // A file that somebody holds: Linux, macOS, Windows.
     private static readonly int[] HeldCodes = [11, 35, unchecked((int)0x80070020)];
@@ -23,28 +24,30 @@ public sealed class DataFolderLock : IDisposable
         _listening = ListenForSecondStarts(pipeName);
     }
 
-    /// <summary>Somebody started the game again on this folder and expects to see this one. Raised on another thread.</summary>
-    public event Action? SecondStart;
+    /// <summary>
+    /// Somebody started the game again on this folder, perhaps with a message, and expects to see this one. Called on another thread; false
+    /// when the game doesn't react.
+    /// </summary>
+    public Func<string, bool>? SecondStart { get; set; }
 
-    /// <summary>Takes the folder for this process, or gives null when a running game has it. That one is asked to come forward.</summary>
-    /// <exception cref="IOException">A running game has the folder and doesn't answer.</exception>
-    public static DataFolderLock? Take(string folder)
+    /// <summary>Takes the folder for this process, or gives null when a running game has it. That one hears the message and comes forward.</summary>
+    /// <exception cref="FileLockedException">A running game has the folder and doesn't answer.</exception>
+    public static DataFolderLock? Take(string folder, string message = "")
     {
-        var id = SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder)));
-        var pipeName = "Harborside-" + Convert.ToHexString(id, 0, 8);
         for (var attempt = 1; ; attempt++)
         {
             try
             {
-                return new DataFolderLock(Lock(folder), pipeName);
+                var file = Lock(folder);
+                return new DataFolderLock(file, GetPipeName(folder));
             }
             catch (IOException exception) when (HeldCodes.Contains(exception.HResult))
             {
-                if (AskToComeForward(pipeName))
+                if (AskToComeForward(GetPipeName(folder), message))
                     return null;
                 // A game that is just quitting no longer answers; its last save may take a moment.
                 if (attempt == Attempts)
-                    throw;
+                    throw new FileLockedException(folder, exception);
             }
         }
     }
@@ -71,13 +74,29 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    private static bool AskToComeForward(string pipeName)
+    // The folder counts, not the way on which it was reached.
+    private static string GetPipeName(string folder)
+    {
+        var id = SHA256.HashData(Encoding.UTF8.GetBytes(Resolve(Path.GetFullPath(folder))));
+        return "Harborside-" + Convert.ToHexString(id, 0, 8);
+
+        static string Resolve(string path)
+        {
+            if (Path.GetDirectoryName(path) is not { } parent || !Directory.Exists(path))
+                return path;
+            var place = Path.Combine(Resolve(parent), Path.GetFileName(path));
+            return Directory.ResolveLinkTarget(place, returnFinalTarget: true) is { } target ? Resolve(target.FullName) : place;
+        }
+    }
+
+    private static bool AskToComeForward(string pipeName, string message)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(
-                ".", pipeName, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                ".", pipeName, PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(MillisecondsToAnswer);
+            pipe.Write(Encoding.UTF8.GetBytes($"{message}\n"));
             // A connection may still be lost between two answers; only a byte tells that somebody heard.
             var answer = pipe.ReadAsync(new byte[1]).AsTask();
             return answer.Wait(MillisecondsToAnswer) && answer.Result == 1;
@@ -88,7 +107,7 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    // To connect is the whole message, and one byte the whole answer.
+    // A line is the whole message, and one byte the whole answer.
     private async Task ListenForSecondStarts(string pipeName)
     {
         try
@@ -96,13 +115,12 @@ public sealed class DataFolderLock : IDisposable
             while (true)
             {
                 await using var pipe = new NamedPipeServerStream(
-                    pipeName, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    pipeName, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_releasing.Token).ConfigureAwait(false);
-                if (TryAnswer(pipe))
-                    SecondStart?.Invoke();
+                await Answer(pipe).ConfigureAwait(false);
             }
         }
-        catch (OperationCanceledException)
+        catch (OperationCanceledException) when (_releasing.IsCancellationRequested)
         {
         }
         catch (Exception exception)
@@ -111,17 +129,27 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    private static bool TryAnswer(Stream pipe)
+    private async Task Answer(Stream pipe)
     {
         try
         {
-            pipe.WriteByte(1);
-            return true;
+            using var patience = CancellationTokenSource.CreateLinkedTokenSource(_releasing.Token);
+            patience.CancelAfter(MillisecondsToAnswer);
+            var message = new byte[LongestMessage];
+            var length = 0;
+            while (length < message.Length && !message.AsSpan(0, length).EndsWith("\n"u8))
+            {
+                var read = await pipe.ReadAsync(message.AsMemory(length), patience.Token).ConfigureAwait(false);
+                if (read == 0)
+                    return;
+                length += read;
+            }
+            if (SecondStart?.Invoke(Encoding.UTF8.GetString(message, 0, length).TrimEnd()) ?? true)
+                pipe.WriteByte(1);
         }
-        catch (IOException)
+        catch (Exception exception) when (exception is IOException or OperationCanceledException && !_releasing.IsCancellationRequested)
         {
             // Whoever asked gave up waiting, and asks again if it still matters.
-            return false;
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Harborside.Engine;
@@ -26,6 +27,10 @@ public static class Machine
     public static string System => RuntimeInformation.OSDescription;
 
     public static string Processor => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
+
+    /// <summary>Whether anything can be written: with the fonts that come with the game, or with others.</summary>
+    public static bool HasFonts =>
+        Directory.Exists(Path.Combine(AppContext.BaseDirectory, "fonts")) || SKFontManager.Default.FontFamilyCount > 0;
 
     /// <summary>In megabytes.</summary>
     public static int Memory => SDL_GetSystemRAM();

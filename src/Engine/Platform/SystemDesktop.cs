@@ -1,3 +1,4 @@
+using SDL;
 using static SDL.SDL3;
 
 namespace Harborside.Engine;
@@ -10,6 +11,10 @@ public sealed class SystemDesktop : Desktop
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
     }
+
+    /// <summary>Shows a message where there is no game yet that could, and waits until it is read.</summary>
+    public static unsafe void ShowMessage(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     protected override void HandOver(string address)
     {

@@ -77,8 +77,13 @@ public sealed unsafe class Window : IDisposable
 
     public void StopTextInput() => SDL_StopTextInput(_window);
 
-    /// <summary>Shows the window above all others, for a player who started the game twice. May be called from any thread.</summary>
-    public void BringForward() => _isWanted = true;
+    /// <summary>Shows the window above all others, for a player who started the game twice. Not to be called from the game's own thread.</summary>
+    /// <returns>Whether the game still reacts.</returns>
+    public bool BringForward()
+    {
+        _isWanted = true;
+        return SpinWait.SpinUntil(() => !_isWanted, millisecondsTimeout: 900);
+    }
 
     /// <summary>Does what the player does who closes the window. May be called from any thread.</summary>
     public void Close() => _isClosing = true;

@@ -68,6 +68,25 @@ public sealed class PictureLibraryTests : IDisposable
         Assert.True(new PictureLibrary(_file + ".none")["nobody"].Size.X > 0);
     }
 
+    [Fact]
+    public void A_damaged_index_costs_pictures_but_neither_the_start_nor_the_memory()
+    {
+        Pack((Square("a"), [1]), (Square("b") with { TapArea = [1, 2], Marks = [new("smoke", 5, 60, 0)] }, [2]));
+        var whole = File.ReadAllBytes(_file);
+        for (var place = 0; place < whole.Length; place++)
+        {
+            foreach (byte wrong in (byte[])[0x01, 0x40, 0x80])
+            {
+                byte[] damaged = [.. whole];
+                damaged[place] ^= wrong;
+                File.WriteAllBytes(_file, damaged);
+                var memory = GC.GetAllocatedBytesForCurrentThread();
+                Assert.True(new PictureLibrary(_file)["a"].Size.X > 0);
+                Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - memory, 0, 50_000_000);
+            }
+        }
+    }
+
     public void Dispose() => Directory.Delete(Path.GetDirectoryName(_file)!, recursive: true);
 
     private static PackedPicture Square(string name) => new() { Name = name, Width = 8, Height = 8 };

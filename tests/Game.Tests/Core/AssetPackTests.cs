@@ -15,7 +15,7 @@ public sealed class AssetPackTests : IDisposable
         {
             "Texts": { "Title": { "Text": "Melon Day", "TextStyleType": "shadow_whiteonblack" }, "Left": { "Text": "{0} of {1}" } },
             "Images": {
-                "Melon": { "ImagePath": "images/melon.png", "Usage": 1, "SpriteSheet": { "Columns": 4, "Rows": 2 } },
+                "Melon": { "ImagePath": "images/melon(1)+,@2x.png", "Usage": 1, "SpriteSheet": { "Columns": 4, "Rows": 2 } },
                 "Card": { "ImagePath": "card.png", "Sliced": { "Left": 1, "Right": 2, "Top": 3, "Bottom": 4 } }
             }
         }
@@ -54,7 +54,7 @@ public sealed class AssetPackTests : IDisposable
         Assert.Equal(["manifest.json"], _requested);
 
         _time.Pass(TimeSpan.FromDays(1));
-        _time.Await(() => File.Exists(Path.Combine(Folder, "melons/en/images/melon.png")));
+        _time.Await(() => File.Exists(Path.Combine(Folder, "melons/en/images/melon(1)+,@2x.png")));
         Wait(2);
         Assert.False(request.HasLoadedAsset);
 
@@ -71,6 +71,27 @@ public sealed class AssetPackTests : IDisposable
         Wait(2);
         Assert.False(loaded[0].IsValid);
         Assert.False(request.HasLoadedAsset);
+    }
+
+    [Fact]
+    public void Who_fails_with_a_pack_keeps_nobody_else_from_his()
+    {
+        var packs = Start(new StorageDictionary());
+        packs.RequestAsset("melons", InDays(-1), InDays(1), _ => throw new InvalidOperationException("no use for melons"));
+        var request = packs.RequestAsset("melons", InDays(-1), InDays(1));
+        var hasArrived = false;
+        request.AssetLoadedEvent += _ => hasArrived = true;
+        _time.Await(() => hasArrived);
+    }
+
+    [Fact]
+    public void All_pictures_of_a_pack_together_have_a_limit()
+    {
+        var image = new AssetManifestImageMetadata("melon.png", default, Columns: 1, Rows: 1, SpriteUsage.UI);
+        var picture = new Texture(40, 10).ToPng();
+        var pixelsLeft = 799L;
+        Assert.Single(image.LoadImages(picture, ref pixelsLeft));
+        Assert.Throws<InvalidDataException>(() => image.LoadImages(picture, ref pixelsLeft));
     }
 
     [Fact]
@@ -204,7 +225,7 @@ public sealed class AssetPackTests : IDisposable
         using (var zip = new ZipArchive(bytes, ZipArchiveMode.Create))
         {
             Write("manifest.json", Encoding.UTF8.GetBytes(manifest));
-            foreach (var name in images.Append("images/melon.png").Append("card.png"))
+            foreach (var name in images.Append("images/melon(1)+,@2x.png").Append("card.png"))
                 Write(name, new Texture(40, 10).ToPng());
 
             void Write(string name, byte[] content)

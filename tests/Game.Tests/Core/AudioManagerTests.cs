@@ -1,3 +1,4 @@
+using System.Globalization;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
@@ -95,5 +96,6 @@ public sealed class AudioManagerTests : IDisposable
 
     /// <summary>Names without the number of the take, and volumes.</summary>
     private string Hear() => string.Join(", ", _time.Application.Scenes.FindAll<AudioSource>()
-        .Select(source => $"{Path.GetFileNameWithoutExtension(source.Clip.Path)[..^2]} {Math.Round(source.Volume, 2)}"));
+        .Select(source => string.Create(
+            CultureInfo.InvariantCulture, $"{Path.GetFileNameWithoutExtension(source.Clip.Path)[..^2]} {Math.Round(source.Volume, 2)}")));
 }

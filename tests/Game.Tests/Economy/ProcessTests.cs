@@ -1,3 +1,4 @@
+using System.Globalization;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -56,7 +57,8 @@ public sealed class ProcessTests : IDisposable
     [InlineData("[]", 1, 4, 1)]
     public void The_price_follows_the_time_left(string buckets, decimal multiplier, double minutes, long price)
     {
-        var multipliers = new MultiplierProperties(TestEconomy.ParseGroup($"multipliers.UpspeedGoldCost = {multiplier}"));
+        var multipliers = new MultiplierProperties(TestEconomy.ParseGroup(
+            string.Create(CultureInfo.InvariantCulture, $"multipliers.UpspeedGoldCost = {multiplier}")));
         var costs = new GoldCostBuckets(multipliers, PropertiesParser.ParseList<(double, long)>(buckets));
         Assert.Equal(price, costs.GetGoldCostForSeconds(minutes * 60));
     }

@@ -99,7 +99,7 @@ public sealed class Settings : IStorable
     {
         var defaultCulture = Localization.CachedDefaultCulture;
         var identifier = storage.Get("CultureIdentifier", defaultCulture.Identifier);
-        if (Localization.AvailableCultures.First(culture => culture.Identifier == identifier) is { } culture)
+        if (Localization.AvailableCultures.First(culture => culture.Identifier == identifier) is { CanBeShown: true } culture)
             return culture;
         Log.Error($"Deserialized invalid CultureIdentifier: {identifier}. The identifier '{defaultCulture.Identifier}' will be used instead.");
         return defaultCulture;

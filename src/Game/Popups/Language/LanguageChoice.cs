@@ -11,7 +11,7 @@ public sealed class LanguageChoice(Settings settings, PopupManager popupManager,
     public static IReadOnlyList<Culture> GetOfferedCultures() =>
     [
         .. from culture in Localization.AvailableCultures
-           where culture != Localization.CurrentCulture && Font.Default.CanDraw(culture.NativeName.Translate())
+           where culture != Localization.CurrentCulture && culture.CanBeShown
            select culture,
     ];
 

@@ -67,7 +67,7 @@ public static partial class Localization
         var languages = string.Join(", ", SystemLocale.DefaultLanguages);
         foreach (var language in SystemLocale.DefaultLanguages)
         {
-            if (AvailableCultures.FirstOrDefault(culture => culture.Speaks(language)) is not { } match)
+            if (AvailableCultures.FirstOrDefault(culture => culture.Speaks(language)) is not { CanBeShown: true } match)
                 continue;
             Log.Info($"{LogPrefix}Found perfect lang-locale match: {language}");
             return match;

@@ -20,6 +20,9 @@ public sealed class Culture(
 
     public bool IsRightToLeft => Info.TextInfo.IsRightToLeft;
 
+    /// <summary>Whether this machine has its letters.</summary>
+    public bool CanBeShown => Font.Default.CanDraw(NativeName.Translate());
+
     /// <summary>Read when it is first asked for, and then kept.</summary>
     internal Translations Translations => field ??= Translations.Load(textAssetName);
 
