@@ -24,7 +24,7 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
     [Fact]
     public void Presents_come_first_while_there_are_some()
     {
-        _roads.World.Presents.ChangeEvent(new PresentsEvent(AntiCheatDateTime.UtcNow, GameplayEventState.Enabled));
+        _roads.World.Presents.Change(GameplayEventState.Enabled);
         Pass(9);
         Assert.Empty(Carriers);
         Pass(2);
@@ -38,7 +38,7 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
         Assert.False(first.IsClickable);
         second.Remove();
         Assert.Null(second.WalkerBalloon);
-        _roads.World.Presents.ChangeEvent(null);
+        _roads.World.Presents.Change(GameplayEventState.None);
         Assert.Empty(Carriers);
     }
 
@@ -54,7 +54,7 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
     [Fact]
     public void A_full_wave_takes_its_last_presents_along()
     {
-        _roads.World.Presents.ChangeEvent(new PresentsEvent(AntiCheatDateTime.UtcNow, GameplayEventState.Enabled));
+        _roads.World.Presents.Change(GameplayEventState.Enabled);
         for (var taken = 0; taken < Properties.PresentWaveMaxCollect; taken++)
         {
             while (Carriers.Count < 2)

@@ -166,7 +166,7 @@ public sealed class WalkerBalloonTests : IDisposable
         var filled = 0;
         waves.MaxPresentsInWaveCollectedEvent += () => filled++;
         Assert.False(waves.CanSpawnMoreBalloons());
-        World.Presents.ChangeEvent(new PresentsEvent(AntiCheatDateTime.UtcNow, GameplayEventState.Enabled));
+        World.Presents.Change(GameplayEventState.Enabled);
         Assert.True(waves.CanSpawnMoreBalloons());
         for (var present = 0; present < _properties.PresentWaveMaxCollect; present++)
             waves.PresentCollected();

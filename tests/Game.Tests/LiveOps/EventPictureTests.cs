@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Popups;
@@ -30,5 +31,25 @@ public sealed class EventPictureTests
                 stage.Popups.ClosePopup(request, instant: true);
             }
         }
+    }
+
+    [Theory]
+    [InlineData("wide", 1920, 1080, "English")]
+    [InlineData("wide", 1920, 1080, "Arabic")]
+    [InlineData("43", 1024, 768, "German")]
+    [InlineData("small", 854, 480, "Thai")]
+    public void The_stairs_of_parcels_fit_into_every_window(string size, int width, int height, string language)
+    {
+        using var stage = new PopupStage(width, height, language, hasServer: true);
+        Season.Start(stage, "PresentsEvent", new DateTime(2026, 12, 26));
+        var manager = stage.Game.PresentsEventManager;
+        Season.Await(stage, manager);
+        stage.Game.Balance.EarnCurrencies(
+            new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
+        manager.CurrentEvent!.Collect(manager.CurrentEvent.Milestones[0]);
+        stage.Popups.CloseAllPopups(instant: true);
+        manager.CurrentEvent.OpenEventPopup();
+        stage.Look.Show($"parcels-{size}-{language}");
+        stage.Look.AssertTextsFit();
     }
 }

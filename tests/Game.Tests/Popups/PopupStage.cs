@@ -1,4 +1,5 @@
 using Harborside.Game.Ads;
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -13,9 +14,12 @@ namespace Harborside.Game.Tests.Popups;
 /// <summary>A game with its HUD and its popups, over a meadow instead of a town.</summary>
 internal sealed class PopupStage : IDisposable
 {
-    public PopupStage(int width = 1920, int height = 1080, string language = "English")
+    /// <param name="hasServer">Whether packs of events can be had.</param>
+    public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false)
     {
         Look = new LookStage(width, height, language, ScreenCanvas.NarrowestWidth);
+        if (hasServer)
+            Servers.Current.UseInside();
         var culture = Localization.CurrentCulture;
         Model = new Model();
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);

@@ -8,6 +8,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
@@ -100,7 +101,7 @@ internal sealed class TestWorld : IDisposable
 
     public BuildingWarehouseManager Warehouse { get; private set; }
 
-    public PresentsEventManager Presents { get; } = new();
+    internal ManualEventManager Presents { get; } = new();
 
     /// <summary>What the designers drew.</summary>
     public IReadOnlyList<IslandSetup> Setups { get; set; }

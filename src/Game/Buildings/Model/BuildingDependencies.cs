@@ -43,7 +43,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public required IBuildingWarehouse BuildingWarehouse { get; init; }
 
-    public required PresentsEventManager PresentsEventManager { get; init; }
+    public required IGameplayEventManager PresentsEventManager { get; init; }
 
     public required CurrenciesTrader CurrenciesTrader { get; init; }
 

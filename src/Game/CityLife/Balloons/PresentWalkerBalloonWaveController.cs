@@ -8,7 +8,7 @@ namespace Harborside.Game.CityLife;
 /// islands share the waves.
 /// </summary>
 public sealed class PresentWalkerBalloonWaveController(
-    StorageDictionary storage, PresentsEventManager presentsEventManager, WalkerBalloonSpawnerProperties properties) : IStorable
+    StorageDictionary storage, IGameplayEventManager presentsEventManager, WalkerBalloonSpawnerProperties properties) : IStorable
 {
     private const string WaveEndTimeKey = "WaveEndTime";
     private const string PresentsCollectedKey = "PresentsCollected";
@@ -24,11 +24,11 @@ public sealed class PresentWalkerBalloonWaveController(
     public bool CanSpawnMoreBalloons()
     {
         if (!properties.PresentWaveEnabled
-            || presentsEventManager.CurrentEvent is not { CurrentState: GameplayEventState.Enabled } presentsEvent)
+            || presentsEventManager is not { CurrentState: GameplayEventState.Enabled, StartTime: { } startTime })
             return false;
         var now = AntiCheatDateTime.UtcNow;
         var period = properties.PresentWaveDurationSeconds + properties.PresentWaveIntervalSeconds;
-        var time = (now - presentsEvent.StartTime).TotalSeconds % period;
+        var time = (now - startTime).TotalSeconds % period;
         if (now > _waveEndTime)
         {
             _presentsCollected = 0;

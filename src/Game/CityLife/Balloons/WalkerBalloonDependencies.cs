@@ -15,5 +15,5 @@ public sealed record WalkerBalloonDependencies(
     PopupManager PopupManager,
     RoutineRunner RoutineRunner,
     LiveOpsEventQueryManager LiveOpsEventQueryManager,
-    PresentsEventManager PresentsEventManager,
+    IGameplayEventManager PresentsEventManager,
     Island Island);

@@ -111,7 +111,7 @@ public sealed class Game
 
     public AccessoryIndexRegistrar AccessoryIndexRegistrar { get; } = new();
 
-    public PresentsEventManager PresentsEventManager { get; } = new();
+    public PresentsEventManager PresentsEventManager => Get<PresentsEventManager>();
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager => Get<LiveOps.LiveOps>().LiveOpsEventQueryManager;
 

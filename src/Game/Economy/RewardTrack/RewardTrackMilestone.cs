@@ -15,10 +15,15 @@ public sealed class RewardTrackMilestone : IStorable
     private long _progress;
 
     public RewardTrackMilestone(RewardTrackMilestoneProperties properties, RewardDistributor rewardDistributor)
+        : this(properties.Milestone, properties.Reward, rewardDistributor)
+    {
+    }
+
+    public RewardTrackMilestone(long milestone, Reward reward, RewardDistributor rewardDistributor)
     {
         _rewardDistributor = rewardDistributor;
-        Milestone = properties.Milestone;
-        Reward = new Reward(properties.Reward);
+        Milestone = milestone;
+        Reward = new Reward(reward);
     }
 
     public RewardTrackMilestone(StorageDictionary storage, BuildingPropertiesList buildings, RewardDistributor rewardDistributor)

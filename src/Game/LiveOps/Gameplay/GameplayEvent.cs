@@ -11,6 +11,8 @@ public interface IGameplayEvent : IStorable
 
     GameplayEventState CurrentState { get; }
 
+    DateTime StartTime { get; }
+
     /// <summary>Follows the schedule from now on.</summary>
     void StartEvent();
 
@@ -180,7 +182,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
     private void SetState(GameplayEventState state)
     {
         _currentState = state;
-        StateChangedEvent?.Invoke(state);
+        StateChangedEvent?.Invoke(CurrentState);
     }
 
     private void RegisterCurrencies()

@@ -42,6 +42,8 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
 
     public GameplayEventState CurrentState => CurrentEvent?.CurrentState ?? GameplayEventState.None;
 
+    public DateTime? StartTime => CurrentEvent?.StartTime;
+
     public void OnGameStarted()
     {
         if (CurrentEvent is { } saved)

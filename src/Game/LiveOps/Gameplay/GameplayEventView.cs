@@ -29,7 +29,7 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
         OnEventChanged(null);
     }
 
-    private void OnEventChanged(TGameplayEvent? gameplayEvent)
+    protected virtual void OnEventChanged(TGameplayEvent? gameplayEvent)
     {
         _trackedEvent?.AssetsLoadedEvent -= OnAssetsLoaded;
         _trackedEvent = gameplayEvent;

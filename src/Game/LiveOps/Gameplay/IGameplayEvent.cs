@@ -30,4 +30,7 @@ public interface IGameplayEventManager
     event Action<GameplayEventState>? StateChangedEvent;
 
     GameplayEventState CurrentState { get; }
+
+    /// <summary>When the running event began.</summary>
+    DateTime? StartTime { get; }
 }

@@ -1,18 +1,36 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The event in which walkers bring presents.</summary>
-public sealed class PresentsEventManager
+/// <summary>Runs the event in which walkers bring presents.</summary>
+public sealed class PresentsEventManager : GameplayEventManager<PresentsEvent, PresentsLiveOpsEvent>, IGameFeature<PresentsEventManager>
 {
-    public event Action<GameplayEventState>? StateChangedEvent;
-
-    public PresentsEvent? CurrentEvent { get; private set; }
-
-    public GameplayEventState CurrentState => CurrentEvent?.CurrentState ?? GameplayEventState.None;
-
-    /// <summary>Goes on with this event, or without any.</summary>
-    public void ChangeEvent(PresentsEvent? presentsEvent)
+    private PresentsEventManager(StorageDictionary storage, Core.Game game)
+        : base(
+            storage,
+            game.LiveOpsEventQueryManager,
+            LiveOpsEventType.Presents,
+            liveOpsEvent => new PresentsEvent(new StorageDictionary(), liveOpsEvent, game),
+            (node, liveOpsEvent) =>
+                PresentsEvent.ValidateLiveOpsEvent(node, liveOpsEvent) ? new PresentsEvent(node, liveOpsEvent!, game) : null)
     {
-        CurrentEvent = presentsEvent;
-        StateChangedEvent?.Invoke(CurrentState);
     }
+
+    public event Action<bool>? AttentionRequiredChangedEvent;
+
+    public static string StorageKey => "PresentsEventManager";
+
+    /// <summary>Whether there is something to take.</summary>
+    public bool AttentionRequired => CurrentEvent?.CanCollectMilestone == true;
+
+    public static PresentsEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    protected override void SubscribeToEvent(PresentsEvent gameplayEvent) =>
+        gameplayEvent.CanCollectMilestoneChangedEvent += OnCanCollectMilestoneChanged;
+
+    protected override void UnsubscribeFromEvent(PresentsEvent gameplayEvent) =>
+        gameplayEvent.CanCollectMilestoneChangedEvent -= OnCanCollectMilestoneChanged;
+
+    private void OnCanCollectMilestoneChanged(bool canCollect) => AttentionRequiredChangedEvent?.Invoke(AttentionRequired);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
@@ -97,4 +98,17 @@ public static class EventParts
 
     public static void Put(this Surface ground, string name, float x, float y, float scale = 1) =>
         ground.Put(Resources.Pictures[name], x, y, scale);
+
+    /// <summary>Something that one can win: a building, or the first currency with its amount.</summary>
+    /// <param name="size">Of a currency's picture.</param>
+    /// <param name="room">For a building.</param>
+    public static Component Prize(Reward reward, float size, Vector2 room)
+    {
+        if (reward.Buildings.First() is { } building)
+            return Picture(UI.House.GetPicture(building.BuildingProperties, imageData: null), room.X, room.Y);
+        var (currency, sign) = (reward.Currencies.First(), Reward(size: size));
+        sign.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
+        sign.Words!.LocalizedString = Localization.Integer(currency.Value);
+        return sign;
+    }
 }

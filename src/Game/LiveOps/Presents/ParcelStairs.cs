@@ -1,0 +1,126 @@
+using System.Numerics;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// Stairs of parcels that lead up to a great prize. They are white until their slips are there, and where a step is full, something can be
+/// unwrapped. Of a long track the part is shown on which the player is.
+/// </summary>
+public sealed class ParcelStairs : Component
+{
+    private const float Level = 73.5f, Floor = 940, FirstStep = 606, Step = 222, Prize = 1640, PrizeSize = 1.9f;
+    private const int StepsOnPage = 5, Kinds = 6;
+
+    // What the stairs throw on the snow.
+    private static readonly SurfaceStyle Shadows = (in brush, area) =>
+    {
+        var (dark, ground) = (Colour.Hex(0x2A5C9E, 0.28f), area.Top - Floor);
+        for (var step = 0; step < StepsOnPage - 1; step++)
+            Paint(brush, area.X + FirstStep + (Step * step), ground, 112);
+        Paint(brush, area.X + Prize, ground + 40, 214);
+
+        void Paint(in ShapeBrush brush, float x, float y, float half) =>
+            brush.Polygon([new(x - half + 16, y), new(x + 30, y + (half / 2)), new(x + half + 70, y - 4), new(x + 20, y - (half / 2) - 4)], dark, dark);
+    };
+
+    private Surface? _stage;
+
+    /// <summary>The player wants to unwrap what stands on a step, or to pay for it.</summary>
+    public event Action<RewardTrackMilestone>? PressedEvent;
+
+    /// <summary>Builds the stairs anew: they change with every step only.</summary>
+    public void Show(PresentsEvent presentsEvent, Balance balance)
+    {
+        _stage?.Object.Destroy();
+        _stage = New("Stairs").Add(new Surface { Style = Shadows });
+        _stage.Object.SetParent(Object);
+        _stage.Object.Rect.Fill();
+        var milestones = presentsEvent.Milestones;
+        var current = Math.Max(0, milestones.ToList().FindIndex(milestone => !milestone.IsCollected));
+        var first = current / StepsOnPage * StepsOnPage;
+        var page = milestones.Skip(first).Take(StepsOnPage).ToArray();
+        for (var step = 0; step < page.Length; step++)
+        {
+            var before = first + step == 0 ? 0 : milestones[first + step - 1].Milestone;
+            var view = new StepView(_stage, presentsEvent, balance, page[step], before);
+            if (step == page.Length - 1)
+                AddPrize(view);
+            else
+                AddStep(view, step);
+        }
+    }
+
+    /// <summary>Coloured parcels for what has been gathered, white ones for the rest.</summary>
+    private static void Pile(StepView view, int levels, float x, float floor, float size, int firstKind)
+    {
+        var full = (int)Math.Clamp((view.Event.Tickets - view.Before) * levels / (view.Milestone.Milestone - view.Before), 0, levels);
+        if (view.Milestone.IsCollected)
+            full = levels;
+        for (var level = 0; level < levels; level++)
+        {
+            var kind = (firstKind + (level * 5)) % Kinds;
+            var isFound = level < full;
+            view.Stage.Put(
+                isFound ? $"ui-parcel-{kind + 1}" : "ui-parcel-missing", x + (isFound ? (kind % 3 * 6) - 6 : 0), floor - (level * Level * size), size);
+        }
+    }
+
+    private void AddStep(StepView view, int step)
+    {
+        var (x, levels) = (FirstStep + (Step * step), step + 2);
+        Pile(view, levels, x, Floor, 1, step * 2);
+        AddReward(view, x, Floor - (levels * Level), 116, new Vector2(150, 130));
+        AddCount(view, x, Floor + 76);
+    }
+
+    private void AddPrize(StepView view)
+    {
+        const int Levels = 3;
+        const float Foot = Floor - 40;
+        Pile(view, Levels, Prize, Foot, PrizeSize, firstKind: 0);
+        AddReward(view, Prize, Foot - (Levels * Level * PrizeSize), 220, new Vector2(400, 340));
+        AddCount(view, Prize, Floor + 88);
+    }
+
+    private void AddReward(StepView view, float x, float top, float size, Vector2 room)
+    {
+        var (stage, milestone) = (view.Stage, view.Milestone);
+        var isLastChance = milestone == view.Event.LastChanceMilestone;
+        if (milestone.CanCollect || isLastChance)
+        {
+            stage.With(EventParts.Halo(size * 4.2f, Colour.White.WithAlpha(0.75f)), 0, 0, x, top - 60)
+                .With(EventParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
+        }
+        Component prize = milestone.CanCollect ? Icon("present", size * 1.7f) : EventParts.Prize(milestone.Reward, size, room);
+        stage.With(prize, 0, 0, x, top - (milestone.CanCollect ? size * 0.62f : size * 0.34f));
+        if (milestone.IsCollected)
+            prize.With(Icon("done", 54), 0.92f, 0.16f);
+        else if (milestone.CanCollect)
+            prize.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 16)).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        if (isLastChance)
+        {
+            var price = Price();
+            price.Initialize(view.Event.LastChanceRewardPrice, view.Balance);
+            price.Button.Clicked += () => PressedEvent?.Invoke(milestone);
+            stage.With(price.Button.Wide(210), 0, 0, x, top + 44);
+        }
+        else if (milestone.CanCollect)
+        {
+            var unwrap = Button("parcels_unwrap").Wide(210);
+            unwrap.Clicked += () => PressedEvent?.Invoke(milestone);
+            stage.With(unwrap, 0, 0, x, top + 44);
+        }
+    }
+
+    private static void AddCount(StepView view, float x, float y)
+    {
+        var isNext = view.Before <= view.Event.Tickets && !view.Milestone.IsAchieved;
+        var text = isNext ? $"{view.Event.Tickets}/{view.Milestone.Milestone}" : $"{view.Milestone.Milestone}";
+        view.Stage.With(Chip("ticket", UIText.Literal(text)), 0, 0, x, y);
+    }
+
+    private readonly record struct StepView(Surface Stage, PresentsEvent Event, Balance Balance, RewardTrackMilestone Milestone, long Before);
+}

@@ -1,0 +1,39 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+public sealed class PresentsEventHelpPopup : BaseEventHelpPopup<PresentsEventHelpPopupRequest>, IPopupTemplate
+{
+    private PresentsEventManager _manager = null!;
+
+    public override string AnalyticsScreenName => "presents_event_help";
+
+    public static Popup Create() => new PresentsEventHelpPopup().OnStage(Tone.Blue);
+
+    public override void Initialize(GameStage stage)
+    {
+        base.Initialize(stage);
+        _manager = stage.Game.PresentsEventManager;
+    }
+
+    protected override void OnPopupOpen(PresentsEventHelpPopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        var assets = request.Assets;
+        var (present, ticket) = (assets.PresentCurrencySprites.NamePlural!, assets.TicketCurrencySprites.NamePlural!);
+        Stage.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
+        Stage.CountDown(null);
+        SetStep(0, assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present));
+        SetStep(1, assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket));
+        SetStep(2, assets.PanelThree.PanelImage, assets.PanelThree.FooterText);
+    }
+
+    protected override void OnGreenButtonClicked()
+    {
+        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
+            _manager.CurrentEvent?.OpenEventPopup();
+        base.OnGreenButtonClicked();
+    }
+}

@@ -1,0 +1,31 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Lets presents and tickets look everywhere as the running event wants them.</summary>
+public sealed class PresentsEventView
+    : GameplayEventView<PresentsEvent, PresentsLiveOpsEvent, PresentsEventProperties, PresentsEventAssets>, IGameView
+{
+    public static int Order => 0;
+
+    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView()).Initialize(stage.Game.PresentsEventManager);
+
+    protected override void ApplyAssets(PresentsEventAssets assets)
+    {
+        CurrencySpriteAssetCollection.UpdateAsset(assets.PresentCurrencySprites);
+        CurrencySpriteAssetCollection.UpdateAsset(assets.TicketCurrencySprites);
+        CharacterSpriteAssetCollection.UpdateAsset(CharacterType.PresentsEvent, assets.TutorialCharacterImage);
+    }
+
+    protected override void OnEventChanged(PresentsEvent? gameplayEvent)
+    {
+        base.OnEventChanged(gameplayEvent);
+        if (gameplayEvent != null)
+            return;
+        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.Present);
+        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.Ticket);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>The dates of a presents event, of which it also reminds the player while he is away.</summary>
+public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventProperties, PresentsEventAssets>, INotificationProvider
+{
+    public PresentsLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies) =>
+        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+
+    private PresentsLiveOpsEvent(
+        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
+        : base(settings, dependencies, contentAssetKey, eventProperties) =>
+        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Presents;
+
+    public static PresentsLiveOpsEvent? FromJson(
+        MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? lines)
+            ? new PresentsLiveOpsEvent(settings, dependencies, key, lines)
+            : null;
+
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        if (Assets is not { } assets || Properties is not { } properties)
+            yield break;
+        var (now, before) = (AntiCheatDateTime.UtcNow, TimeSpan.FromDays(properties.NotificationDaysBeforeEvent));
+        if (StartDateTime > now)
+        {
+            yield return Notify(StartDateTime - now, assets.StartedNotificationText, EndDateTime - StartDateTime);
+            if (before.Days < (StartDateTime - now).Days)
+                yield return Notify(StartDateTime - before - now, assets.StartingNotificationText, before);
+        }
+        var left = TimeSpan.FromDays(properties.NotificationDaysBeforeEventEnd);
+        if (EndDateTime - left > now)
+            yield return Notify(EndDateTime - left - now, assets.EndingNotificationText, left);
+
+        NotificationData Notify(TimeSpan delay, ILocalizedString text, TimeSpan duration) => new(
+            NotificationId.PresentsEvent, NotificationChannelId.Events, (int)delay.TotalSeconds,
+            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title));
+    }
+
+    public override void Release()
+    {
+        Dependencies.LocalNotificationManager.UnregisterNotificationProvider(this);
+        base.Release();
+    }
+
+    protected override PresentsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new(root, Dependencies.BuildingPropertiesList);
+
+    protected override bool TryParseAssets(
+        LoadedAsset loadedAsset, [NotNullWhen(true)] out PresentsEventAssets? assets, [NotNullWhen(false)] out string? error) =>
+        PresentsEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+
+    protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = Assets == null
+            ? null
+            : new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, Assets, closeCallback);
+        return true;
+    }
+}

@@ -1,0 +1,19 @@
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>An event that begins and ends when a test says so.</summary>
+internal sealed class ManualEventManager : IGameplayEventManager
+{
+    public event Action<GameplayEventState>? StateChangedEvent;
+
+    public GameplayEventState CurrentState { get; private set; }
+
+    public DateTime? StartTime { get; private set; }
+
+    public void Change(GameplayEventState state)
+    {
+        (CurrentState, StartTime) = (state, state is GameplayEventState.None ? null : AntiCheatDateTime.UtcNow);
+        StateChangedEvent?.Invoke(state);
+    }
+}

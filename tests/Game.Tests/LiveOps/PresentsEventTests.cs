@@ -1,0 +1,38 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+[Collection("Window")]
+public sealed class PresentsEventTests
+{
+    [Fact]
+    public void Who_has_not_climbed_all_stairs_gets_a_last_chance_for_gold()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        var (game, manager) = (stage.Game, stage.Game.PresentsEventManager);
+        Season.Await(stage, manager);
+        var current = manager.CurrentEvent!;
+        Assert.Contains(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
+
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal([20L, 50], current.Milestones.Where(milestone => milestone.CanCollect).Select(milestone => milestone.Milestone));
+        Assert.True(manager.AttentionRequired);
+        current.Collect(current.Milestones[0]);
+        Assert.Null(current.LastChanceMilestone);
+
+        // One prize is still to be taken, and the next one costs a tenth of a gold for each of the 30 missing slips.
+        stage.Look.Frames(3, seconds: 86400);
+        Assert.Equal((90L, Currency.GoldCurrency(3)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
+        stage.Popups.CloseAllOpenPopups(instant: true);
+        Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
+        Assert.DoesNotContain(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
+
+        game.Balance.EarnCurrencies(Currency.GoldCurrency(10), CurrenciesEarnedReason.UnitTest);
+        current.CollectLastChanceReward();
+        Assert.Equal([20L, 50, 90], current.Milestones.Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone));
+        Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
+    }
+}
