@@ -52,4 +52,29 @@ public sealed class EventPictureTests
         stage.Look.Show($"parcels-{size}-{language}");
         stage.Look.AssertTextsFit();
     }
+
+    [Theory]
+    [InlineData("wide", 1920, 1080, "English")]
+    [InlineData("wide", 1920, 1080, "Arabic")]
+    [InlineData("43", 1024, 768, "German")]
+    [InlineData("small", 854, 480, "Thai")]
+    public void The_house_with_the_doors_fits_into_every_window(string size, int width, int height, string language)
+    {
+        using var stage = new PopupStage(width, height, language, hasServer: true);
+        var calendar = Season.StartCalendar(stage);
+        foreach (var door in new[] { 0, 1, 2, 3, 6, 9, 12 })
+        {
+            Assert.True(calendar.TryClaimReward(door, calendar.GetRandomReward()!));
+            stage.Look.Frames(1, seconds: 86400);
+        }
+        stage.Popups.CloseAllPopups(instant: true);
+        calendar.OpenEventPopup();
+        stage.Look.Show($"doors-{size}-{language}");
+        stage.Look.AssertTextsFit();
+        var open = stage.View.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == Localization.Key("doors_open").Translate());
+        stage.Look.Press(open);
+        stage.Look.Show($"doors-{size}-{language}-opened");
+        stage.Look.AssertTextsFit();
+        Assert.False(calendar.CanClaimReward);
+    }
 }

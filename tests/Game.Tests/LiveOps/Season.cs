@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
 using Harborside.Server;
@@ -26,4 +27,16 @@ internal static class Season
             return manager.CurrentState is GameplayEventState.Enabled;
         },
         TimeSpan.FromSeconds(30)));
+
+    /// <summary>Waits for December, and for the doors.</summary>
+    public static AdventCalendarEvent StartCalendar(PopupStage stage)
+    {
+        var (game, trigger) = (stage.Game, stage.Game.Properties.Get<AdventCalendarEventTriggerProperties>());
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(trigger.MinLevel)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(trigger.MinLevel, () => { });
+        stage.Look.Frames(1, seconds: (trigger.StartDate.AddHours(8) - AntiCheatDateTime.UtcNow).TotalSeconds);
+        var manager = game.Get<AdventCalendarEventManager>();
+        Await(stage, manager);
+        return manager.CurrentEvent!;
+    }
 }

@@ -42,7 +42,7 @@ public sealed class HUDPictureTests
     private static void AssertNothingIsCutOff(PopupStage stage)
     {
         var screen = stage.Look.Root.Rect.GetWorldRect();
-        Assert.All(stage.HUD.Object.GetInChildren<HUDRegion>(), region =>
+        Assert.All(stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsLive), region =>
         {
             var place = region.Object.Rect.GetWorldRect();
             Assert.True(

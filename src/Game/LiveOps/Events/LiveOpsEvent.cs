@@ -18,6 +18,9 @@ public abstract class LiveOpsEvent : IStorable
     private const string ForceExpiredKey = "ForceExpired";
     private const string IsCancelledKey = "IsCancelled";
 
+    // Who comes back later has forgotten what it was.
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromDays(7);
+
     private readonly StorageDictionary _storage;
     private readonly EventAnnouncement _preStartAnnouncement;
     private readonly EventAnnouncement _startAnnouncement;
@@ -126,7 +129,9 @@ public abstract class LiveOpsEvent : IStorable
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
     /// <summary>Whether it may go when its time is over.</summary>
-    protected virtual bool CanEnd => !IsValid || IsCancelled || !_startAnnouncement.HasBeenShown || _endAnnouncement.HasBeenShown;
+    protected virtual bool CanEnd =>
+        !IsValid || IsCancelled || !_startAnnouncement.HasBeenShown || _endAnnouncement.HasBeenShown
+        || AntiCheatDateTime.UtcNow - EndDateTime > LongestGoodbye;
 
     protected LiveOpsEventDependencies Dependencies { get; }
 
@@ -196,7 +201,7 @@ public abstract class LiveOpsEvent : IStorable
     protected DateTime GetRequestableAssetEndExpirationDate()
     {
         var now = AntiCheatDateTime.UtcNow;
-        return (EndDateTime > now ? EndDateTime : now).AddDays(7);
+        return (EndDateTime > now ? EndDateTime : now) + LongestGoodbye;
     }
 
     /// <summary>Asks for a pack from the first announcement on.</summary>

@@ -44,7 +44,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
 
     public DateTime? StartTime => CurrentEvent?.StartTime;
 
-    public void OnGameStarted()
+    public virtual void OnGameStarted()
     {
         if (CurrentEvent is { } saved)
             Start(saved);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
@@ -96,6 +97,7 @@ public sealed class ParcelStairs : Component
         }
         Component prize = milestone.CanCollect ? Icon("present", size * 1.7f) : EventParts.Prize(milestone.Reward, size, room);
         stage.With(prize, 0, 0, x, top - (milestone.CanCollect ? size * 0.62f : size * 0.34f));
+        prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             prize.With(Icon("done", 54), 0.92f, 0.16f);
         else if (milestone.CanCollect)

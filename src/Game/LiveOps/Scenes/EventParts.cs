@@ -88,15 +88,18 @@ public static class EventParts
     }
 
     /// <summary>Stands a picture with its own foot on a point, counted from the upper left.</summary>
-    public static void Put(this Surface ground, Sprite sprite, float x, float y, float scale = 1)
+    public static Image Put(this Surface ground, Sprite sprite, float x, float y, float scale = 1)
     {
         var (size, middle) = (sprite.Size * scale, (new Vector2(0.5f) - sprite.Pivot) * sprite.Size * scale);
+        var picture = Picture(sprite, size.X, size.Y);
 
         // Places change sides with the language, pictures don't.
-        ground.With(Picture(sprite, size.X, size.Y), 0, 0, x + (Reading.IsRightToLeft ? -middle.X : middle.X), y - middle.Y);
+        ground.With(picture, 0, 0, x + (Reading.IsRightToLeft ? -middle.X : middle.X), y - middle.Y);
+        return picture;
     }
 
-    public static void Put(this Surface ground, string name, float x, float y, float scale = 1) =>
+    /// <inheritdoc cref="Put(Surface, Sprite, float, float, float)"/>
+    public static Image Put(this Surface ground, string name, float x, float y, float scale = 1) =>
         ground.Put(Resources.Pictures[name], x, y, scale);
 
     /// <summary>Something that one can win: a building, or the first currency with its amount.</summary>

@@ -40,6 +40,7 @@ public static class LiveOpsEventFactory
         [LiveOpsEventType.Presents] = (storage, dependencies) => new PresentsLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.WeeklyChallenges] = (storage, dependencies) => new WeeklyChallengesLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.Announcement] = (storage, dependencies) => new AnnouncementLiveOpsEvent(storage, dependencies),
+        [LiveOpsEventType.AdventCalendar] = (storage, dependencies) => new AdventCalendarLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.BuildingPackSale] = (storage, dependencies) => new BuildingPackSaleLiveOpsEvent(storage, dependencies),
     };
 

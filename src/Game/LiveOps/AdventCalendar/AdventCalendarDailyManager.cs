@@ -1,0 +1,18 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Lets a new door be opened every day.</summary>
+public sealed class AdventCalendarDailyManager(StorageDictionary storage, RoutineRunner routineRunner, double offsetMinutes)
+    : DailyManager(storage, routineRunner, offsetMinutes)
+{
+    public event Action? DayLapsedEvent;
+
+    public void Start()
+    {
+        TryLapseDay();
+        StartLapseDayRoutine();
+    }
+
+    protected override void OnDayLapsed(TimeSpan elapsed) => DayLapsedEvent?.Invoke();
+}

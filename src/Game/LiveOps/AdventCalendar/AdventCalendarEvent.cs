@@ -1,0 +1,198 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>A house of doors, of which one can be opened every day. A day without a visit is lost, but no reward is.</summary>
+public sealed class AdventCalendarEvent
+    : GameplayEvent<AdventCalendarLiveOpsEvent, AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>, INotificationProvider
+{
+    /// <summary>How many doors stand beside each other.</summary>
+    public const int ItemsInRow = 8;
+
+    private const string HasClaimedRewardTodayKey = "HasClaimedRewardToday";
+    private const string HasShownInitialHelpPopupKey = "_hasShownInitialHelpPopup";
+    private const string RewardBagsKey = "weeks";
+    private const string LastClaimedKey = "LastClaimed";
+    private const string ItemColoursKey = "ItemColours";
+    private const string DailyManagerKey = "AdventCalendarDailyManager";
+
+    private static readonly PresentColours[] Colours = Enum.GetValues<PresentColours>();
+
+    private readonly Core.Game _game;
+    private readonly AdventCalendarEventLocalProperties _properties;
+    private readonly AdventCalendarDailyManager _dailyManager;
+    private readonly AdventCalendarEventPopupRequest _eventPopupRequest;
+    private readonly List<AdventCalendarRewardBag> _rewardBags;
+    private readonly IReadOnlyList<PresentColours> _itemColours;
+    private AdventCalendarEventHelpPopupRequest? _helpPopupRequest;
+    private bool _hasShownInitialHelpPopup;
+    private bool _hasClaimedRewardToday;
+    private DateTime _lastClaimedDateTime;
+
+    public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Core.Game game)
+        : base(storage, liveOpsEvent, game.Balance)
+    {
+        (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
+        _eventPopupRequest = new AdventCalendarEventPopupRequest(this);
+        _hasClaimedRewardToday = storage.Get(HasClaimedRewardTodayKey, false);
+        _hasShownInitialHelpPopup = storage.Get(HasShownInitialHelpPopupKey, false);
+        _rewardBags = storage.GetModels(RewardBagsKey, node => new AdventCalendarRewardBag(node, game.Properties.BuildingPropertiesList));
+        _lastClaimedDateTime = storage.GetDateTime(LastClaimedKey, DateTime.MinValue);
+        _itemColours = storage.Contains(ItemColoursKey) ? storage.GetEnums<PresentColours>(ItemColoursKey) : DrawItemColours(TotalEventDays);
+        _dailyManager = new AdventCalendarDailyManager(
+            storage.GetStorageDict(DailyManagerKey), game.GameRoutineRunner, _properties.DayRefreshTimeOffset);
+        _dailyManager.DayLapsedEvent += OnDayLapsed;
+        game.LocalNotificationManager.RegisterNotificationProvider(this);
+    }
+
+    public event Action<bool>? CanClaimRewardChangedEvent;
+
+    public enum PresentColours
+    {
+        Blue = 0,
+        Green = 1,
+        Red = 2,
+        Yellow = 3,
+    }
+
+    public bool CanClaimReward => !_hasClaimedRewardToday;
+
+    /// <summary>When the next door may be opened.</summary>
+    public DateTime? TimeTillNextDay => _dailyManager.EndTimestampUTC;
+
+    /// <summary>As many doors as there are days.</summary>
+    public int TotalEventDays => (EndTime.Date - StartTime.Date).Days;
+
+    /// <summary>1 on the first day.</summary>
+    public int CurrentEventDay => (AntiCheatDateTime.UtcNow.Date - StartTime.Date).Days + 1;
+
+    public bool HaveAllRewardsBeenClaimed => CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
+
+    /// <summary>The prize for which one should come.</summary>
+    public Buildings.BuildingProperties HelpPopupBuilding => _properties.HelpPopupBuilding;
+
+    protected override bool CanEndAfterExpire => true;
+
+    public void OpenEventPopup()
+    {
+        if (!_game.PopupManager.IsPopupRequested(_eventPopupRequest))
+            _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
+    }
+
+    /// <summary>Nothing when today's door is open already.</summary>
+    public AdventCalendarReward? GetRandomReward() => CanClaimReward ? _rewardBags.Last()?.GetRandomReward() : null;
+
+    /// <summary>Opens today's door. The caller pays out.</summary>
+    public bool TryClaimReward(int popupItemIndex, AdventCalendarReward reward)
+    {
+        if (_hasClaimedRewardToday || reward.HasBeenClaimed || TryGetReward(popupItemIndex) != null)
+            return false;
+        reward.SetRewardClaimed(popupItemIndex);
+        (_hasClaimedRewardToday, _lastClaimedDateTime) = (true, AntiCheatDateTime.UtcNow);
+        CanClaimRewardChangedEvent?.Invoke(false);
+        AnalyticsEvents.LogEvent("advent_calendar_reward_claimed", ("claimed_reward", $"{reward.Reward}"));
+        TryCreateNextRewardBag();
+        return true;
+    }
+
+    /// <summary>What was behind an open door.</summary>
+    public AdventCalendarReward? TryGetReward(int popupItemIndex) =>
+        _rewardBags.SelectMany(bag => bag.ClaimedRewards).FirstOrDefault(reward => reward.PopupItemIndex == popupItemIndex);
+
+    public PresentColours GetColour(int itemIndex) => itemIndex < _itemColours.Count ? _itemColours[itemIndex] : Colours[itemIndex % Colours.Length];
+
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        if (Assets is not { } assets)
+            yield break;
+        var localNow = AntiCheatDateTime.Now;
+        var untilNoon = localNow.Date.AddHours(36) - localNow;
+        if (CurrentEventDay < TotalEventDays - 2)
+            yield return Notify(untilNoon, assets.DailyNotificationKey);
+        else if (AntiCheatDateTime.UtcNow - _lastClaimedDateTime >= TimeSpan.FromDays(1) && CurrentEventDay != TotalEventDays)
+            yield return Notify(untilNoon, assets.LastDaysNotificationKey);
+        if (CanClaimReward)
+            yield return Notify(TimeSpan.FromMinutes(30), assets.ForgotCollectNotificationKey);
+
+        NotificationData Notify(TimeSpan delay, ILocalizedString text) => new(
+            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title));
+    }
+
+    public override void Release()
+    {
+        _game.LocalNotificationManager.UnregisterNotificationProvider(this);
+        base.Release();
+    }
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(HasClaimedRewardTodayKey, _hasClaimedRewardToday);
+        storage.Set(HasShownInitialHelpPopupKey, _hasShownInitialHelpPopup);
+        storage.Set(RewardBagsKey, _rewardBags);
+        storage.SetDateTime(LastClaimedKey, _lastClaimedDateTime);
+        storage.SetEnums(ItemColoursKey, _itemColours);
+        storage.Set(DailyManagerKey, _dailyManager);
+        return storage;
+    }
+
+    protected override void EnterEnabledState()
+    {
+        _dailyManager.Start();
+        TryCreateNextRewardBag();
+        TryShowHelpPopup();
+    }
+
+    protected override void EnterExpiredState()
+    {
+    }
+
+    protected override void EnterEndedState()
+    {
+    }
+
+    protected override void OnLiveOpsAssetsLoaded()
+    {
+        base.OnLiveOpsAssetsLoaded();
+        TryShowHelpPopup();
+    }
+
+    /// <summary>Neighbours never have the same colour, nor does a door that of the one above it.</summary>
+    private static List<PresentColours> DrawItemColours(int count)
+    {
+        var colours = new List<PresentColours>();
+        for (var index = 0; index < count; index++)
+        {
+            colours.Add(Colours.Where(colour =>
+                (index == 0 || colours[index - 1] != colour) && (index < ItemsInRow || colours[index - ItemsInRow] != colour)).ToArray().PickRandom());
+        }
+        return colours;
+    }
+
+    private void OnDayLapsed()
+    {
+        _hasClaimedRewardToday = false;
+        CanClaimRewardChangedEvent?.Invoke(true);
+    }
+
+    private void TryCreateNextRewardBag()
+    {
+        if (_rewardBags.Last() is { HaveAllRewardsBeenClaimed: false })
+            return;
+        _rewardBags.Add(new AdventCalendarRewardBag(_properties.AllRewardBagProperties.GetElementClamped(_rewardBags.Count)!));
+    }
+
+    private void TryShowHelpPopup()
+    {
+        if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
+            return;
+        if (!_game.Get<LiveOps>().Dependencies.AnnouncementTurns.TryTake(TryShowHelpPopup))
+            return;
+        _helpPopupRequest = new AdventCalendarEventHelpPopupRequest(
+            BaseEventHelpPopupRequest.ContentType.Announcement, this, () => _hasShownInitialHelpPopup = true);
+        _game.PopupManager.RequestSinglePopup(_helpPopupRequest);
+    }
+}

@@ -1,0 +1,30 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+public sealed class AdventCalendarEventHelpPopup : BaseEventHelpPopup<AdventCalendarEventHelpPopupRequest>, IPopupTemplate
+{
+    public override string AnalyticsScreenName => "popup_advent_calendar_help";
+
+    public static Popup Create() => new AdventCalendarEventHelpPopup().OnStage(Tone.Purple);
+
+    protected override void OnPopupOpen(AdventCalendarEventHelpPopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        var assets = request.AdventCalendarEvent.Assets!;
+        Stage.Say(assets.Title, assets.Body, Localization.Key("doors_joke"), "suvi-laugh");
+        Stage.Button.Texts[0].LocalizedString = Localization.Key("doors_knock");
+        Stage.CountDown(null);
+        SetStep(0, assets.Panel01.PanelImage, assets.Panel01.FooterText);
+        SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
+        SetStep(2, House.GetPicture(request.AdventCalendarEvent.HelpPopupBuilding, imageData: null), assets.Panel03);
+    }
+
+    protected override void OnGreenButtonClicked()
+    {
+        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
+            Request.AdventCalendarEvent.OpenEventPopup();
+        base.OnGreenButtonClicked();
+    }
+}

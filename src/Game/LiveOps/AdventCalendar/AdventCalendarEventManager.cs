@@ -1,0 +1,33 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Runs the December calendar.</summary>
+public sealed class AdventCalendarEventManager
+    : GameplayEventManager<AdventCalendarEvent, AdventCalendarLiveOpsEvent>, IGameFeature<AdventCalendarEventManager>
+{
+    private readonly AdventCalendarEventTrigger _trigger;
+
+    private AdventCalendarEventManager(StorageDictionary storage, Core.Game game)
+        : base(
+            storage,
+            game.LiveOpsEventQueryManager,
+            LiveOpsEventType.AdventCalendar,
+            liveOpsEvent => new AdventCalendarEvent(new StorageDictionary(), liveOpsEvent, game),
+            (node, liveOpsEvent) =>
+                AdventCalendarEvent.ValidateLiveOpsEvent(node, liveOpsEvent) ? new AdventCalendarEvent(node, liveOpsEvent!, game) : null) =>
+        _trigger = new AdventCalendarEventTrigger(
+            game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
+            game.Properties.Get<AdventCalendarEventLocalProperties>());
+
+    public static string StorageKey => "AdventCalendarEventManager";
+
+    public static AdventCalendarEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public override void OnGameStarted()
+    {
+        base.OnGameStarted();
+        _trigger.Start();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>The calendar's rewards are in the game's own data, so nothing comes with it.</summary>
+public sealed class AdventCalendarLiveOpsEventProperties : IGameplayEventProperties;
+
+/// <summary>The dates of a calendar. The game makes it by itself.</summary>
+public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>
+{
+    public AdventCalendarLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey)
+        : base(settings, dependencies, contentAssetKey, ["adventCalendarEvent.needatleastone = property"])
+    {
+    }
+
+    public AdventCalendarLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies)
+    {
+    }
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.AdventCalendar;
+
+    protected override AdventCalendarLiveOpsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new();
+
+    protected override bool TryParseAssets(
+        LoadedAsset loadedAsset, [NotNullWhen(true)] out AdventCalendarEventAssets? assets, [NotNullWhen(false)] out string? error) =>
+        AdventCalendarEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+}

@@ -1,0 +1,41 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+[Collection("Window")]
+public sealed class AdventCalendarTests
+{
+    [Fact]
+    public void One_door_a_day_and_all_that_is_behind_them_by_Christmas()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var calendar = Season.StartCalendar(stage);
+        Assert.Equal((24, 1), (calendar.TotalEventDays, calendar.CurrentEventDay));
+        Assert.All(
+            Enumerable.Range(1, 23),
+            door => Assert.True(calendar.GetColour(door) != calendar.GetColour(door - 1)
+                && (door < AdventCalendarEvent.ItemsInRow || calendar.GetColour(door) != calendar.GetColour(door - AdventCalendarEvent.ItemsInRow))));
+
+        // The first six days bring the door that is stuck, however they are drawn.
+        var manager = stage.Game.Get<AdventCalendarEventManager>();
+        for (var day = 0; day < 24; day++)
+        {
+            var reward = calendar.GetRandomReward()!;
+            Assert.True(calendar.TryClaimReward(23 - day, reward));
+            Assert.Same(reward, calendar.TryGetReward(23 - day));
+            Assert.Null(calendar.GetRandomReward());
+            Assert.False(calendar.TryClaimReward(0, reward));
+            Assert.Equal(day == 23, calendar.HaveAllRewardsBeenClaimed);
+            if (day == 5)
+                Assert.Contains(Enumerable.Range(18, 6), door => calendar.TryGetReward(door)!.Reward.Buildings is [{ } building] && building.BuildingProperties == calendar.HelpPopupBuilding);
+            stage.Look.Frames(2, seconds: 43200);
+        }
+
+        // The next one hangs up by itself, a year later.
+        Assert.Null(manager.CurrentEvent);
+        stage.Look.Frames(2, seconds: 341 * 86400 / 2);
+        Assert.Equal(1, manager.CurrentEvent!.CurrentEventDay);
+        Assert.True(manager.CurrentEvent.CanClaimReward);
+    }
+}
