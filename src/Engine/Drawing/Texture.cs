@@ -80,8 +80,10 @@ public sealed class Texture : IDisposable
     /// <summary>How often it may be halved without anybody seeing it in that frame.</summary>
     internal int WantedHalvings { get; private set; }
 
-    /// <summary>Whether the card has it as sharp as it is wanted.</summary>
-    internal bool IsSharp => Layer >= 0 && Halvings <= WantedHalvings;
+    /// <summary>
+    /// Whether the card has it as sharp as it is wanted. Much too sharp won't do either: what is hardly larger than a stamp would be jagged.
+    /// </summary>
+    internal bool IsSharp => Layer >= 0 && Halvings <= WantedHalvings && WantedHalvings < Halvings + PictureDetail.MostHalvings;
 
     internal CardTexture? OnCard { get; set; }
 

@@ -5,21 +5,27 @@ namespace Harborside.Studio;
 /// <summary>Distance in tiles to the rounded border of a set of tiles: positive inside, negative outside.</summary>
 public sealed class DistanceField : Field
 {
-    private const float Wobble = 0.40f;
+    // Bays and headlands, some tiles wide, and what waves gnaw at them. More would drown houses at the shore.
+    private const float Bays = 1.0f, Wobble = 0.30f;
 
     /// <param name="inside">Also asked for tiles beyond the map.</param>
-    public DistanceField(int tilesU, int tilesV, Func<int, int, bool> inside)
+    /// <param name="seed">Borders with the same one wind side by side.</param>
+    public DistanceField(int tilesU, int tilesV, Func<int, int, bool> inside, int seed = 11)
         : base(tilesU, tilesV)
     {
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
                 Values[y * Width + x] = inside(x / Cells - Margin, y / Cells - Margin) ? 1 : 0;
-        for (var pass = 0; pass < 3; pass++) Blur(Cells / 3);
+        for (var pass = 0; pass < 3; pass++) Blur(Cells * 2 / 5);
 
         var mask = new bool[Values.Length];
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
-                mask[y * Width + x] = Values[y * Width + x] + (Noise.Cloud(new Vector2(x, y) * 0.9f / Cells, 11) - 0.5f) * Wobble > 0.5f;
+            {
+                var (p, value) = (new Vector2(x, y) / Cells, Values[y * Width + x]);
+                var bend = (Noise.Smooth(p * 0.33f, seed + 3) - 0.5f) * Bays + (Noise.Cloud(p * 0.9f, seed) - 0.5f) * Wobble;
+                mask[y * Width + x] = value + bend * MathF.Min(1, 5 * value * (1 - value)) > 0.5f;
+            }
         float[] inner = Distances(mask, false), outer = Distances(mask, true);
         Values = [.. inner.Zip(outer, (a, b) => (a - b) / Cells)];
         Blur(1);

@@ -10,19 +10,25 @@ namespace Harborside.Studio;
 public sealed class Ground
 {
     /// <summary>Raise it with every change that should show on all islands.</summary>
-    public const int Version = 2;
+    public const int Version = 4;
 
     private const float Lip = 0.075f;   // visible thickness of the turf, in tiles
     private const float Shelf = 0.9f;   // how far the sand can be seen below water
 
-    /// <summary>No two in one row or column: smooths the nearly level edges of this projection best.</summary>
+    /// <summary>
+    /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are enough.
+    /// </summary>
     private static readonly (float X, float Y)[] Samples =
-        [(0.06f, 0.44f), (0.19f, 0.81f), (0.31f, 0.19f), (0.44f, 0.56f), (0.56f, 0.94f), (0.69f, 0.31f), (0.81f, 0.69f), (0.94f, 0.06f)];
+        [(0.06f, 0.44f), (0.56f, 0.94f), (0.94f, 0.06f), (0.31f, 0.19f), (0.19f, 0.81f), (0.44f, 0.56f), (0.69f, 0.31f), (0.81f, 0.69f)];
+
+    private const int FirstSamples = 3;
+    private const float SameColour = 0.0004f;
 
     private readonly DistanceField _land, _turf;
     private readonly Surface _soil;
     private readonly Earth _earth;
     private readonly Mountains _mountains;
+    private readonly WildGrowth _growth;
     private readonly (Surface Surface, DistanceField Field)[] _patches;
 
     public Ground(IslandMap map)
@@ -33,12 +39,12 @@ public sealed class Ground
         _soil = surfaces[0];
         _earth = Earth.Below(_soil);
         var terrain = new Terrain(map, _soil);
-        (Crater, _mountains) = (terrain.Crater, new(map, terrain));
-        _land = Field(s => s != Surface.Water);
-        _turf = Field(s => s is not (Surface.Water or Surface.Beach));
-        _patches = [.. surfaces.Skip(1).Select(surface => (surface, Field(s => s == surface)))];
+        (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain), new(map, terrain, _soil));
+        _land = Field(s => s != Surface.Water, 11);
+        _turf = Field(s => s is not (Surface.Water or Surface.Beach), 71);
+        _patches = [.. surfaces.Skip(1).Select(surface => (surface, Field(s => s == surface, 91)))];
 
-        DistanceField Field(Func<Surface, bool> isInside) => new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]));
+        DistanceField Field(Func<Surface, bool> isInside, int seed) => new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]), seed);
     }
 
     /// <summary>Where smoke rises from a volcano.</summary>
@@ -46,12 +52,16 @@ public sealed class Ground
 
     /// <summary>
     /// Tiles from the waterline out to sea; negative on land. Banks of turf are steep: their numbers fall fast, so that no wave climbs
-    /// them.
+    /// them. Farther out it is now shallow, now deep, as sand lies.
     /// </summary>
     public float DepthAt(float u, float v)
     {
         const float steepness = 6;
-        return -MathF.Max(_land.At(u, v), MathF.Min(steepness * _turf.At(u - Lip, v - Lip), steepness));
+        var p = new Vector2(u, v);
+        var depth = -MathF.Max(_land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(Bank(p))), steepness));
+        if (depth < 0.4f) return depth;
+        var sand = Noise.Step(0.52f, 0.72f, Noise.Cloud(p * 0.17f, 13)) * Noise.Step(7, 3, depth);
+        return float.Lerp(depth * (0.7f + 0.6f * Noise.Smooth(p * 0.11f, 14)), 1.35f + 0.10f * depth, sand * Noise.Step(0.6f, 2.5f, depth));
     }
 
     public SKBitmap Paint(int width, int height, Func<Vector2, Vector3> toGround)
@@ -61,22 +71,28 @@ public sealed class Ground
         {
             for (var x = 0; x < width; x++)
             {
-                var (sum, seen) = (Vector3.Zero, 0);
+                var (sum, squares, seen, taken) = (Vector3.Zero, Vector3.Zero, 0, 0);
                 foreach (var (dx, dy) in Samples)
                 {
                     var place = toGround(new Vector2(x + dx, y + dy));
-                    if (At(new Vector2(place.X, place.Y)) is not { } colour) continue;
-                    (sum, seen) = (sum + colour, seen + 1);
+                    taken++;
+                    if (At(new Vector2(place.X, place.Y)) is { } colour) (sum, squares, seen) = (sum + colour, squares + colour * colour, seen + 1);
+                    if (taken == FirstSamples && seen % taken == 0 && IsSame()) break;
                 }
                 if (seen == 0) continue;
                 sum /= seen;
                 var i = (y * width + x) * 4;
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (Colour.ToSrgbByte(sum.X), Colour.ToSrgbByte(sum.Y),
-                    Colour.ToSrgbByte(sum.Z), (byte)(255 * seen / Samples.Length));
+                    Colour.ToSrgbByte(sum.Z), (byte)(255 * seen / taken));
+
+                bool IsSame() => seen == 0 || Vector3.Dot(squares / seen - sum * sum / (seen * seen), Vector3.One) < SameColour;
             }
         });
         return Pixels.ToBitmap(pixels, width, height);
     }
+
+    /// <summary>Adds what grows on the slopes to a picture whose tiles are as wide as those of sprites.</summary>
+    public void Grow(SKBitmap picture, Vector2 corner) => _growth.Draw(picture, corner);
 
     private Vector3? At(Vector2 level)
     {
@@ -86,14 +102,49 @@ public sealed class Ground
 
     private Vector3? Level(Vector2 p)
     {
-        float land = _land.At(p), turf = _turf.At(p);
-        if (turf > 0 && land > 0) return Turf(p, turf);
-        if (_turf.At(p.X - Lip, p.Y - Lip) > 0) return Vector3.Lerp(_earth.Edge, _earth.Bank, Math.Clamp(-turf / Lip, 0, 1));
+        float land = _land.At(p), turf = TurfAt(p);
+        if (turf > 0) return Turf(p, turf);
+        var bank = Bank(p);
+        if (TurfAt(p - new Vector2(bank)) > 0) return Cliff(p, bank);
         if (land < -Shelf) return null;
         var sand = Surfaces.Beach(p, land);
         if (_earth.Shore is { } shore) sand = shore * sand.Y / 0.75f;
-        var shade = Noise.Step(-0.30f, 0.02f, _turf.At(p.X - 0.03f, p.Y - 0.20f));
+        var shade = Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
         return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), shade * 0.75f);
+    }
+
+    /// <summary>Near a volcano the cracks are still hot.</summary>
+    private Vector3 Glow(Vector3 rock, Vector2 p)
+    {
+        if (Crater is not { } crater) return rock;
+        var heat = Noise.Step(15, 7, Vector2.Distance(p, new(crater.X, crater.Y))) * Noise.Step(0.40f, 0.60f, Noise.Cloud(p * 0.45f, 29));
+        if (heat <= 0) return rock;
+        var crack = Surfaces.Crack(p) * heat;
+        return Vector3.Lerp(Vector3.Lerp(rock, Colour.Linear(0xE8602C), 0.22f * heat), Colour.Linear(crack > 0.75f ? 0xFFC24Au : 0xFF6A1Eu), crack);
+    }
+
+    /// <summary>How deep a place lies within turf, which nowhere hangs over the sea.</summary>
+    private float TurfAt(Vector2 p) => MathF.Min(_turf.At(p), _land.At(p));
+
+    /// <summary>How much of the bank below the turf can be seen. Where there is no beach, the land ends in cliffs.</summary>
+    private float Bank(Vector2 p) => float.Lerp(Lip, _earth.Cliffs, Noise.Step(0.45f, 0.15f, _land.At(p) - _turf.At(p)));
+
+    private Vector3 Cliff(Vector2 p, float height)
+    {
+        // How far down the place lies: turf begins somewhere above it.
+        var (down, above) = (0f, height);
+        for (var i = 0; i < 6; i++)
+        {
+            var middle = (down + above) / 2;
+            if (TurfAt(p - new Vector2(middle)) > 0) above = middle;
+            else down = middle;
+        }
+        var share = above / height;
+        if (height < Lip * 1.5f) return Vector3.Lerp(_earth.Edge, _earth.Bank, share);
+        var across = (p.X - p.Y) * 3.2f;
+        var column = MathF.Floor(across + 0.6f * Noise.Smooth(new(across, share * 2), 17));
+        var stone = Vector3.Lerp(_earth.Edge, _earth.Bank, Noise.Step(0.05f, 0.9f, share + 0.3f * (Noise.Hash((int)column, 0, 18) - 0.5f)));
+        return stone * (0.86f + 0.28f * Noise.Hash((int)column, 0, 19)) * (share < 0.12f ? 1.2f : 1);
     }
 
     private Vector3 Turf(Vector2 p, float inside)
@@ -101,9 +152,15 @@ public sealed class Ground
         var colour = Surfaces.ColourOf(_soil, p);
         foreach (var (surface, field) in _patches)
         {
-            var amount = Noise.Step(-0.10f, 0.10f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
-            var tint = surface == Surface.Rock ? _earth.Rock : Vector3.One;
-            if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p) * tint, amount);
+            var amount = Noise.Step(-0.07f, 0.07f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
+            if (amount <= 0) continue;
+            var patch = Surfaces.ColourOf(surface, p);
+            if (surface == Surface.Rock)
+            {
+                patch = Glow(patch * _earth.Rock, p);
+                amount *= Noise.Step(_earth.Dusting - 0.03f, _earth.Dusting + 0.03f, Noise.Cloud(p * 0.7f, 27) + 0.15f * Noise.Smooth(p * 6, 28) - 0.1f);
+            }
+            colour = Vector3.Lerp(colour, patch, amount);
         }
         return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
     }

@@ -10,13 +10,16 @@ namespace Harborside.Studio;
 /// </summary>
 public sealed class IslandPictures : ICatalogue
 {
-    private const int Tile = 100, Piece = 1024;
+    private const int Tile = Layer.Tile, Piece = 1024;
+
+    // Land is soft, and there is much of it.
+    private const int Quality = 85;
 
     // Pieces overlap, so that no sea shines through between them.
     private const int Step = Piece - 4;
 
     // How far the land can be seen beyond the tiles that it is made of.
-    private const int MarginX = 100, MarginY = 60;
+    private const int MarginX = 200, MarginY = 120;
 
     public IEnumerable<IStudioWork> Works =>
     [
@@ -36,7 +39,7 @@ public sealed class IslandPictures : ICatalogue
                 if (HasLand(map, area))
                     yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area))
                     {
-                        PixelsPerUnit = 1,
+                        Quality = Quality,
                         Marks = () => FindCrater(ground.Value, area),
                     };
             }
@@ -69,12 +72,14 @@ public sealed class IslandPictures : ICatalogue
     private static Layer PaintPiece(Ground ground, SKRectI area)
     {
         var corner = new Vector2(area.Left, area.Top);
-        return new(ground.Paint(area.Width, area.Height, pixel => Iso.Ground(corner + pixel, Tile)), new(-area.Left, -area.Top));
+        var picture = ground.Paint(area.Width, area.Height, pixel => Iso.Ground(corner + pixel, Tile));
+        ground.Grow(picture, corner);
+        return new(picture, new(-area.Left, -area.Top));
     }
 
     private static PictureMark[]? FindCrater(Ground ground, SKRectI area) =>
         ground.Crater is { } crater && Iso.Project(crater, Tile) is var place && area.Contains((int)place.X, (int)place.Y)
-            ? [new("crater", MathF.Round(place.X), MathF.Round(-place.Y), 0)]
+            ? [new("crater", MathF.Round(place.X / 2), MathF.Round(-place.Y / 2), 0)]
             : null;
 
     /// <summary>A picture that follows from an island's map.</summary>

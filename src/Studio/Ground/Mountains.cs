@@ -5,10 +5,13 @@ namespace Harborside.Studio;
 /// <summary>Light and colours of what rises above the level ground.</summary>
 public sealed class Mountains
 {
-    private static readonly Vector3 LevelLight = Lit(Vector3.UnitZ, 1);
+    // Rock breaks into faces so many to a tile.
+    private const float Faces = 1.9f;
+
+    private static readonly Vector3 LevelLight = Lit(Vector3.UnitZ, 1, 1);
 
     private readonly Terrain _terrain;
-    private readonly Field _sunlight;
+    private readonly Field _sunlight, _around;
 
     // How far before a place the mountain may stand that covers it.
     private readonly Field _reach;
@@ -16,6 +19,9 @@ public sealed class Mountains
     public Mountains(IslandMap map, Terrain terrain)
     {
         (_terrain, _sunlight, _reach) = (terrain, new(map.SizeU, map.SizeV), new(map.SizeU, map.SizeV));
+        _around = new(map.SizeU, map.SizeV);
+        terrain.Values.CopyTo(_around.Values, 0);
+        _around.Blur(5);
         Parallel.For(0, terrain.Values.Length, i => _sunlight.Values[i] = FindSunlight(terrain.PlaceOf(i)));
         for (var i = 0; i < terrain.Values.Length; i++)
             for (var back = 0; back < terrain.Values[i] * Terrain.Lift * Field.Cells; back++)
@@ -44,15 +50,27 @@ public sealed class Mountains
     public Vector3 Paint(Vector3 ground, Vector2 p, Surface soil, Earth earth)
     {
         var height = _terrain.At(p);
-        if (height <= 0.001f) return ground * Lit(Vector3.UnitZ, _sunlight.At(p)) / LevelLight;
+        var openness = 1 - Math.Clamp((_around.At(p) - height) * 1.1f, 0, 0.5f);
+        if (height <= 0.03f) return ground * Lit(Vector3.UnitZ, _sunlight.At(p), openness) / LevelLight;
 
-        var normal = _terrain.Normal(p);
-        var steep = 1 - normal.Z + 0.16f * (Noise.Cloud(p * 3, 35) - 0.5f);
-        var slope = Vector3.Lerp(Surfaces.ColourOf(soil, p), earth.Slope, Noise.Step(earth.Bare, earth.Bare + 0.14f, steep));
-        var summit = height / _terrain.Highest + 0.3f * (Noise.Cloud(p * 2, 36) - 0.5f);
-        slope = Vector3.Lerp(slope, earth.Summit, Noise.Step(0.50f, 0.75f, summit)) * (0.92f + 0.16f * Noise.Smooth(p * 12, 37));
-        var colour = Vector3.Lerp(ground, slope, Noise.Step(0.02f, 0.5f, height)) * Lit(normal, _sunlight.At(p)) / LevelLight;
-        return Glow(colour, _terrain.Lava.At(p) + 0.25f * (Noise.Cloud(p * 4, 38) - 0.5f));
+        var face = Noise.Cell(p * Faces + new Vector2(Noise.Smooth(p * 5, 33), Noise.Smooth(p * 5, 34)) * 0.35f, 35);
+        var round = _terrain.Normal(p);
+        var flat = _terrain.Normal(p - face.Away / Faces);
+        var lean = new Vector3(Noise.Hash(face.X, face.Y, 36) - 0.5f, Noise.Hash(face.X, face.Y, 37) - 0.5f, 0) * 0.6f;
+        var steep = 1 - round.Z + 0.10f * (Noise.Cloud(p * 3, 35) - 0.5f);
+        var summit = height / _terrain.Highest + 0.25f * (Noise.Cloud(p * 2, 36) - 0.5f);
+
+        // Turf and snow are soft; only bare rock has faces and edges.
+        var bare = Noise.Step(earth.Bare, earth.Bare + 0.05f, steep + 0.25f * (summit - 0.4f));
+        var normal = Vector3.Normalize(Vector3.Lerp(round, Vector3.Normalize(flat + lean), 0.8f * bare * earth.Faceted));
+        var rock = Vector3.Lerp(earth.Slope, earth.Summit, Noise.Step(0.45f, 0.85f, summit));
+        rock *= 0.94f + 0.12f * Noise.Hash(face.X, face.Y, 38);
+        // Edges that look to the sun are worn and pale.
+        rock *= 1 + 0.13f * earth.Faceted * Noise.Step(0.09f, 0.02f, face.Edge) * MathF.Sign(face.Away.Y - face.Away.X);
+        var turf = Vector3.Lerp(ground, Surfaces.ColourOf(soil, p), Noise.Step(0.2f, 0.7f, height));
+        var colour = Vector3.Lerp(turf, rock, bare);
+        if (earth.Cap is { } cap) colour = Vector3.Lerp(colour, cap, Noise.Step(0.50f, 0.56f, summit - 0.30f * (steep - 0.3f)));
+        return Glow(colour * Lit(normal, _sunlight.At(p), openness) / LevelLight, _terrain.Lava.At(p) + 0.25f * (Noise.Cloud(p * 4, 38) - 0.5f));
     }
 
     private static Vector3 Glow(Vector3 ground, float heat)
@@ -63,8 +81,8 @@ public sealed class Mountains
         return Vector3.Lerp(colour, bright, Noise.Step(0.70f, 0.95f, heat));
     }
 
-    private static Vector3 Lit(Vector3 normal, float sunlight) =>
-        Light.Direct(normal) * sunlight + Light.Ambient(normal) + Light.Soft(normal);
+    private static Vector3 Lit(Vector3 normal, float sunlight, float openness) =>
+        Light.Direct(normal) * sunlight + Light.Ambient(normal) * openness + Light.Soft(normal);
 
     private float FindSunlight(Vector2 p)
     {

@@ -5,43 +5,81 @@ namespace Harborside.Studio;
 /// <summary>The colours of level ground, far from all borders.</summary>
 public static class Surfaces
 {
-    public static Vector3 ColourOf(Surface surface, Vector2 p)
+    // How much a place leans towards the sun is found from one that lies so far away.
+    private static readonly Vector2 TowardsSun = new(-0.5f, 0.5f);
+
+    public static Vector3 ColourOf(Surface surface, Vector2 p) => Strewn.Over(surface, p, surface switch
     {
-        if (surface == Surface.Grass) return Grass(p);
-        if (surface == Surface.Beach) return Beach(p, fromWater: 1);
-        var bent = p + new Vector2(Noise.Cloud(p * 2, 25), Noise.Cloud(p * 2, 26)) * 0.9f;
-        var (nearest, next) = Noise.Spots(bent * 1.3f, 22);
-        var crack = 1 - Noise.Step(0.02f, 0.10f, next - nearest);
-        var cloud = Noise.Cloud(p * 1.4f, 23);
-        var grain = 0.96f + 0.08f * Noise.Smooth(p * 40, 24);
-        return grain * surface switch
-        {
-            Surface.Sand => Vector3.Lerp(Hex(0xF2CB78), Hex(0xFFE3A0), cloud) * (1 + 0.03f * MathF.Sin((p.X + p.Y * 0.4f + cloud) * 16)),
-            Surface.Rock => Vector3.Lerp(Hex(0x9DA8BA), Hex(0xC6CEDA), nearest) * (1 - 0.16f * crack),
-            Surface.Mud => Vector3.Lerp(Hex(0x96643E), Hex(0xBE8A5C), cloud) * (1 - 0.14f * Noise.Step(0.3f, 0.1f, nearest)),
-            _ => Vector3.Lerp(Hex(0xD3E6F8), Hex(0xFFFFFF), Noise.Step(0.25f, 0.65f, cloud)),
-        };
-    }
+        Surface.Grass => Grass(p),
+        Surface.Beach => Beach(p, fromWater: 1),
+        Surface.Sand => Sand(p),
+        Surface.Rock => Rock(p),
+        Surface.Mud => Mud(p),
+        _ => Snow(p),
+    });
 
     /// <summary>Sand that gets darker where waves reach it.</summary>
     /// <param name="fromWater">Tiles to the waterline.</param>
     public static Vector3 Beach(Vector2 p, float fromWater)
     {
-        var dry = Vector3.Lerp(Hex(0xFFE3A0), Hex(0xFFF1C6), Noise.Cloud(p * 1.1f, 7));
+        var dry = Vector3.Lerp(Hex(0xFFDF98), Hex(0xFFF1C6), Noise.Cloud(p * 0.8f, 7));
         var ripple = MathF.Sin((fromWater + Noise.Cloud(p * 0.9f, 8) * 0.9f) * 26);
-        dry *= 1 + 0.022f * ripple;
-        dry *= 0.97f + 0.06f * Noise.Smooth(p * 45, 9);
-        return Vector3.Lerp(Hex(0xE6C584), dry, Noise.Step(0.05f, 0.34f, fromWater + (Noise.Smooth(p * 2, 10) - 0.5f) * 0.12f));
+        dry *= (1 + 0.018f * ripple) * (0.975f + 0.05f * Noise.Smooth(p * 45, 9));
+        var reach = fromWater + (Noise.Cloud(p * 1.3f, 10) - 0.5f) * 0.3f;
+        var sand = Vector3.Lerp(Hex(0xDDB877), dry, Noise.Step(0.08f, 0.30f, reach));
+        // The last high tide left a line of crumbs.
+        var tide = MathF.Abs(reach - 0.46f);
+        return tide < 0.02f && Noise.Smooth(p * 16, 12) > 0.45f ? sand * 0.86f : sand;
     }
+
+    /// <summary>Above 1 on gentle slopes towards the sun, below it on the others.</summary>
+    private static float Rolling(Vector2 p, float size, int seed) =>
+        1 + Noise.Cloud(p / size, seed) - Noise.Cloud(p / size + TowardsSun * 0.34f, seed);
 
     private static Vector3 Grass(Vector2 p)
     {
-        var patch = Noise.Cloud(p * 0.55f, 3);
-        var colour = Vector3.Lerp(Hex(0x8FC63A), Hex(0xB4DB52), Noise.Step(0.30f, 0.70f, patch));
-        var checker = ((int)MathF.Floor(p.X) + (int)MathF.Floor(p.Y) & 1) == 0 ? 1.018f : 0.982f;
+        var patch = Noise.Step(0.25f, 0.75f, Noise.Cloud(p * 0.14f, 3) * 0.75f + Noise.Cloud(p * 0.6f, 4) * 0.25f);
+        var colour = Vector3.Lerp(Hex(0x7DBB34), Hex(0xB2DB50), patch);
         var blades = Noise.Smooth(new Vector2((p.X - p.Y) * 34, (p.X + p.Y) * 11), 5);
-        var tuft = 1 - Noise.Step(0.05f, 0.16f, Noise.Spots(new Vector2((p.X - p.Y) * 1.5f, (p.X + p.Y) * 2.2f), 6).Nearest);
-        return colour * checker * (0.94f + 0.12f * blades) * (1 - 0.10f * tuft);
+        return colour * (0.5f + 0.5f * Rolling(p, 8, 2)) * (0.95f + 0.10f * blades);
+    }
+
+    private static Vector3 Sand(Vector2 p)
+    {
+        var cloud = Noise.Cloud(p * 0.5f, 23);
+        var along = p.X + p.Y * 0.35f + 1.3f * Noise.Cloud(p * 0.45f, 25);
+        var ripple = MathF.Abs(along * 2.6f % 1 - 0.35f);   // steep on the far side of the wind
+        return Vector3.Lerp(Hex(0xF0C470), Hex(0xFFE5A6), cloud) * (0.965f + 0.09f * ripple) * (0.2f + 0.8f * Rolling(p, 4, 27));
+    }
+
+    /// <summary>How near a crack in rock is: 1 in the middle of it.</summary>
+    public static float Crack(Vector2 p) => 1 - Noise.Step(0.03f, 0.075f, Slab(p).Edge);
+
+    /// <summary>Slabs that lean a little to all sides, with cracks here and there.</summary>
+    private static Vector3 Rock(Vector2 p)
+    {
+        var slab = Slab(p);
+        var lean = Noise.Hash(slab.X, slab.Y, 28) - 0.5f;
+        var crack = (1 - Noise.Step(0.03f, 0.075f, slab.Edge)) * Noise.Step(0.42f, 0.62f, Noise.Cloud(p * 0.8f, 31));
+        var colour = Vector3.Lerp(Hex(0xA4AEBF), Hex(0xC6CEDA), Noise.Cloud(p * 0.35f, 24));
+        return colour * (1 + 0.09f * lean - 0.20f * crack) * (0.5f + 0.5f * Rolling(p, 3, 32)) * (0.97f + 0.06f * Noise.Smooth(p * 30, 24));
+    }
+
+    private static (int X, int Y, Vector2 Away, float Edge) Slab(Vector2 p) =>
+        Noise.Cell((p + new Vector2(Noise.Cloud(p * 2, 25), Noise.Cloud(p * 2, 26)) * 0.5f) * 1.15f, 22);
+
+    private static Vector3 Mud(Vector2 p)
+    {
+        var cloud = Noise.Cloud(p * 0.13f, 23) * 0.75f + Noise.Cloud(p * 0.7f, 29) * 0.25f;
+        var colour = Vector3.Lerp(Vector3.Lerp(Hex(0x74503F), Hex(0xA06C46), Noise.Step(0.20f, 0.55f, cloud)), Hex(0xBE8854), Noise.Step(0.45f, 0.80f, cloud));
+        return colour * (0.4f + 0.6f * Rolling(p, 2.6f, 30)) * (0.96f + 0.08f * Noise.Smooth(p * 28, 24));
+    }
+
+    /// <summary>Drifts: white in the sun, blue behind their crests.</summary>
+    private static Vector3 Snow(Vector2 p)
+    {
+        var lit = Rolling(p, 4.5f, 23) + 0.25f * (Rolling(p, 1.1f, 24) - 1);
+        return Vector3.Lerp(Hex(0xCFE4F8), Hex(0xFFFFFF), Noise.Step(0.80f, 1.03f, lit));
     }
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -11,6 +11,9 @@ public sealed class Terrain : Field
     /// <summary>How many tiles up the screen's diagonal a place seems to be that is lifted by one.</summary>
     public const float Lift = 2 * Iso.HeightScale;
 
+    // How far a mountain of height 1 reaches.
+    private const float PeakWidth = 1.15f;
+
     private static readonly (int X, int Y, float Step)[] Neighbours =
         [(1, 0, 1), (0, 1, 1), (1, 1, 1.414f), (-1, 1, 1.414f), (2, 1, 2.236f), (-2, 1, 2.236f), (1, 2, 2.236f), (-1, 2, 2.236f)];
 
@@ -58,20 +61,27 @@ public sealed class Terrain : Field
         }
     }
 
-    // What is below the slopes becomes a range of peaks, the highest first.
+    // What is below the slopes becomes a range of pointed peaks, the highest first. None is cut off: each is as high as fits.
     private void RaisePeaks()
     {
-        const float apart = 1.6f;
+        const int stride = Cells / 2;
         var limits = Values.ToArray();
         Array.Clear(Values);
-        while (true)
+        var wild = Enumerable.Range(0, limits.Length).Where(i => limits[i] > 0).ToArray();
+        var border = wild.Where(i => limits[i] < 0.25f && (i % Width + i / Width) % 3 == 0).Select(i => (Place: PlaceOf(i), Limit: limits[i])).ToArray();
+        var tops = wild.Where(i => i % Width % stride == 0 && i / Width % stride == 0)
+            .Select(i => (Place: PlaceOf(i), Height: MathF.Min(limits[i], Fit(PlaceOf(i))))).OrderByDescending(top => top.Height).ToArray();
+        List<(Vector2 Place, float Height)> peaks = [];
+        foreach (var top in tops)
+            if (top.Height > 0.55f && peaks.TrueForAll(peak => Vector2.Distance(peak.Place, top.Place) > 0.8f * peak.Height + 0.6f))
+                peaks.Add(top);
+        Parallel.ForEach(wild, i =>
         {
-            var top = Enumerable.Range(0, limits.Length).MaxBy(i => limits[i] - apart * Values[i]);
-            if (limits[top] - apart * Values[top] < 0.4f) return;
-            for (var i = 0; i < limits.Length; i++)
-                if (limits[i] > 0)
-                    Values[i] = MathF.Max(Values[i], MathF.Min(limits[i], Cone(PlaceOf(i) - PlaceOf(top), limits[top], 1.45f)));
-        }
+            foreach (var (place, height) in peaks)
+                Values[i] = MathF.Max(Values[i], MathF.Min(limits[i] * 1.05f, Cone(PlaceOf(i) - place, height, PeakWidth)));
+        });
+
+        float Fit(Vector2 top) => border.Min(edge => edge.Limit + Vector2.Distance(edge.Place, top) / PeakWidth);
     }
 
     // One mountain with a crater, open towards the player, from which lava runs.

@@ -8,9 +8,9 @@ namespace Harborside.Studio;
 /// </summary>
 public static class Waves
 {
-    public const int Version = 1;
+    public const int Version = 3;
 
-    private const int Size = 256, Meshes = 8, Clouds = 5;
+    private const int Size = 256, Meshes = 9, Clouds = 5;
 
     public static SKBitmap Paint()
     {
@@ -19,9 +19,10 @@ public static class Waves
             for (var x = 0; x < Size; x++)
             {
                 var p = new Vector2(x + 0.5f, y + 0.5f) / Size;
-                var (nearest, next) = Noise.Spots(p * Meshes, 15, Meshes);
+                var bent = p + (new Vector2(Cloud(p, 51), Cloud(p, 61)) - new Vector2(0.5f)) * 0.10f;
+                var (nearest, next) = Noise.Spots(new(bent.X * Meshes + Meshes, bent.Y * Meshes + Meshes), 15, Meshes);
                 var i = (y * Size + x) * 4;
-                pixels[i] = ToByte(MathF.Pow(1 - Noise.Step(0, 0.34f, next - nearest), 2));
+                pixels[i] = ToByte(MathF.Pow(1 - Noise.Step(0, 0.26f, next - nearest), 2) * Noise.Step(0.30f, 0.62f, Cloud(p, 71)));
                 pixels[i + 1] = ToByte(Cloud(p, 31));
                 pixels[i + 2] = ToByte(Cloud(p, 41));
                 pixels[i + 3] = 255;

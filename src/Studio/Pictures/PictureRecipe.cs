@@ -8,13 +8,13 @@ namespace Harborside.Studio;
 /// </summary>
 public abstract record PictureRecipe(Category Category, string Name) : IStudioWork
 {
-    /// <summary>Below 95, fine lines between strong colours smear.</summary>
-    private const int Quality = 95;
-
     public string FileType => ".webp";
 
     /// <summary>Pictures are made at twice their size in the world, so that zooming in stays sharp.</summary>
     public float PixelsPerUnit { get; init; } = 2;
+
+    /// <summary>Of the compression. Below 95, fine lines between strong colours smear.</summary>
+    public int Quality { get; init; } = 95;
 
     /// <summary>Edges that keep their size when the picture is stretched.</summary>
     public Border? Border { get; init; }

@@ -42,6 +42,23 @@ public static class Noise
         return (nearest, next);
     }
 
+    /// <summary>The cell around the nearest of randomly strewn points, about one a unit.</summary>
+    /// <returns>Its column and row, where the place lies as seen from the point, and about how far it is to the next cell.</returns>
+    public static (int X, int Y, Vector2 Away, float Edge) Cell(Vector2 p, int seed = 0)
+    {
+        int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
+        var (nearest, next, found) = (9f, 9f, (X: 0, Y: 0, Away: Vector2.Zero));
+        for (var i = x - 1; i <= x + 1; i++)
+            for (var j = y - 1; j <= y + 1; j++)
+            {
+                var away = p - new Vector2(i + Hash(i, j, seed), j + Hash(i, j, seed + 1));
+                var distance = away.LengthSquared();
+                if (distance < nearest) (nearest, next, found) = (distance, nearest, (i, j, away));
+                else if (distance < next) next = distance;
+            }
+        return (found.X, found.Y, found.Away, MathF.Sqrt(next) - MathF.Sqrt(nearest));
+    }
+
     /// <summary>Three octaves of smooth noise, 0..1.</summary>
     public static float Cloud(Vector2 p, int seed = 0) =>
         (Smooth(p, seed) * 4 + Smooth(p * 2.1f, seed + 1) * 2 + Smooth(p * 4.3f, seed + 2)) / 7;

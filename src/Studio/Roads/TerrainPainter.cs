@@ -9,7 +9,7 @@ namespace Harborside.Studio;
 public static class TerrainPainter
 {
     /// <summary>Raise it with every change that should show in all terrain.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     private const int Samples = 4;
     private const float Step = 0.006f, Skin = 2e-3f, ShadowPart = 0.46f;
@@ -69,7 +69,7 @@ public static class TerrainPainter
                 else above = middle;
             }
             var place = ground + Slant * below;
-            if (owns(place)) return (Lit(terrain, place, below), 1);   // else a neighbour may hide it: it is drawn later
+            return owns(place) ? (Lit(terrain, place, below), 1) : default;   // else it is seen in the neighbour's picture
         }
         return default;
     }

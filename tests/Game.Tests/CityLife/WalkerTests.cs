@@ -119,6 +119,30 @@ public sealed class WalkerTests
     }
 
     [Fact]
+    public void Cars_wait_for_each_other_at_bends_and_dead_ends()
+    {
+        using var roads = new TestRoads("RRRRRR|     R|     R|     R");
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == WalkerType.Car)!;
+        var cars = roads.Island.RoadAgentManager.RoadAgents;
+        while (cars.Count < 4)
+            roads.Island.RoadAgentManager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
+        var (crashes, driven) = (0, 0.0);
+        for (var frame = 0; frame < 9000; frame++)
+        {
+            var before = cars[0].Position;
+            roads.World.Economy.Time.Frames();
+            foreach (var car in cars)
+                car.Update();
+            driven += before.DistanceTo(cars[0].Position);
+            // They appear anywhere, also in each other's way.
+            if (frame > 1000)
+                crashes += cars.Count(car => !car.Path!.IsStraight && cars.Any(other => other.Path!.Index == car.Path.Index && other.Path.EntryDirection != car.Path.EntryDirection));
+        }
+        Assert.Equal(0, crashes);
+        Assert.True(driven > 75 * kind.Speed, $"In 150 seconds it drove {driven} tiles only.");
+    }
+
+    [Fact]
     public void Those_who_are_in_no_hurry_stand_still_now_and_then()
     {
         using var roads = new TestRoads("PPPP");

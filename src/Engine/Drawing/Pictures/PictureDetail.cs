@@ -6,8 +6,8 @@ namespace Harborside.Engine;
 internal static class PictureDetail
 {
     /// <summary>How often a picture is halved at most.</summary>
-    public const int MostHalvings = 2;
+    public const int MostHalvings = 3;
 
     /// <param name="scale">How many pixels of the screen show a pixel of the picture, in length.</param>
-    public static int FindHalvings(float scale) => scale > 0.5f ? 0 : scale > 0.25f ? 1 : MostHalvings;
+    public static int FindHalvings(float scale) => scale > 0.5f ? 0 : scale > 0.25f ? 1 : scale > 0.125f ? 2 : MostHalvings;
 }

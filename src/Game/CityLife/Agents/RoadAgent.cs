@@ -10,14 +10,18 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     private const float MaxDeltaTime = 300;
     private const float SmoothTime = 0.2f;
 
+    // Where everybody waits for everybody, the most impatient drives on for a moment. After longer frames nobody saw who waited.
+    private const float Patience = 2.5f, Impatience = 1.2f, LongestFrame = 0.5f;
+
     // Between two axes of the grid, so that small bends show no other side.
     private const float AngleOfFirstSide = 55;
 
     private double _lastPositionUpdateTime = timing.GameTime;
     private double _nextStateChangeTime = timing.GameTime + (walkerProperties.WalkDuration?.PickRandom() ?? double.PositiveInfinity);
-    private RoadAgentPath? _path;
     private float _distanceOnPath;
+    private float _waited;
     private Vector2 _velocity;
+    private Vector2 _heading;
 
     /// <summary>It has left the island.</summary>
     public event Action<RoadAgent>? RemovedEvent;
@@ -32,6 +36,20 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     public GridPoint Position { get; private set; }
 
+    /// <summary>The way across its tile.</summary>
+    public RoadAgentPath? Path
+    {
+        get;
+        private set
+        {
+            if (IsVehicle && field != null)
+                roadsGrid.Traffic.Leave(this, field.Index);
+            field = value;
+            if (IsVehicle && value != null)
+                roadsGrid.Traffic.Enter(this, value.Index);
+        }
+    }
+
     /// <summary>Where it heads: from 0 to 90 to SW, and on clockwise to NW, NE and SE.</summary>
     public float Angle { get; private set; }
 
@@ -45,16 +63,18 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     public abstract bool IsClickable { get; }
 
+    private bool IsVehicle => WalkerType != WalkerType.Pedestrian;
+
     public abstract void OnClicked();
 
     /// <summary>Puts it on any road of its kind, if there is one.</summary>
     public bool TryMoveToRandomPath()
     {
         var index = roadsGrid.GetSpawnableIndices(WalkerType).PickRandom();
-        _path = roadsGrid.GetPathsAtIndex(index, WalkerType).PickRandom();
-        if (_path == null)
+        Path = roadsGrid.GetPathsAtIndex(index, WalkerType).PickRandom();
+        if (Path == null)
             return false;
-        Position = _path.GetPosition(0);
+        Position = Path.GetPosition(0);
         return true;
     }
 
@@ -73,6 +93,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     /// <summary>Takes it off the island.</summary>
     public void Remove()
     {
+        Path = null;
         OnRemoved();
         RemovedEvent?.Invoke(this);
     }
@@ -97,29 +118,48 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     private bool TryMove(float deltaTime)
     {
-        if (_path == null)
+        if (Path == null)
             return false;
         if (IsResting)
             return true;
-        _distanceOnPath += walkerProperties.Speed * deltaTime;
-        while (_distanceOnPath >= _path.TotalDistance)
+        var minds = IsVehicle && deltaTime < LongestFrame && MindsOthers(deltaTime);
+        if (!minds || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))
+            _distanceOnPath += walkerProperties.Speed * deltaTime;
+        while (_distanceOnPath >= Path.TotalDistance)
         {
-            _distanceOnPath -= _path.TotalDistance;
-            if (!TryFindNextPath(_path))
+            var next = roadsGrid.GetPathsFromDirectionAtIndex(Path.ExitIndex, WalkerType, Path.ExitDirection.Opposite()).PickRandom();
+            if (next == null)
                 return false;
+            if (minds && !roadsGrid.Traffic.IsFree(next))
+            {
+                _distanceOnPath = Path.TotalDistance;
+                break;
+            }
+            _distanceOnPath -= Path.TotalDistance;
+            Path = next;
+            IsVisible = WalkerType != WalkerType.Boat || roadsGrid.GetRoad(Path.Index) is not { IsCrossing: true };
         }
-        var target = _path.GetPosition(_distanceOnPath);
-        var position = Smoothing.Follow(
-            new Vector2(Position.U, Position.V), new Vector2(target.U, target.V), ref _velocity, SmoothTime, deltaTime);
-        Position = new GridPoint(position.X, position.Y);
-        Angle = GetAngle(_velocity);
+        Follow(Path.GetPosition(_distanceOnPath), deltaTime);
         return true;
     }
 
-    private bool TryFindNextPath(RoadAgentPath path)
+    private void Follow(GridPoint target, float deltaTime)
     {
-        _path = roadsGrid.GetPathsFromDirectionAtIndex(path.ExitIndex, WalkerType, path.ExitDirection.Opposite()).PickRandom();
-        IsVisible = WalkerType != WalkerType.Boat || roadsGrid.GetRoad(path.ExitIndex) is not { IsCrossing: true };
-        return _path != null;
+        var position = Smoothing.Follow(
+            new Vector2(Position.U, Position.V), new Vector2(target.U, target.V), ref _velocity, SmoothTime, deltaTime);
+        Position = new GridPoint(position.X, position.Y);
+        // Who stands still looks where he went.
+        if (_velocity.Length() is not (> 1e-4f and var speed))
+            return;
+        _heading = _velocity / speed;
+        Angle = GetAngle(_velocity);
+    }
+
+    private bool MindsOthers(float deltaTime)
+    {
+        _waited = _waited >= 0 && _velocity.Length() > walkerProperties.Speed / 4 ? 0 : _waited + deltaTime;
+        if (_waited > Patience)
+            _waited = -Impatience;
+        return _waited >= 0;
     }
 }

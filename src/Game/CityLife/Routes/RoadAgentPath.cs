@@ -7,9 +7,13 @@ public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
 {
     private readonly GridPoint _origin = new(index);
 
+    public GridIndex Index => index;
+
     public Direction EntryDirection => asset.EntryDirection;
 
     public Direction ExitDirection => asset.ExitDirection;
+
+    public bool IsStraight => EntryDirection != Direction.None && ExitDirection == EntryDirection.Opposite();
 
     /// <summary>The tile on which it goes on.</summary>
     public GridIndex ExitIndex { get; } = index.GetNeighbour(asset.ExitDirection);

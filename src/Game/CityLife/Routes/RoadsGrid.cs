@@ -16,6 +16,8 @@ public sealed class RoadsGrid
     private readonly Dictionary<WalkerType, List<GridIndex>> _spawnableIndices =
         WalkerTypes.ToDictionary(type => type, _ => new List<GridIndex>());
 
+    public Traffic Traffic { get; } = new();
+
     /// <summary>Agents find ways on it only after <see cref="UpdateWalkerPaths"/>.</summary>
     public void AddRoad(GridIndex index, RoadBase road) => _roads[index] = road;
 

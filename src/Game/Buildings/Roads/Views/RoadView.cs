@@ -1,8 +1,9 @@
+using System.Numerics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows a piece of road.</summary>
+/// <summary>Shows a piece of road. Now and then a lamp stands on its pavement.</summary>
 public sealed class RoadView : GridObjectView
 {
     public static readonly Template<RoadView> Template = new(() =>
@@ -11,7 +12,13 @@ public sealed class RoadView : GridObjectView
         return root.Add(new RoadView { RoadRenderer = RoadRenderer.Create(root) });
     });
 
+    private const int BetweenLamps = 6;
+
+    // From the middle of the tile to the pavement behind the lanes, for streets to the lower right; the others are its mirror.
+    private static readonly Vector2 ToPavement = new(20.5f, 10.25f);
+
     private Road _road = null!;
+    private GridObjectRendererGroup? _lamp;
 
     public required RoadRenderer RoadRenderer { get; init; }
 
@@ -29,5 +36,21 @@ public sealed class RoadView : GridObjectView
         base.OnDestroyed();
     }
 
-    private void UpdateSprites() => RoadRenderer.UpdateSprites(_road);
+    private void UpdateSprites()
+    {
+        RoadRenderer.UpdateSprites(_road);
+        var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
+        var hasLamp = (index.U + index.V) % BetweenLamps == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
+        if (_lamp != null)
+            _lamp.Object.IsActive = hasLamp;
+        if (!hasLamp)
+            return;
+        if (_lamp == null)
+        {
+            _lamp = GridObjectRendererGroup.Create(Object);
+            _lamp.Show("lamp");
+            _lamp.SetSortingOrder(IsometricProjection.GetSortingOrder(new GridPoint(index), _road.Area.Size));
+        }
+        _lamp.Transform.Position = new Vector3(picture == "road-street-nw-se" ? ToPavement : ToPavement * new Vector2(-1, 1), 0);
+    }
 }

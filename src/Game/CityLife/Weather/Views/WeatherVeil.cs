@@ -38,16 +38,17 @@ public sealed class WeatherVeil : WeatherLayer
         }
         """);
 
+    /// <summary>It stands behind the island, over the sea in the north, wherever the player looks.</summary>
     private static readonly Shader Rainbow = new("Rainbow", """
         vec4 paint()
         {
-            vec2 from = vec2((texel.x - 0.5) * 1.78, texel.y - 1.25);
-            float ring = (length(from) - 0.86) / 0.15;
+            vec2 from = (place - vec2(0, -1900)) / 2400.0;
+            float ring = (length(from) - 0.86) / 0.10;
             if (ring < 0.0 || ring > 1.0)
                 return vec4(0);
             float hue = 0.76 * clamp(1.15 - 1.3 * ring, 0.0, 1.0);
             vec3 colour = clamp(abs(mod(6.0 * hue + vec3(0, 4, 2), 6.0) - 3.0) - 1.0, 0.0, 1.0);
-            float soft = smoothstep(0.0, 0.3, ring) * smoothstep(1.0, 0.7, ring) * smoothstep(0.95, 0.3, texel.y);
+            float soft = smoothstep(0.0, 0.3, ring) * smoothstep(1.0, 0.7, ring) * smoothstep(0.0, 0.35, from.y);
             return vec4(mix(colour, vec3(1), 0.2), 0.6) * soft * tint.a;
         }
         """);

@@ -44,5 +44,15 @@ public class BaseIslandView(IslandViewParts parts) : Component
             dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
             IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager);
         WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
+        AddWildlife(island, CameraOperatorView.CameraToOperate);
+    }
+
+    private void AddWildlife(BaseIsland island, Camera camera)
+    {
+        var wildlife = new SceneObject("Wildlife", IsometricGridView.Object);
+        wildlife.Add(new SailingBoats()).Initialize(island.IslandSetup.Tiles);
+        wildlife.Add(new Gulls()).Initialize(camera);
+        wildlife.Add(new LeapingFish()).Initialize(camera, island.IsometricGrid);
+        wildlife.Add(new Picnics()).Initialize(island);
     }
 }

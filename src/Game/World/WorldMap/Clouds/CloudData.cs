@@ -16,6 +16,9 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     private const float Swelling = 0.2f;
     private const float GivingWay = 90;
 
+    // Clouds are wide: also those beside an island hang over it.
+    private const float Reach = 110;
+
     private readonly List<WorldMapObjectView> _registeredObjects = [];
 
     public float AnimationOffset => animationOffset;
@@ -32,9 +35,12 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
         }
     } = true;
 
+    public bool Covers(WorldMapObjectView view) =>
+        (view is WorldMapIslandView ? view.CloudArea.Grow(Reach) : view.CloudArea).Contains(Position);
+
     public void RegisterObject(WorldMapObjectView view)
     {
-        if (!view.CloudArea.Contains(Position))
+        if (!Covers(view))
             return;
         _registeredObjects.Add(view);
         UpdateVisibility();

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>Small clouds that the wind carries over the known sea, again and again. Beyond it the great clouds hide them.</summary>
+/// <summary>
+/// Small clouds that the wind carries over the known sea, again and again. Over islands they dissolve, and beyond the sea the great clouds hide
+/// them.
+/// </summary>
 public sealed class WanderingClouds : Component
 {
     private const float Height = 60;
@@ -18,7 +21,10 @@ public sealed class WanderingClouds : Component
 
     private static readonly Vector2 ShadowOffset = new(34, -46);
 
-    private readonly List<Transform> _clouds = [];
+    // Around the middle of an island.
+    private static readonly Vector2 Clear = new(330, 230);
+
+    private readonly List<(Transform Place, SpriteRenderer Shadow, SpriteRenderer Picture)> _clouds = [];
 
     protected override void OnCreated()
     {
@@ -27,15 +33,13 @@ public sealed class WanderingClouds : Component
             var cloud = new SceneObject("Cloud", Object);
             cloud.Transform.Position = new Vector3(place, 0);
             cloud.Transform.Scale = new Vector2(scale);
-            Add("Shadow", new Vector3(ShadowOffset, 0), CloudData.ShadowColor);
-            Add("Picture", new Vector3(0, 0, -Height), CloudData.CloudColor);
-            _clouds.Add(cloud.Transform);
+            _clouds.Add((cloud.Transform, Add("Shadow", new Vector3(ShadowOffset, 0)), Add("Picture", new Vector3(0, 0, -Height))));
 
-            void Add(string name, Vector3 position, Colour colour)
+            SpriteRenderer Add(string name, Vector3 position)
             {
                 var part = new SceneObject(name, cloud);
                 part.Transform.Position = position;
-                part.Add(new SpriteRenderer { Sprite = Resources.Pictures[picture], Colour = colour, SortingLayer = SortingLayer.BuildingPreview });
+                return part.Add(new SpriteRenderer { Sprite = Resources.Pictures[picture], SortingLayer = SortingLayer.BuildingPreview });
             }
         }
     }
@@ -43,10 +47,21 @@ public sealed class WanderingClouds : Component
     protected override void OnUpdate()
     {
         var way = WindSpeed * Application.Current.Clock.Delta;
-        foreach (var cloud in _clouds)
+        foreach (var (cloud, shadow, picture) in _clouds)
         {
             var x = cloud.Position.X + way;
             cloud.Position = cloud.Position with { X = x > Edge ? -Edge : x };
+            var strength = FindStrength(new Vector2(cloud.Position.X, cloud.Position.Y));
+            shadow.Colour = CloudData.ShadowColor.WithAlpha(CloudData.ShadowColor.A * strength);
+            picture.Colour = CloudData.CloudColor.WithAlpha(strength);
         }
+    }
+
+    private static float FindStrength(Vector2 place)
+    {
+        var strength = 1f;
+        foreach (var island in WorldMapLayout.Islands)
+            strength = MathF.Min(strength, (((place - island.Place) / Clear).Length() - 0.8f) / 0.5f);
+        return Ease.InOut(Math.Clamp(strength, 0, 1));
     }
 }

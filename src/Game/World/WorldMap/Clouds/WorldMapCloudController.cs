@@ -18,6 +18,9 @@ public sealed class WorldMapCloudController : Component
     // Where the sun puts the shadow of a cloud.
     private static readonly Vector2 ShadowOffset = new(46, -38);
 
+    // How far they may lie beside their row and column, or they would stand like a wall.
+    private static readonly Vector2 Disorder = new(70, 45);
+
     private readonly List<CloudData> _clouds = [];
     private Timing? _timing;
     private float _animationProgress;
@@ -40,7 +43,7 @@ public sealed class WorldMapCloudController : Component
     /// <summary>Lets the clouds part over something.</summary>
     public void FadeCloudsAround(WorldMapObjectView view)
     {
-        foreach (var cloud in _clouds.Where(cloud => cloud.IsVisible && view.CloudArea.Contains(cloud.Position)))
+        foreach (var cloud in _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view)))
         {
             if (IsLive)
                 StartRoutine(cloud.FadeRoutine(view.CloudArea.Centre));
@@ -76,14 +79,18 @@ public sealed class WorldMapCloudController : Component
         for (var column = 0; column < columns; column++)
         {
             for (var row = rows - 1; row >= 0; row--)
-                _clouds.Add(CreateCloud(clouds, shadows, (column * rows) + row, CloudBounds.Min + (new Vector2(column, row) * CloudSize)));
+            {
+                var place = CloudBounds.Min + (new Vector2(column + (row % 2 / 2f), row) * CloudSize);
+                _clouds.Add(CreateCloud(clouds, shadows, (column * rows) + row, place));
+            }
         }
     }
 
     private static CloudData CreateCloud(SceneObject clouds, SceneObject shadows, int number, Vector2 place)
     {
         var random = Random.Shared;
-        var (sizeFactor, height) = (float.Lerp(0.9f, 1.1f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
+        place += new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2 * Disorder;
+        var (sizeFactor, height) = (float.Lerp(0.85f, 1.2f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
         var picture = Resources.Pictures[$"map-cloud-{"abc"[random.Next(3)]}"];
         return new CloudData(
             Create($"Cloud_{number}", clouds, new Vector3(place, -height), 1),

@@ -45,8 +45,8 @@ internal static class WorldMapLayout
     /// <summary>Nobody has told it that the islands are open.</summary>
     public static readonly Vector2 Whale = new(100, -330);
 
-    /// <summary>The front corner of the trader's place.</summary>
-    public static readonly Vector2 Trader = new(-322, -92);
+    /// <summary>The front corner of the trader's place, a jetty at the beach.</summary>
+    public static readonly Vector2 Trader = new(-284, -102);
 
     /// <summary>What lies between the islands.</summary>
     public static readonly IReadOnlyList<Rect> OpenSea =

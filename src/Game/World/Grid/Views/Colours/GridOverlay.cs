@@ -28,10 +28,10 @@ public sealed class GridOverlay : Component
             vec2 corner = max(1.6 - away, 0.0);
             float edge = min(min(away.x, away.y), 1.6 - length(corner));
             float soft = 0.04 + fwidth(edge);
-            float seam = smoothstep(0.30 - soft, 0.30, edge) * smoothstep(0.39 + soft, 0.39, edge);
-            float stitch = smoothstep(0.30, 0.22, abs(fract(1.5 * (place.x + place.y)) - 0.5));
+            float seam = smoothstep(0.31 - soft, 0.31, edge) * smoothstep(0.36 + soft, 0.36, edge);
+            float stitch = smoothstep(0.30, 0.22, abs(fract(2.0 * (place.x + place.y)) - 0.5));
             float glow = 0.42 * smoothstep(0.0, 0.3, edge) * smoothstep(1.4, 0.3, edge);
-            return mix(seen * glow, vec4(1.0, 0.99, 0.94, 1.0), 0.6 * seam * stitch * smoothstep(0.5, 0.9, seen.a));
+            return mix(seen * glow, vec4(1.0, 0.99, 0.94, 1.0), 0.55 * seam * stitch * smoothstep(0.5, 0.9, seen.a));
         }
         """);
 

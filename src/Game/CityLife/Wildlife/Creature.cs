@@ -1,0 +1,43 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>A picture that moves about an island on its own account. Nobody can tap it, and no model knows of it.</summary>
+internal sealed class Creature
+{
+    private readonly GridObjectRendererGroup _pictures;
+    private readonly Dictionary<string, (IReadOnlyList<Sprite> Body, IReadOnlyList<Sprite> Shadow)> _looks = [];
+    private readonly string _key;
+
+    public Creature(SceneObject parent, string key, SortingLayer layer = SortingLayer.GridObjects)
+    {
+        _key = key;
+        _pictures = GridObjectRendererGroup.Create(new SceneObject(key, parent), layer);
+        IsHidden = true;
+    }
+
+    public bool IsHidden
+    {
+        get;
+        set
+        {
+            field = value;
+            _pictures.SetHidden(value);
+        }
+    }
+
+    /// <param name="heading">The way as seen on the screen: "se", "sw", "nw" or "ne".</param>
+    /// <param name="height">How far above the ground, in units.</param>
+    public void Show(string heading, int frame, Vector2 place, int sortingOrder, float height = 0)
+    {
+        if (!_looks.TryGetValue(heading, out var look))
+        {
+            var name = $"{_key}-{heading}";
+            _looks[heading] = look = (Resources.Pictures.GetFrames(name), Resources.Pictures.GetFrames($"{name}-shadow"));
+        }
+        (_pictures.MainRenderer.Sprite, _pictures.ShadowRenderer.Sprite) = (look.Body[frame % look.Body.Count], look.Shadow[frame % look.Shadow.Count]);
+        _pictures.Transform.Position = new Vector3(place + new Vector2(0, height), 0);
+        _pictures.SetSortingOrder(sortingOrder);
+    }
+}

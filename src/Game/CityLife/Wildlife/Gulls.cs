@@ -1,0 +1,63 @@
+using System.Numerics;
+using Harborside.Game.World;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>Now and then three gulls cross what the player sees.</summary>
+public sealed class Gulls : Component
+{
+    private const float Speed = 130, Height = 190, FramesPerSecond = 7, BetweenFlocks = 9;
+
+    // Where the others fly, seen from the first.
+    private static readonly Vector2[] Flock = [Vector2.Zero, new(-70, 26), new(-52, -44)];
+
+    private readonly List<Creature> _gulls = [];
+    private Camera _camera = null!;
+    private Vector2 _from;
+    private Vector2 _way;
+    private float _time = -BetweenFlocks / 2;
+
+    public void Initialize(Camera camera)
+    {
+        _camera = camera;
+        foreach (var _ in Flock)
+            _gulls.Add(new Creature(Object, "glidingGull", SortingLayer.BuildingPreview));
+    }
+
+    protected override void OnUpdate()
+    {
+        var before = _time;
+        _time += Application.Current.Clock.Delta;
+        if (_time < 0)
+            return;
+        if (before < 0)
+            SetOut();
+        if (_time * Speed > _way.Length())
+        {
+            _gulls.ForEach(gull => gull.IsHidden = true);
+            _time = -BetweenFlocks;
+            return;
+        }
+        var direction = Vector2.Normalize(_way);
+        var heading = (direction.Y > 0 ? "n" : "s") + (direction.X > 0 ? "e" : "w");
+        for (var number = 0; number < _gulls.Count; number++)
+        {
+            var offset = Flock[number] with { X = Flock[number].X * MathF.Sign(direction.X) };
+            var sway = 8 * MathF.Sin((_time * 1.3f) + number);
+            _gulls[number].Show(
+                heading, (int)((_time * FramesPerSecond) + number), _from + (direction * _time * Speed) + offset, int.MaxValue - 1, Height + sway);
+        }
+    }
+
+    // Along a row of tiles, from one side of the picture to the other.
+    private void SetOut()
+    {
+        var view = _camera.GetView();
+        var isEast = Random.Shared.Next(2) == 0;
+        var rise = Random.Shared.Next(2) == 0 ? 0.5f : -0.5f;
+        var width = view.Width + 400;
+        _way = new Vector2(isEast ? width : -width, rise * width);
+        _from = view.Centre - (_way / 2) + new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * view.Height * 0.6f);
+        _gulls.ForEach(gull => gull.IsHidden = false);
+    }
+}

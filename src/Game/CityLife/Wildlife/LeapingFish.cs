@@ -1,0 +1,63 @@
+using Harborside.Game.World;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>A fish looks what the town is doing. It leaps where there is open water.</summary>
+public sealed class LeapingFish : Component
+{
+    private const float FramesPerSecond = 9, ShortestRest = 1.5f, LongestRest = 4;
+    private const int Frames = 7, Tries = 12;
+
+    private static readonly string[] Headings = ["se", "sw", "nw", "ne"];
+
+    private Creature _fish = null!;
+    private Camera _camera = null!;
+    private IsometricGrid _grid = null!;
+    private GridPoint _place;
+    private string _heading = Headings[0];
+    private float _time = -ShortestRest;
+
+    public void Initialize(Camera camera, IsometricGrid grid)
+    {
+        (_camera, _grid) = (camera, grid);
+        _fish = new Creature(Object, "leapingFish");
+    }
+
+    protected override void OnUpdate()
+    {
+        var before = _time;
+        _time += Application.Current.Clock.Delta;
+        if (_time < 0)
+            return;
+        if (before < 0)
+            _fish.IsHidden = !TryFindWater();
+        var frame = (int)(_time * FramesPerSecond);
+        if (frame >= Frames || _fish.IsHidden)
+        {
+            _fish.IsHidden = true;
+            _time = -float.Lerp(ShortestRest, LongestRest, Random.Shared.NextSingle());
+            return;
+        }
+        _fish.Show(
+            _heading, frame, IsometricProjection.GridPointToLocalPosition(_place) + new System.Numerics.Vector2(0, IsometricProjection.ElementSize.Y),
+            IsometricProjection.GetSortingOrder(_place));
+    }
+
+    private bool TryFindWater()
+    {
+        var view = _camera.GetView();
+        for (var attempt = 0; attempt < Tries; attempt++)
+        {
+            var spot = view.Min + (view.Size * new System.Numerics.Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
+            var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(spot));
+            if (!IsOpenWater(index) || !IsOpenWater(index.GetNeighbour(Direction.SE)) || !IsOpenWater(index.GetNeighbour(Direction.NW)))
+                continue;
+            (_place, _heading) = (new GridPoint(index.U + 0.5f, index.V + 0.5f), Headings[Random.Shared.Next(Headings.Length)]);
+            return true;
+        }
+        return false;
+    }
+
+    private bool IsOpenWater(GridIndex index) =>
+        _grid.IsWithinBounds(index) && _grid.GetSurfaceType(index) == SurfaceType.Water && !_grid.IsOccupied(index);
+}

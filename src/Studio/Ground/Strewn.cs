@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Small things that lie and grow on level ground, painted flat: tufts and daisies, shells, pebbles, puddles.</summary>
+public static class Strewn
+{
+    private static readonly Vector3[] Petals = [Hex(0xFFFFFF), Hex(0xFFFFFF), Hex(0xFFE05A), Hex(0xFFA8C8)];
+    private static readonly Vector3[] Shells = [Hex(0xFFFFFF), Hex(0xFFC8B0), Hex(0xE8A890), Hex(0xD8C8B8)];
+
+    public static Vector3 Over(Surface surface, Vector2 p, Vector3 ground) => surface switch
+    {
+        Surface.Grass => Meadow(p, ground),
+        Surface.Beach => Stones(p, ground, 0.75f, 0.30f, Shells, 0.016f, 51),
+        Surface.Sand => Stones(p, ground, 1.3f, 0.35f, [ground * 0.80f, Hex(0xFFF2D2)], 0.022f, 52),
+        Surface.Rock => Tufts(p, Stones(p, ground, 0.9f, 0.45f, [ground * 1.22f, ground * 0.82f], 0.030f, 53), Hex(0x5E8E3A), 1.7f, 0.30f, 54),
+        Surface.Mud => Stones(p, ground, 0.8f, 0.45f, [ground * 0.70f, ground * 1.30f, Hex(0x8A8088)], 0.026f, 55),
+        _ => ground,
+    };
+
+    private static Vector3 Meadow(Vector2 p, Vector3 ground)
+    {
+        // Daisies stand together, tufts everywhere.
+        ground = Tufts(p, ground, ground * new Vector3(0.52f, 0.66f, 0.42f), 0.55f, 0.55f, 61);
+        if (Noise.Cloud(p * 0.9f, 62) < 0.66f) return ground;
+        var (place, kind) = Nearest(p, 0.17f, 63);
+        var away = new Vector2(place.X, place.Y * 1.5f).Length();
+        if (away < 0.0045f) return Hex(0xFFC02E);
+        return away < 0.0125f ? Petals[(int)(kind * Petals.Length)] : away < 0.019f && place.Y < 0 ? ground * 0.78f : ground;
+    }
+
+    private static Vector3 Tufts(Vector2 p, Vector3 ground, Vector3 colour, float apart, float share, int seed)
+    {
+        var (place, kind) = Nearest(p, apart, seed);
+        if (kind > share || place.Y < 0) return ground;
+        var height = 0.030f + 0.05f * kind;
+        for (var blade = -1; blade <= 1; blade++)
+        {
+            var tall = height * (blade == 0 ? 1 : 0.72f);
+            if (place.Y < tall && MathF.Abs(place.X - blade * (0.008f + 0.45f * place.Y)) < 0.0075f * (1 - place.Y / tall) + 0.001f)
+                return Vector3.Lerp(colour, ground * 1.12f, 0.75f * place.Y / tall);
+        }
+        return ground;
+    }
+
+    private static Vector3 Stones(Vector2 p, Vector3 ground, float apart, float share, Vector3[] colours, float size, int seed)
+    {
+        var (place, kind) = Nearest(p, apart, seed);
+        if (kind > share) return ground;
+        size *= 0.5f + 1.4f * kind / share;
+        var (x, y) = (place.X / size, place.Y / size * 1.5f);
+        if (x * x + y * y < 1) return colours[(int)(kind / share * 97 % colours.Length)] * (0.96f + 0.26f * (y - x * 0.6f));
+        var (shadowX, shadowY) = (x - 0.5f, y + 0.35f);
+        return shadowX * shadowX + shadowY * shadowY < 1 ? ground * new Vector3(0.70f, 0.72f, 0.78f) : ground;
+    }
+
+    /// <summary>
+    /// The nearest of points that are strewn so far apart: where the place is as seen from it, in widths of a tile to the right and up on the
+    /// screen, and a number of its own.
+    /// </summary>
+    private static (Vector2 Place, float Kind) Nearest(Vector2 p, float apart, int seed)
+    {
+        var cell = Noise.Cell(p / apart, seed);
+        var away = cell.Away * apart;
+        return (new((away.X - away.Y) / 2, -(away.X + away.Y) / 4), Noise.Hash(cell.X, cell.Y, seed + 2));
+    }
+
+    private static Vector3 Hex(uint hex) => Colour.Linear(hex);
+}

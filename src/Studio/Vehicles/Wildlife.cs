@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>What moves about an island on its own account.</summary>
+public sealed class Wildlife : ICatalogue
+{
+    private const int Wingbeats = 4, LeapFrames = 7;
+
+    public IEnumerable<IStudioWork> Works =>
+    [
+        .. MovingObject.Vehicle("glidingGull", Wingbeats, Gull),
+        .. MovingObject.Vehicle("leapingFish", LeapFrames, Fish),
+        .. GridObject.Scenery("picnic",
+            () => Picnic(0xF0503C, m => Basket(m)), () => Picnic(0x2F8FD8, m => m.Put(Melon(), new(0.52f, 0.50f, 0.02f))),
+            () => Picnic(0xFFB52E, m => m.Put(Birds.Owl(book: 0xE9508C), new(0.50f, 0.46f, 0.02f), heading: 20))),
+    ];
+
+    /// <summary>It flies along u, round its origin.</summary>
+    private static Mesh Gull(int beat) => Clay.Model(0.20f, figure =>
+    {
+        var (white, grey, tip) = (new Coat(0xFFFFFF), new Coat(0xB4C4D6), new Coat(0x4A5468));
+        figure.Add(Shape.Melt(0.15f, Shape.Limb(new(0, 0, -0.30f), new(0, 0.03f, 0.22f), 0.13f, 0.19f), Shape.Ball(new(0, 0.10f, 0.46f), 0.16f)), white);
+        figure.Add(Shape.Limb(new(0, 0, -0.36f), new(0, 0.02f, -0.66f), 0.09f, 0.05f), white);
+        figure.Add(Shape.Limb(new(0, 0.09f, 0.58f), new(0, 0.05f, 0.76f), 0.05f, 0.02f), new(0xFFA02E));
+        var lift = MathF.Sin(beat * MathF.Tau / Wingbeats);
+        foreach (var side in new[] { -1, 1 })
+        {
+            var (joint, end) = (new Vector3(side * 0.62f, 0.10f + 0.26f * lift, 0.12f), new Vector3(side * 1.32f, 0.04f + 0.50f * lift, -0.20f));
+            figure.Add(Shape.Limb(new(side * 0.10f, 0.08f, 0.05f), joint, 0.13f, 0.10f), grey);
+            figure.Add(Shape.Limb(joint, Vector3.Lerp(joint, end, 0.72f), 0.10f, 0.06f), grey);
+            figure.Add(Shape.Limb(Vector3.Lerp(joint, end, 0.70f), end, 0.06f, 0.025f), tip);
+        }
+    }, 0.06f);
+
+    /// <summary>Out of the water in an arc and back.</summary>
+    private static Mesh Fish(int frame)
+    {
+        var t = frame / (LeapFrames - 1f);
+        var fish = Clay.Model(0.20f, figure =>
+        {
+            var (skin, fin) = (new Coat(0xFF9A4A) { Gloss = 0.8f }, new Coat(0xFFD05A) { Gloss = 0.4f });
+            figure.Add(Shape.Melt(0.1f, Shape.Ball(Vector3.Zero, new Vector3(0.17f, 0.25f, 0.50f)), Shape.Limb(new(0, 0, -0.3f), new(0, 0, -0.62f), 0.12f, 0.05f)), skin);
+            foreach (var side in new[] { -1, 1 })
+            {
+                figure.Add(Shape.Limb(new(0, 0, -0.62f), new(0, side * 0.24f, -0.88f), 0.05f, 0.03f), fin);
+                figure.Add(Shape.Ball(new(side * 0.13f, 0.08f, 0.32f), 0.05f), new(0x2A2230) { Gloss = 1 });
+            }
+            figure.Add(Shape.Limb(new(0, 0.22f, 0.10f), new(0, 0.36f, -0.16f), 0.05f, 0.02f), fin);
+        }, 0.06f);
+        var mesh = new Mesh();
+        mesh.Put(fish.Tilted(Vector3.Zero, Vector3.UnitY, MathF.PI * 0.36f * (2 * t - 1)), new(0.42f * (t - 0.5f), 0, 0.44f * MathF.Sin(t * MathF.PI) - 0.09f));
+        mesh = mesh.AboveGround();
+        foreach (var end in new[] { 0f, 1f })
+        {
+            var age = end == 0 ? t : 1 - t;
+            if (age > 0.6f) continue;
+            var radius = 0.07f + 0.13f * (end == 0 ? age : 0.6f - age);
+            mesh.Lathe(new(0.42f * (end - 0.5f), 0, 0), [new(radius, 0), new(radius - 0.012f, 0.012f), new(radius - 0.026f, 0)], Paint.Lamp(0xFFFFFF), 24);
+        }
+        return mesh;
+    }
+
+    /// <summary>A chequered blanket with two cushions, and whatever was brought along.</summary>
+    private static Mesh Picnic(uint colour, Action<Mesh> bring)
+    {
+        var mesh = new Mesh();
+        var blanket = Paint.Plaster(colour) with
+        {
+            Pattern = (uv, c) => ((int)MathF.Floor(uv.X * 14) + (int)MathF.Floor(uv.Y * 14) & 1) == 0 ? Vector3.One : c,
+        };
+        mesh.Sheet((x, y) => new(0.20f + 0.60f * x, 0.20f + 0.60f * y, 0.012f + 0.008f * MathF.Sin(x * 9 + y * 5)), blanket, 16, 16);
+        foreach (var (u, v, tone) in new[] { (0.30f, 0.66f, 0xFFF2DAu), (0.70f, 0.32f, 0x2FB0A8u) })
+            mesh.Ellipsoid(new(u, v, 0.035f), new(0.085f, 0.085f, 0.035f), Paint.Plaster(tone), 16);
+        bring(mesh);
+        mesh.Ellipsoid(new(0.66f, 0.66f, 0.045f), new(0.026f, 0.026f, 0.032f), Paint.Lacquer(0xE53A2E), 10);
+        mesh.Ellipsoid(new(0.72f, 0.60f, 0.045f), new(0.026f, 0.026f, 0.032f), Paint.Lacquer(0x8CCB3A), 10);
+        return mesh;
+    }
+
+    private static void Basket(Mesh mesh)
+    {
+        mesh.Lathe(new(0.48f, 0.48f, 0.015f), [new(0.10f, 0), new(0.13f, 0.11f), new(0.12f, 0.12f), new(0, 0.10f)], Paint.Planks(0xC98B4E), 20);
+        mesh.Tube(t => new Vector3(0.48f, 0.48f, 0.12f) + Iso.ScreenRight * 0.12f * MathF.Cos(t * MathF.PI) + new Vector3(0, 0, 0.13f * MathF.Sin(t * MathF.PI)),
+            0.014f, Paint.Wood, 14, 6);
+        mesh.Beam(new(0.44f, 0.48f, 0.13f), new(0.56f, 0.42f, 0.26f), 0.035f, Paint.Plaster(0xE8B468));
+    }
+
+    private static Mesh Melon()
+    {
+        var mesh = new Mesh();
+        mesh.Ellipsoid(new(0, 0, 0.09f), new(0.12f, 0.10f, 0.10f), Paint.Lacquer(0x3F9A48) with
+        {
+            Pattern = (uv, c) => MathF.Sin(uv.X * 50) > 0.3f ? c * 1.7f : c,
+        }, 20);
+        return mesh;
+    }
+}
