@@ -70,6 +70,8 @@ catch (NoGraphicsException exception)
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+if (!options.IsOffscreen)
+    FullScreen.Follow(application);
 folderLock.SecondStart = _ => application.Window!.BringForward();
 application.OpenAudioDevice();
 if (options.Server != null)

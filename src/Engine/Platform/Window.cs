@@ -56,6 +56,13 @@ public sealed unsafe class Window : IDisposable
 
     public string GraphicsVersion => Card.GL.GetStringS(StringName.Version);
 
+    /// <summary>Whether the game has the whole screen.</summary>
+    public bool IsFullScreen
+    {
+        get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
+
     internal GraphicsCard Card { get; }
 
     /// <summary>Lets the player type: letters arrive as text, and an input method shows its choices beside the area.</summary>

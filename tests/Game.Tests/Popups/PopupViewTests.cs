@@ -39,7 +39,15 @@ public sealed class PopupViewTests
 
         stage.Look.Press(Key.Escape);
         Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
+        stage.Look.Press(Key.Escape);
+        Assert.False(stage.Model.GameQuitter.HasQuitGameRequest);
+
+        // Whoever presses Enter without reading stays.
+        stage.Look.Press(Key.Escape);
         stage.Look.Press(Key.Enter);
+        Assert.Null(stage.View.TopPopup);
+        stage.Look.Press(Key.Escape);
+        stage.Look.Press(question.GenericPopupBody.LeftButton.Button);
         Assert.True(stage.Look.Application.HasQuit);
     }
 

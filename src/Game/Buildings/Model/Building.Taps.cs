@@ -6,7 +6,10 @@ namespace Harborside.Game.Buildings;
 /// <summary>What a building does when the player taps it.</summary>
 public abstract partial class Building
 {
-    public override void OnPressed()
+    public override void OnPressed() => Open();
+
+    /// <summary>Shows what can be done with the building, also when there is something to collect.</summary>
+    public void Open()
     {
         switch (State)
         {

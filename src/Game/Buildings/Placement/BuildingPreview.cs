@@ -32,6 +32,23 @@ public sealed class BuildingPreview(
 
     public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
 
+    /// <summary>What speaks against this place, as the key of a text; null when nothing does.</summary>
+    public string? Objection
+    {
+        get
+        {
+            if (CanPlace)
+            {
+                return buildingProperties.CheckForRoad && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
+                    ? "placing_without_road"
+                    : null;
+            }
+            if (!island.IsAreaUnlocked(Area))
+                return "placing_on_foreign_land";
+            return Area.Indices.All(index => island.IsometricGrid.IsSurfaceType(index, buildingProperties.SurfaceType)) ? "placing_on_others" : "placing_on_wrong_ground";
+        }
+    }
+
     /// <summary>How far a landmark reaches; 0 for all others.</summary>
     public int BoostTiles => originalBuilding is LandmarkBuilding landmark
         ? landmark.BoostTiles

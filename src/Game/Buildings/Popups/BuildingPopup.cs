@@ -41,7 +41,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         var purchase = BuildingPopupPurchaseButtonsContent.Create();
         var (conversions, conversion) =
             (BuildingPopupCurrencyConversionsContent.Create(), BuildingPopupActiveCurrencyConversionContent.Create());
-        var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow());
+        var draw = Build.Little("draw_road");
+        var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
         var popup = new BuildingPopup
         {
             BuildingImage = image,
@@ -52,6 +53,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
             ActiveCurrencyConversionContent = conversion,
             RoadRequiredNotice = notice,
         };
+        draw.Clicked += popup.OnDrawRoadClicked;
         buttons.MoveButton.Clicked += popup.OnMoveClicked;
         buttons.WarehouseButton.Clicked += popup.OnWarehouseClicked;
         buttons.DemolishButton.Clicked += popup.OnDemolishClicked;
@@ -134,6 +136,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         _popupManager.RequestInActiveSequence(new BuildConfirmPopupRequest(
             island.BuildingBuilder, new MoveBuildingBuilderRequest(building), moveCameraToTarget: true));
         ClosePopup();
+    }
+
+    private void OnDrawRoadClicked()
+    {
+        ClosePopup();
+        (_islandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
     }
 
     private void OnWarehouseClicked()

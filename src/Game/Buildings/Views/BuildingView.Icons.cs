@@ -56,7 +56,7 @@ public abstract partial class BuildingView
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
             GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
-                .Initialize(Building.CurrentLevel);
+                .Initialize(Building.CurrentLevel, ShowUpgrades);
         }
         else
         {
@@ -70,11 +70,14 @@ public abstract partial class BuildingView
         var isShown = HasUpgradeSign;
         if (_upgradeSign == null && !isShown)
             return;
-        _upgradeSign ??= UpgradeSign.Create(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder);
+        _upgradeSign ??= UpgradeSign.Create(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder, ShowUpgrades);
         _upgradeSign.Object.IsActive = isShown;
         if (isShown)
             _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);
     }
+
+    // Whoever presses its level doesn't want to collect from it.
+    private void ShowUpgrades() => (Building as Building)?.Open();
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
 

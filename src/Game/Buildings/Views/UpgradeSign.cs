@@ -10,6 +10,9 @@ public sealed class UpgradeSign : Component
     private const float ParticleMaxWaitTime = 16;
     private const int SortingOffset = 11;
 
+    // A little more than the board, whose foot is its origin.
+    private static readonly Rect TapArea = new(-32, 0, 64, 76);
+
     private static readonly Colour LowLevelColor = Colour.Hex(0xFFC79A);
     private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);
     private static readonly Colour HighLevelColor = Colour.Hex(0xFFE27A);
@@ -21,13 +24,16 @@ public sealed class UpgradeSign : Component
     public required BuildingParticles MaxLevelParticles { get; init; }
 
     /// <param name="parent">Stands on the front corner of the building.</param>
-    public static UpgradeSign Create(SceneObject parent, GridSize size, int sortingOrder)
+    public static UpgradeSign Create(SceneObject parent, GridSize size, int sortingOrder, Action onClicked)
     {
         var root = new SceneObject("UpgradeSign");
         var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } };
+        var picture = board.Add(new SpriteRenderer());
+        board.Add(new BoxCollider { Area = TapArea, Renderer = picture });
+        board.Add(new Button { TakesFocus = false }).Clicked += onClicked;
         var sign = root.Add(new UpgradeSign
         {
-            SpriteRenderer = board.Add(new SpriteRenderer()),
+            SpriteRenderer = picture,
             MaxLevelParticles = BuildingParticles.Create(root, TownEffects.Glory),
         });
         sign.MaxLevelParticles.Initialize(size);
@@ -43,6 +49,7 @@ public sealed class UpgradeSign : Component
         _level = buildingLevel;
         var isMax = buildingLevel >= buildingMaxLevel;
         SpriteRenderer.IsEnabled = !isMax;
+        SpriteRenderer.Object.Get<BoxCollider>()!.IsEnabled = !isMax;
         if (isMax)
         {
             MaxLevelParticles.Play(ParticleMinWaitTime, ParticleMaxWaitTime);

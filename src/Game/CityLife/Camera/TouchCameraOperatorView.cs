@@ -11,6 +11,9 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     // Steps of the wheel glide: what is left after each such time is a third.
     private const float GlideTime = 0.06f;
 
+    // What a press of plus or minus brings.
+    private const float KeyZoom = 1.3f;
+
     // In shares of what is seen.
     private const float SoftEdge = 0.12f;
 
@@ -108,9 +111,16 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
         ApplyCameraAnimation();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Application.Current.Events.KeyPressed += OnKeyPressed;
+    }
+
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        Application.Current.Events.KeyPressed -= OnKeyPressed;
         _pinching = false;
     }
 
@@ -127,6 +137,18 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
             _input.ScrollEvent -= OnScroll;
         }
         base.OnDestroyed();
+    }
+
+    private void OnKeyPressed(InputEvent input)
+    {
+        var scale = input.Key switch
+        {
+            Key.Plus or Key.Equals or Key.KeypadPlus => KeyZoom,
+            Key.Minus or Key.KeypadMinus => 1 / KeyZoom,
+            _ => 1,
+        };
+        if (scale != 1 && input.Kind is InputKind.KeyDown && IsWithinReach)
+            OnScroll(CameraToOperate.PixelArea.Centre, scale);
     }
 
     private void OnPointerDown(Pointer pointer)

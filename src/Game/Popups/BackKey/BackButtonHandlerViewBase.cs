@@ -24,6 +24,9 @@ public abstract class BackButtonHandlerViewBase : Component
 
     protected abstract void Open(GenericPopupRequest request);
 
+    /// <summary>Ends what changes the whole picture, such as hidden buildings.</summary>
+    protected virtual bool TryLeaveMode() => false;
+
     protected override void OnEnabled() => Application.Current.Events.KeyPressed += OnKeyPressed;
 
     protected override void OnDisabled() => Application.Current.Events.KeyPressed -= OnKeyPressed;
@@ -46,7 +49,7 @@ public abstract class BackButtonHandlerViewBase : Component
             receiver.OnBackButtonPressed();
         else if (_gameQuitter is { HasQuitGameRequest: true })
             OpenQuitGamePopup();
-        else
+        else if (!TryLeaveMode())
             _gameQuitter?.RequestQuitGame();
     }
 

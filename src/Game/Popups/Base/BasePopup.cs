@@ -77,6 +77,8 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     {
         if (CanPressBackButton)
             OnHandleCloseClicked();
+        else if (Window?.CloseButton is { IsLive: true, IsUsable: true } cross)
+            cross.Click();
     }
 
     /// <summary>The player wants to leave. Whoever pays out first, or asks back, does it here.</summary>

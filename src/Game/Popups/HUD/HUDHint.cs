@@ -11,6 +11,8 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     [ThreadStatic]
     private static HUDHint? _shown;
 
+    private SceneObject? _surroundings;
+
     /// <summary>What it hangs on.</summary>
     public required Component Anchor { get; init; }
 
@@ -41,7 +43,10 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         if (_shown.Exists() && _shown != this)
             _shown.Hide();
         _shown = this;
-        Object.SetParent(((Component?)Anchor.Object.GetInParents<SafeAreaRect>() ?? Anchor.Object.GetInParents<Popup>())!.Object);
+        var screen = ((Component?)Anchor.Object.GetInParents<SafeAreaRect>() ?? Anchor.Object.GetInParents<Popup>())!.Object;
+        Object.SetParent(screen);
+        _surroundings ??= Surroundings.Create(this, screen);
+        _surroundings.IsActive = true;
         Show();
         this.CancelInvoke(Hide);
         this.Invoke(Hide, Seconds, realTime: true);
@@ -80,5 +85,25 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
             HideInstant();
     }
 
-    protected override void OnHidden() => this.CancelInvoke(Hide);
+    protected override void OnHidden()
+    {
+        this.CancelInvoke(Hide);
+        _surroundings?.IsActive = false;
+    }
+
+    /// <summary>All that lies behind the HUD or the popup: a press there only closes the note.</summary>
+    private sealed class Surroundings(HUDHint hint) : Component, IPointerDown
+    {
+        public static SceneObject Create(HUDHint hint, SceneObject screen)
+        {
+            var around = new SceneObject("Around the hint", new UIRect(), screen) { SiblingIndex = 0 };
+            around.Rect.Fill();
+            around.Add(new Placement { IgnoresLayout = true });
+            around.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
+            around.Add(new Surroundings(hint));
+            return around;
+        }
+
+        public void OnPointerDown(Pointer pointer) => hint.Hide();
+    }
 }

@@ -2,12 +2,16 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The level of a building.</summary>
-public sealed class BuildingLevelBalloon : GridTileIcon
+/// <summary>The level of a building; a tap leads to its upgrades.</summary>
+public sealed class BuildingLevelBalloon : ButtonGridTileIcon
 {
     public required LevelLabelView LevelLabelView { get; init; }
 
     public override bool ShowWhileTilesHidden => true;
 
-    public void Initialize(int level) => LevelLabelView.Initialize(level);
+    public void Initialize(int level, Action onClicked)
+    {
+        LevelLabelView.Initialize(level);
+        Initialize(onClicked);
+    }
 }

@@ -138,6 +138,7 @@ public static partial class GridTileIconAssetCollection
         return root.Add(new BuildingLevelBalloon
         {
             LevelLabelView = root.Add(new LevelLabelView { BalloonImage = balloon, LevelLabel = level }),
+            Button = AddBalloonButton(root),
             Tweener = AddPop(root),
 
             // Whoever asks for levels wants to see all of them.

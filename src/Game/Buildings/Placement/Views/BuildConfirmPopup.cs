@@ -23,6 +23,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
 
     public required CurrencyView Price { get; init; }
 
+    /// <summary>What speaks against the place where the building is now.</summary>
+    public required Sign Objection { get; init; }
+
     public required QVBButton ConfirmButton { get; init; }
 
     public required QVBButton FlipButton { get; init; }
@@ -34,6 +37,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         var (name, count) = (Build.Strong().White(), Build.Strong().White(Tone.Gold));
         var duration = Build.Chip("clock");
         var price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
+        var objection = Build.Chip("noRoad");
         var flip = Build.Round("refresh");
         var (confirm, cancel) = (Build.Round("done", Tone.Green, 124), Build.Round("close", Tone.Red));
         var popup = new BuildConfirmPopup
@@ -42,6 +46,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
             Count = count,
             Duration = duration,
             Price = price,
+            Objection = objection,
             ConfirmButton = confirm,
             FlipButton = flip,
         };
@@ -50,6 +55,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         confirm.Clicked += popup.OnConfirmClicked;
         return popup.AtFoot(Build.Column(
             Build.Near,
+            objection.Centred(),
             Build.Framed(
                 Surfaces.Glass,
                 Build.Row(Build.Near, name, count, duration.Centred(), price),
@@ -67,6 +73,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     protected override void OnPopupOpen(BuildConfirmPopupRequest request)
     {
         _buildingBuilder = request.BuildingBuilder;
+        _buildingBuilder.StartBuildingEvent += OnStartBuilding;
         _buildingBuilder.FinishBuildingEvent += OnFinishBuilding;
         _buildingBuilder.StopBuildingEvent += OnStopBuilding;
         if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
@@ -140,6 +147,24 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
 
     private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
 
+    // Each further copy has a preview of its own.
+    private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
+    {
+        preview.MovedEvent += ShowObjection;
+        ShowObjection(preview);
+    }
+
+    private void ShowObjection(IGridObject gridObject)
+    {
+        var preview = (BuildingPreview)gridObject;
+        var objection = preview.Objection;
+        Objection.Object.IsActive = objection != null;
+        if (objection == null)
+            return;
+        Objection.Words!.LocalizedString = Localization.Key(objection);
+        Objection.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
+    }
+
     private void OnStopBuilding(BuildingPreview preview) => ClosePopup();
 
     private void Release()
@@ -147,6 +172,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         if (_buildingBuilder is not { } builder)
             return;
         _buildingBuilder = null;
+        builder.StartBuildingEvent -= OnStartBuilding;
         builder.FinishBuildingEvent -= OnFinishBuilding;
         builder.StopBuildingEvent -= OnStopBuilding;
         builder.CancelProcess();

@@ -13,11 +13,11 @@ public static partial class Build
         var glass = Ground("Counter", Surfaces.Glass);
         glass.CatchesPointer = true;
         var amount = Strong().White().AtEnd();
-        var picture = Icon(icon, 74);
+        var picture = Icon(icon, 74).Catching();
         glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
         if (getsMore)
         {
-            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 11 });
+            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 11, CatchesPointer = true });
             picture.With(plus.With(Icon("plus", 24), 0.5f, 0.46f).Wide(34).High(34), 0.16f, 0.80f);
         }
         return glass.Object.Add(new Sign { Picture = picture, Words = amount })
@@ -58,6 +58,13 @@ public static partial class Build
     public static Inset Speech(Component content, bool isSpeakerLeft = true) =>
         Framed(Surfaces.SpeechFrom(isSpeakerLeft), content, new Insets(36, 28, 36, 28));
 
+    // What stands out from the glass belongs to it, also for fingers.
+    private static Image Catching(this Image picture)
+    {
+        picture.CatchesPointer = true;
+        return picture;
+    }
+
     private static Gauge Bar(
         string name, string icon, float iconSize, Colour tone, float start, float margin, float covered, QVBText? number = null)
     {
@@ -66,7 +73,7 @@ public static partial class Build
         glass.CatchesPointer = true;
         var fill = New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
         var words = Words(default, new TextSize(20, true)).White().Middle();
-        var picture = Icon(icon, iconSize);
+        var picture = Icon(icon, iconSize).Catching();
         glass.Lay(fill, Insets.All(4)).Lay(words, new Insets(covered + 14, 2, 8, 0));
         root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);
         if (number != null)

@@ -12,6 +12,8 @@ public sealed class WindowView : Component
     /// <summary>Enter presses the one green button, a digit opens a tab.</summary>
     public void Press(in InputEvent input)
     {
+        if (input.Modifiers.HasFlag(KeyModifiers.Alt))
+            return;
         if (input.Key is Key.Enter or Key.KeypadEnter)
             PressGreenButton();
         else
