@@ -22,7 +22,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
         var player = createPlayer(game, Diary);
         for (var day = 0; day < days; day++)
         {
-            var (actions, earned) = (Diary.Entries.Count, player.CashEarned);
+            var (actions, earned, quests) = (Diary.Entries.Count, player.CashEarned, player.DailyQuestsDone);
             foreach (var hour in Hours)
             {
                 ComeBack(Start.Date.AddDays(day).AddHours(hour));
@@ -32,7 +32,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
                     player.Act();
                 }
             }
-            yield return Describe(day + 1, player.CashEarned - earned, [.. Diary.Entries.Skip(actions)]);
+            yield return Describe(day + 1, player.CashEarned - earned, player.DailyQuestsDone - quests, [.. Diary.Entries.Skip(actions)]);
         }
     }
 
@@ -45,7 +45,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
             game.Leave(pause);
     }
 
-    private DayReport Describe(int day, long income, IReadOnlyList<Diary.Entry> actions)
+    private DayReport Describe(int day, long income, int quests, IReadOnlyList<Diary.Entry> actions)
     {
         var (state, balance, islands) = (game.Session.GameState, game.Session.Balance, game.Session.IslandsManager.Islands);
         return new DayReport(
@@ -60,6 +60,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
                 .Select(building => building.ConstructionUpspeedableProcess ?? building.UpgradeUpspeedableProcess)
                 .Max(process => TimeSpan.FromSeconds(process?.Duration ?? 0)),
             game.Session.IslandsManager.IslandsUnlocked,
+            quests,
             actions);
     }
 }

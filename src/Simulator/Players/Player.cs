@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Tutorial;
+using Harborside.Game.Quests;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;
@@ -31,6 +32,9 @@ public abstract partial class Player
     /// <summary>All cash since the beginning of the game.</summary>
     public long CashEarned => Cash + Session.Balance.GetTotalSpent(CurrencyType.Cash);
 
+    /// <summary>The quests of the day whose reward he took, since the beginning of the game.</summary>
+    public int DailyQuestsDone { get; private set; }
+
     protected GameSession Session => _game.Session;
 
     protected BuildingPropertiesList Buildings => Session.Properties.BuildingPropertiesList;
@@ -51,6 +55,7 @@ public abstract partial class Player
         foreach (var island in Islands)
             LookAfter(island);
         CollectLevels();
+        CollectQuests();
         if (_firstStepsDone == FirstSteps.Length)
             Spend();
         else
@@ -89,6 +94,19 @@ public abstract partial class Player
             var level = Session.XPLevel.LastRewardedLevel + 1;
             Session.XPLevel.EarnLevelUpReward(level, () => Note($"level {level}"));
         }
+    }
+
+    private void CollectQuests()
+    {
+        var quests = Session.Get<QuestsManager>();
+        foreach (var quest in quests.DailyQuestsManager.DailyQuests.Where(quest => quest.State is QuestState.Achieved).ToList())
+        {
+            quest.Collect();
+            DailyQuestsDone++;
+        }
+        quests.DailyQuestsManager.AllDailyQuestsQuest.Collect();
+        foreach (var quest in quests.OngoingQuestsManager.OngoingQuests)
+            quest.Collect();
     }
 
     private void TakeFirstStep()

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
@@ -57,6 +58,21 @@ public sealed class BuildingTests : IDisposable
                 building.StartUpgrade(building.InstantUpgradeCost, instant: true);
             return building.CurrentLevel;
         }
+    }
+
+    [Fact]
+    public void No_way_to_an_upgrade_costs_more_gold_than_having_it_at_once()
+    {
+        // The most expensive one to wait for.
+        var wheel = _city.Build<Building>("bigWheel", 2, 4);
+        var price = wheel.InstantUpgradeCost.Value;
+        _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
+        wheel.StartUpgrade(wheel.TimedUpgradeCost, instant: false);
+        Assert.Equal(price, _city.TakePopup<MoreCashGoldPopupRequest>().MaxGoldPrice);
+
+        _city.Balance.EarnCurrencies(wheel.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
+        wheel.StartUpgrade(wheel.TimedUpgradeCost, instant: false);
+        Assert.InRange(wheel.UpgradeUpspeedableProcess!.UpspeedCost.Value, 1, price);
     }
 
     [Fact]

@@ -89,6 +89,18 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
+    public void A_part_of_a_level_is_worth_what_the_level_is_on_its_day()
+    {
+        var reward = new DailyProgressReward(
+            new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
+        var promised = reward.Reward.MultipliedCurrency.Value;
+        _economy.Earn(CurrencyType.XP, 200);
+        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
+        reward.UpdateState(currentDay: 2);
+        Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
+    }
+
+    [Fact]
     public void Reminders_come_shortly_before_the_player_does()
     {
         Assert.Equal([10, 23.75], GetReminders());

@@ -29,6 +29,9 @@ public sealed class PopupPictureTests
         ["land"] = stage => new BuyExpansionPopupRequest(
             stage.Model.Game!.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.CanPurchase)!),
         ["island"] = _ => new IslandPopupRequest(IslandId.IslandC),
+        ["island-behind-land"] = stage => new IslandPopupRequest(
+            stage.Game.IslandsManager.Islands[0].GridObjectCollection.FindSpecialBuildings<PortalBuilding>()
+                .Single(portal => portal.UnlocksIslandId == IslandId.IslandC)),
         ["island-ready"] = stage => new IslandPopupRequest(FindOpenPortal(stage, IslandId.IslandB)),
         ["island-waiting"] = stage =>
         {

@@ -1,6 +1,8 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
 
@@ -10,6 +12,33 @@ namespace Harborside.Game.Tests.Quests;
 public sealed class QuestPopupTests
 {
     private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];
+
+    [Fact]
+    public void A_reward_is_taken_with_the_mouse_and_a_quest_leads_to_where_it_can_be_done()
+    {
+        using var stage = new PopupStage();
+        var (quests, gold) = (stage.Game.Get<QuestsManager>().DailyQuestsManager, stage.Game.Balance.GetValue(CurrencyType.Gold));
+        for (var time = 0; time < 15; time++)
+            stage.Game.GameStats.ProfitCollected();
+        var button = stage.Part<HUDDailyQuestsButton>();
+        Assert.True(button.Badge.Object.IsActive);
+        stage.Look.Press(button.Button);
+        stage.Look.Frames(30);
+        var popup = Assert.IsType<DailyQuestsPopup>(stage.View.TopPopup);
+        stage.Look.Press(popup.DailyQuestItems.Single(item => item.ClaimButton.Object.IsActive).ClaimButton);
+        stage.Look.Frames(60);
+        stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+        stage.Look.Frames(90);
+        stage.Look.Picture("quests-star");
+        Assert.Equal((1, 2), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(CurrencyType.Gold) - gold));
+        Assert.False(button.Badge.Object.IsActive);
+
+        var index = quests.DailyQuests.ToList().FindIndex(quest => quest.QuestType is QuestType.BuildingConstruct);
+        stage.Look.Press(popup.DailyQuestItems[index].ShowMeButton);
+        stage.Look.Frames(30);
+        var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
+        Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
+    }
 
     [Theory]
     [InlineData("quests-daily")]

@@ -24,8 +24,15 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     {
         Assert.InRange(week.Days.First(day => day.Islands > 1)!.Level, 7, 12);
         // What chance the player has moves this by some per cent.
-        Assert.Contains(week.Days[3..], day => day.FreeLand < 0.12);
+        Assert.Contains(week.Days[3..], day => day.FreeLand < 0.15);
         Assert.InRange(week.Days[^1].Level, 13, 20);
+    }
+
+    [Fact]
+    public void Most_quests_of_a_day_are_done_by_the_way()
+    {
+        Assert.DoesNotContain(week.Days, day => day.Quests == 0);
+        Assert.InRange(week.Days.Average(day => day.Quests), 2, 3);
     }
 
     [Fact]

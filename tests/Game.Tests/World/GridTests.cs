@@ -55,6 +55,10 @@ public sealed class GridTests
         var tiles = new TilesData(new GridSize(5, 2), surfaces, [.. surfaces.Select(surface => surface != SurfaceType.Rock)]);
         Assert.Equal([SurfaceType.Grass, SurfaceType.Sand], tiles.SurfaceTypePercentages.Keys);
         Assert.Equal([0.1f, 0.9f], tiles.SurfaceTypePercentages.Values);
+
+        // Three thirds are a whole, not 105 %.
+        var thirds = new TilesData(new GridSize(3, 1), [SurfaceType.Grass, SurfaceType.Sand, SurfaceType.Rock], [true, true, true]);
+        Assert.Equal(1, thirds.SurfaceTypePercentages.Values.Sum(), precision: 4);
         Assert.Equal(SurfaceType.Sand, tiles.GetSurfaceType(new GridIndex(2, 1)));
         Assert.Equal(SurfaceType.None, tiles.GetSurfaceType(new GridIndex(5, 0)));
         Assert.False(tiles.IsBuildable(new GridIndex(0, -1)));

@@ -34,9 +34,15 @@ public abstract partial class Building
 
     public BuildingUpspeedableProcess? UpgradeUpspeedableProcess { get; private set; }
 
+    /// <summary>No way to have the upgrade costs more gold than having it at once.</summary>
+    private long InstantUpgradeGold => InstantUpgradeCost.IsMatchingName(CurrencyType.Gold) ? InstantUpgradeCost.Value : 0;
+
     private SpeedupTerms UpgradeTerms => CreateTerms(
         Dependencies.GoldCostBucketsProperties.BuildingUpgradeBuckets, Dependencies.Reasons.UpgradeSpeedup,
-        Dependencies.CutTimeInHalfProperties.CutTimeInHalfUpgradingEnabled);
+        Dependencies.CutTimeInHalfProperties.CutTimeInHalfUpgradingEnabled) with
+    {
+        HighestGoldCost = InstantUpgradeGold > 0 ? InstantUpgradeGold : long.MaxValue,
+    };
 
     public void StartUpgrade(Currency price, bool instant)
     {
@@ -57,7 +63,7 @@ public abstract partial class Building
             if (hireCost is { IsValid: true, Value: > 0 })
                 costs.Add((new Currencies(hireCost), Dependencies.Reasons.CraneHire));
             Dependencies.Balance.SpendMultipleCurrencies(
-                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), BuildingProperties.GoldCostAtMax);
+                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), InstantUpgradeGold);
         }
     }
 

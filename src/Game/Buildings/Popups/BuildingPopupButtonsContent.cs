@@ -27,8 +27,10 @@ public sealed class BuildingPopupButtonsContent : Component
     public void Show(IBuilding? building)
     {
         Object.IsActive = building != null;
-        MoveButton.IsInteractable = building?.Movable == true;
-        WarehouseButton.IsInteractable = building?.CanMoveToWarehouse == true;
-        DemolishButton.IsInteractable = building?.Destructible == true;
+
+        // Whoever is on its roof right now would be startled.
+        MoveButton.IsInteractable = building is { IsUpgrading: false, Movable: true };
+        WarehouseButton.IsInteractable = building is { IsUpgrading: false, CanMoveToWarehouse: true };
+        DemolishButton.IsInteractable = building is { IsUpgrading: false, Destructible: true };
     }
 }

@@ -64,5 +64,8 @@ public sealed class GridObjectRendererGroup : Component
     /// <summary>Tints the picture, in the way of its material.</summary>
     public void SetColor(Colour colour) => MainRenderer.Colour = colour;
 
+    /// <summary>Lets it vanish with its shadow.</summary>
+    public void SetAlpha(float alpha) => MainRenderer.Colour = ShadowRenderer.Colour = Colour.White.WithAlpha(alpha);
+
     public void SetMaterial(MaterialType type) => MainRenderer.Material = MaterialAssetCollection.GetAsset(type).Material;
 }

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -8,9 +7,11 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Tells the player what the city needs next.</summary>
+/// <param name="isForSale">Whether the shop would sell one more of it now.</param>
 public sealed class CityAdvisor(
-    GameState gameState, XPLevel xpLevel, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList,
-    ExpansionManager expansionManager, IslandCameraOperator cameraOperator, FeatureFlagProperties featureFlagProperties)
+    GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList,
+    ExpansionManager expansionManager, IslandCameraOperator cameraOperator, FeatureFlagProperties featureFlagProperties,
+    Func<BuildingProperties, bool> isForSale)
 {
     private const float ContentRatio = 0.95f;
     private const float FullLandPercentage = 15;
@@ -64,5 +65,5 @@ public sealed class CityAdvisor(
     }
 
     private bool CanBuild(BuildingProperties building) =>
-        building.IsUnlocked(xpLevel.Level) && expansionManager.HasUnlockedSurfaceType(building.SurfaceType);
+        isForSale(building) && expansionManager.HasUnlockedSurfaceType(building.SurfaceType);
 }

@@ -25,7 +25,7 @@ internal sealed class WalkerSpawner(
         if (refresh && maximum > 0)
             MakeRoom((int)Math.Max(1, RefreshRatio * maximum));
         var kinds = walkerManager.GetAvailableWalkers(walkerType);
-        while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(kinds.PickRandom()!))
+        while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(PickKind(kinds)))
         {
         }
     }
@@ -45,6 +45,15 @@ internal sealed class WalkerSpawner(
     {
         _activeWalkers.FindAll(walker => walker.WalkerProperties == kind).ForEach(RemoveWalker);
         SpawnRoadAgents(refresh: false);
+    }
+
+    // The same taxi three times in a row looks odd.
+    private WalkerProperties PickKind(IReadOnlyList<WalkerProperties> kinds)
+    {
+        var fewest = kinds.Min(Count);
+        return kinds.Where(kind => Count(kind) == fewest).ToList().PickRandom()!;
+
+        int Count(WalkerProperties kind) => _activeWalkers.Count(walker => walker.WalkerProperties == kind);
     }
 
     private void MakeRoom(int count) =>

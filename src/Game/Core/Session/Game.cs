@@ -206,6 +206,8 @@ public sealed class Game
     {
         BuildingDependencies = CreateBuildingDependencies(),
         BuildingPropertiesList = Properties.BuildingPropertiesList,
+        IsBuildingForSale = building =>
+            BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked,
         FeatureFlagProperties = Properties.FeatureFlagProperties,
         WalkerPropertiesList = Properties.WalkerPropertiesList,
         WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,

@@ -16,7 +16,6 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private const string RewardsKey = "Rewards";
     private const int CollectedRewardCount = 2;
     private const int MaxRewardCount = 5;
-    private const decimal Multiplier = 2;
 
     private readonly Balance _balance;
     private readonly XPLevel _level;
@@ -41,7 +40,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _properties = properties;
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
-        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, balance, popupManager));
+        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
         notifications.RegisterNotificationProvider(this);
         if (IsUnlocked)
@@ -164,8 +163,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         var (target, currency) = _properties.DeterminedRewards.First(reward => reward.Target > start) is { } determined
             ? (determined.Target, determined.Reward)
             : (start + _properties.RandomStreakTargetIncrement, _properties.RandomStreakRewards.PickRandom());
-        var videoReward = new VideoMultipliedReward(_videoAdsManager, currency, Multiplier, VideoSource.DoubleDailyReward, _level);
-        return new DailyProgressReward(videoReward, start, target, _balance, _popupManager);
+        return new DailyProgressReward(currency, start, target, _videoAdsManager, _level, _balance, _popupManager);
     }
 
     private void OnRewardCollected()

@@ -21,32 +21,40 @@ public sealed class DailyProgressReward : IStorable
     private const string StateKey = "State";
     private const string TargetKey = "Target";
     private const string StartKey = "Start";
+    private const string FullRewardKey = "FullReward";
+    private const decimal Multiplier = 2;
+
+    private readonly BaseVideoAdsManager _videoAdsManager;
+    private readonly XPLevel _level;
+    private readonly Currency _fullReward;
 
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
     private CollectVideoMultipliedRewardPopupRequest? _popupRequest;
 
-    public DailyProgressReward(VideoMultipliedReward reward, int start, int target, Balance balance, PopupManager popupManager)
+    /// <param name="fullReward">What it pays with a video.</param>
+    public DailyProgressReward(
+        Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
+        PopupManager popupManager)
     {
-        Reward = reward;
-        Start = start;
-        Target = target;
-        _balance = balance;
-        _popupManager = popupManager;
+        (_fullReward, Start, Target) = (fullReward, start, target);
+        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
+        Reward = CreateReward();
     }
 
-    public DailyProgressReward(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, Balance balance, PopupManager popupManager)
-        : this(
-            new VideoMultipliedReward(storage.GetStorageDict(RewardKey), videoAdsManager, VideoSource.DoubleDailyReward),
-            storage.Get(StartKey, int.MaxValue),
-            storage.Get(TargetKey, int.MaxValue),
-            balance,
-            popupManager) =>
+    public DailyProgressReward(
+        StorageDictionary storage, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance, PopupManager popupManager)
+    {
+        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
+        (Start, Target) = (storage.Get(StartKey, int.MaxValue), storage.Get(TargetKey, int.MaxValue));
+        Reward = new VideoMultipliedReward(storage.GetStorageDict(RewardKey), videoAdsManager, VideoSource.DoubleDailyReward);
         State = storage.GetEnum(StateKey, DailyRewardState.Locked);
+        _fullReward = storage.GetCurrency(FullRewardKey) is { IsValid: true } full ? full : Reward.MultipliedCurrency;
+    }
 
     public event Action? CollectedEvent;
 
-    public VideoMultipliedReward Reward { get; }
+    public VideoMultipliedReward Reward { get; private set; }
 
     public DailyRewardState State { get; private set; }
 
@@ -74,13 +82,19 @@ public sealed class DailyProgressReward : IStorable
         storage.SetEnum(StateKey, State);
         storage.Set(TargetKey, Target);
         storage.Set(StartKey, Start);
+        storage.Set(FullRewardKey, _fullReward);
         return storage;
     }
 
     internal void UpdateState(int currentDay)
     {
-        if (State != DailyRewardState.Collected)
-            State = currentDay >= Target ? DailyRewardState.Pending : DailyRewardState.Locked;
+        if (State == DailyRewardState.Collected)
+            return;
+        State = currentDay >= Target ? DailyRewardState.Pending : DailyRewardState.Locked;
+
+        // Part of a level is worth more by now than when the reward was promised.
+        if (!Reward.IsMultiplied)
+            Reward = CreateReward();
     }
 
     /// <summary>Pays what was left lying on its day.</summary>
@@ -89,6 +103,9 @@ public sealed class DailyProgressReward : IStorable
         if (currentDay > Target)
             Pay();
     }
+
+    private VideoMultipliedReward CreateReward() =>
+        new(_videoAdsManager, _fullReward, Multiplier, VideoSource.DoubleDailyReward, _level);
 
     // Midnight may have paid it while the popup was open.
     private void Pay()

@@ -11,4 +11,8 @@ public sealed record SpeedupTerms(
     BaseVideoAdsManager VideoAdsManager,
     VideoSource SpeedupVideoSource,
     VideoSource HalfTimeVideoSource,
-    bool HalfTimeEnabled = false);
+    bool HalfTimeEnabled = false)
+{
+    /// <summary>What it would have cost not to wait at all. Whoever has begun to wait never pays more.</summary>
+    public long HighestGoldCost { get; init; } = long.MaxValue;
+}

@@ -30,7 +30,8 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
 
     public BaseVideoAdsManager VideoAdsManager => _terms.VideoAdsManager;
 
-    public Currency UpspeedCost => Currency.GoldCurrency(_terms.GoldCostBuckets.GetGoldCostForSeconds(TimeLeft));
+    public Currency UpspeedCost => Currency.GoldCurrency(
+        Math.Min(_terms.GoldCostBuckets.GetGoldCostForSeconds(TimeLeft), _terms.HighestGoldCost));
 
     public abstract bool CanSpeedUpWithCurrency { get; }
 

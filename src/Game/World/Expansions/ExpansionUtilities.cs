@@ -72,6 +72,27 @@ public static class ExpansionUtilities
         }
     }
 
+    /// <summary>What has to be bought to reach a block, in this order. Empty when no way leads there.</summary>
+    public static IReadOnlyList<IExpansionBlock> FindWay(IExpansionManager<IExpansionBlock> manager, GridIndex expansionIndex)
+    {
+        var ways = new Queue<List<IExpansionBlock>>();
+        var seen = new HashSet<GridIndex>();
+        for (Visit(expansionIndex, []); ways.TryDequeue(out var way);)
+        {
+            if (way[0].IsPlayerUnlockable)
+                return way;
+            foreach (var neighbour in GetNeighbours(way[0].ExpansionIndex))
+                Visit(neighbour, way);
+        }
+        return [];
+
+        void Visit(GridIndex index, List<IExpansionBlock> way)
+        {
+            if (seen.Add(index) && manager.GetBlockForExpansionIndex(index) is { Unlocked: false, IslandSetupExpansion.Unlockable: true } block)
+                ways.Enqueue([block, .. way]);
+        }
+    }
+
     private static IEnumerable<GridIndex> SortByDistanceToIndex(IReadOnlyList<GridIndex> indices, GridIndex target) =>
         indices.OrderBy(index => (index - target) is var (u, v) ? (u * u) + (v * v) : 0);
 }

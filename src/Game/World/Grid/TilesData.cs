@@ -3,7 +3,7 @@ namespace Harborside.Game.World;
 /// <summary>The ground of an island: what every tile is made of, and whether the player may build there.</summary>
 public sealed class TilesData
 {
-    private const float ShareSteps = 20;
+    private const int ShareSteps = 20;
 
     private readonly SurfaceType[] _surfaces;
     private readonly bool[] _buildable;
@@ -17,8 +17,14 @@ public sealed class TilesData
         var counts = surfaces.Zip(buildable).Where(tile => tile.Second && tile.First != SurfaceType.None)
             .CountBy(tile => tile.First).ToList();
         var total = counts.Sum(surface => surface.Value);
-        SurfaceTypePercentages = counts.ToDictionary(
-            surface => surface.Key, surface => MathF.Round(surface.Value * ShareSteps / total) / ShareSteps);
+        var steps = counts.ToDictionary(surface => surface.Key, surface => surface.Value * ShareSteps / total);
+
+        // Whoever lost most by rounding down gets what is left, so that all shares are a whole.
+        var left = ShareSteps - steps.Values.Sum();
+        foreach (var (surface, _) in counts.OrderByDescending(surface => surface.Value * ShareSteps % total)
+            .ThenByDescending(surface => surface.Value).Take(left))
+            steps[surface]++;
+        SurfaceTypePercentages = steps.ToDictionary(surface => surface.Key, surface => surface.Value / (float)ShareSteps);
     }
 
     public GridSize Size { get; }

@@ -13,6 +13,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
     private Balance _balance = null!;
     private IslandsManager _islandsManager = null!;
     private Island? _island;
+    private IExpansionBlock? _landToBuy;
 
     public required Image IslandImage { get; init; }
 
@@ -31,6 +32,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
 
     public required QVBButton OpenIslandButton { get; init; }
 
+    /// <summary>Leads to the land that has to be bought first.</summary>
+    public required QVBButton ShowLandButton { get; init; }
+
     public override string AnalyticsScreenName => "island_popup";
 
     public static Popup Create()
@@ -39,7 +43,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         Sign[] surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
         var instructions = Build.Strong().Middle().Wrapped();
         var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), CurrencyUpspeedableProcessView.Create());
-        var open = Build.Button("open_island");
+        var (open, showLand) = (Build.Button("open_island"), Build.Button("show_me", Tone.Blue));
         var popup = new IslandPopup
         {
             IslandImage = picture,
@@ -50,10 +54,12 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
             InstantButton = instant,
             ProcessView = process,
             OpenIslandButton = open,
+            ShowLandButton = showLand,
         };
         timed.Button.Clicked += () => popup.OnPurchaseClicked(instant: false);
         instant.Button.Clicked += () => popup.OnPurchaseClicked(instant: true);
         open.Clicked += popup.OnOpenIslandClicked;
+        showLand.Clicked += popup.OnShowLandClicked;
         return popup.In(Build.Window(
             "locked",
             Tone.Blue,
@@ -63,7 +69,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
                 Build.Row(Build.Tight, surfaces).Centred(),
                 process,
                 instructions),
-            Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow()),
+            Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow(), showLand.High(100).Grow()),
             width: Build.Narrow));
     }
 
@@ -85,15 +91,22 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         var lockState = _island?.LockState ?? IslandLockState.Unavailable;
         var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
         LockIcon.Object.IsActive = lockState is IslandLockState.Locked or IslandLockState.Unlocking;
-        ShowPrices(lockState is IslandLockState.Locked, canUnlock);
+        var way = lockState is IslandLockState.Locked && !canUnlock && request.PortalBuilding is { Island: { } home } portal
+            ? ExpansionUtilities.FindWay(home.ExpansionManager, ExpansionUtilities.GetExpansionIndex(portal.Area.Index))
+            : [];
+        _landToBuy = way.FirstOrDefault();
+        ShowLandButton.Object.IsActive = _landToBuy != null;
+        ShowPrices(lockState is IslandLockState.Locked && _landToBuy == null, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
         Instructions.Object.IsActive = lockState is IslandLockState.Locked && !canUnlock;
         if (Instructions.Object.IsActive)
         {
-            Instructions.LocalizedString = request.PortalBuilding == null
-                ? GetUnlockInstructions(_island!)
-                : Localization.Key("returningRewards.unlockExpansion");
+            Instructions.LocalizedString = request.PortalBuilding is { } locked && way.Count > 0
+                ? Localization.Format(
+                    Localization.PluralKey("portal_needs_land", way.Count), Localization.Integer(way.Count),
+                    locked.PortalBuildingProperties.LocalizedName)
+                : GetUnlockInstructions(_island!);
         }
     }
 
@@ -164,6 +177,14 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         if (_island is not { } island)
             return;
         island.StartUnlocking(instant ? island.InstantPrice : island.TimedPrice, instant);
+        ClosePopup();
+    }
+
+    private void OnShowLandClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (_landToBuy is { } land)
+            _islandsManager.CurrentIsland?.CameraOperator.ScrollTo(land.GridArea.Center);
         ClosePopup();
     }
 

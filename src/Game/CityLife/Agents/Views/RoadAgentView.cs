@@ -86,7 +86,7 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
         if (_timeSinceRemoval >= RemoveAnimationTime)
             Object.Destroy();
         else
-            RendererGroup!.SetColor(Colour.White.WithAlpha(1 - (_timeSinceRemoval / RemoveAnimationTime)));
+            RendererGroup!.SetAlpha(1 - (_timeSinceRemoval / RemoveAnimationTime));
     }
 
     private void OnRemoved(RoadAgent removed)
