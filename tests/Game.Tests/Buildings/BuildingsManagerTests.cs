@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.World;
@@ -106,6 +107,7 @@ public sealed class BuildingsManagerTests : IDisposable
         var (world, properties) = (_city.World, _city.World.Properties);
         return new BuildingsManager(
             storage, _city.Balance, world.Level, world.Islands, world.Warehouse, properties.BuildingPropertiesList,
-            properties.GoldCostBucketsProperties, new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")));
+            properties.GoldCostBucketsProperties, new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")),
+            new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([])));
     }
 }

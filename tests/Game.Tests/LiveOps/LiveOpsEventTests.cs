@@ -98,6 +98,33 @@ public sealed class LiveOpsEventTests : IDisposable
         AssertNothingWrong();
     }
 
+    [Fact]
+    public void A_sale_lowers_the_prices_that_it_names_while_it_runs()
+    {
+        var game = _model.Game!;
+        var (cottage, bakery) = (game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!);
+        var block = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block!.CanPurchase)!;
+        var usual = GetPrices();
+        Tell(
+            Record(1, "BuildingSaleEvent", 0, 2, """
+                , "building_cost_type": "CashAndGold", "building_type": "Residential", "discount_type": "PurchasePrice", "discount_multiplier": 0.01
+                """),
+            Record(2, "ExpansionSaleEvent", 0, 1, """, "discount_type": "cash" """));
+        var lower = GetPrices();
+        Assert.Equal((usual[0].ApplyDiscount(0.1m), usual[1], usual[2]), (lower[0], lower[1], lower[2]));
+        Assert.Equal((usual[3].ApplyDiscount(0.5m), usual[4]), (lower[3], lower[4]));
+
+        // The goodbye may still be on its way, but the prices are back.
+        _time.Pass(TimeSpan.FromDays(2));
+        Assert.Equal(usual, GetPrices());
+
+        Currency[] GetPrices() =>
+        [
+            game.BuildingsManager.GetConstructionCost(cottage), game.BuildingsManager.GetInstantConstructionCost(cottage),
+            game.BuildingsManager.GetConstructionCost(bakery), block.CashPrice, block.GoldPrice,
+        ];
+    }
+
     private static string Record(long id, string type, double startDay, double endDay, string more = "")
     {
         var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
@@ -20,13 +21,15 @@ public abstract partial class Building
 
     public virtual bool CanUpgrade => State is BuildingState.Normal && !IsUpgrading && CurrentLevel < BuildingProperties.MaximumLevel;
 
-    public Currency TimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel);
+    public Currency TimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel)
+        .ApplyDiscount(Dependencies.LiveOpsEventQueryManager.FindUpgradeSale(BuildingProperties, instant: false));
 
     public Currency TimedUpgradeReward => BuildingProperties.TimedUpgradeRewards.GetElementClamped(CurrentLevel);
 
     public int TimedUpgradeDuration => BuildingProperties.TimedUpgradeDurationsSeconds.GetElementClamped(CurrentLevel);
 
-    public Currency InstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel);
+    public Currency InstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel)
+        .ApplyDiscount(Dependencies.LiveOpsEventQueryManager.FindUpgradeSale(BuildingProperties, instant: true));
 
     public Currency InstantUpgradeReward => BuildingProperties.InstantUpgradeRewards.GetElementClamped(CurrentLevel);
 

@@ -74,7 +74,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         base.Initialize(stage);
         var game = stage.Game;
         (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
-        PurchaseButtonsContent.Initialize(game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager);
+        PurchaseButtonsContent.Initialize(game);
         CurrencyConversionsContent.Initialize(game.Balance);
         ActiveCurrencyConversionContent.Initialize(game.Balance);
     }

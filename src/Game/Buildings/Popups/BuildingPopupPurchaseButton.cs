@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -15,11 +16,15 @@ public sealed class BuildingPopupPurchaseButton : Component
     /// <summary>What the player gets for paying, besides the thing itself.</summary>
     public required Sign Reward { get; init; }
 
+    /// <summary>How much less it is than usual.</summary>
+    public required TextBadge Sale { get; init; }
+
     public static BuildingPopupPurchaseButton Create()
     {
         var (price, reward) = (Build.Price("instant"), Build.Chip());
-        price.With(reward, 1, 0, -46, 26);
-        var button = price.Object.Add(new BuildingPopupPurchaseButton { Price = price, Reward = reward });
+        var sale = Build.Burst(size: 74);
+        price.With(reward, 1, 0, -46, 26).With(sale, 0, 0, 18, 8);
+        var button = price.Object.Add(new BuildingPopupPurchaseButton { Price = price, Reward = reward, Sale = sale });
         price.Button.Clicked += button.OnClicked;
         return button;
     }
@@ -28,6 +33,12 @@ public sealed class BuildingPopupPurchaseButton : Component
     {
         _price = price;
         Price.Initialize(price, balance);
+        return this;
+    }
+
+    public BuildingPopupPurchaseButton SetSale(IDiscountEvent? sale)
+    {
+        Sale.ShowSale(sale);
         return this;
     }
 
@@ -58,7 +69,7 @@ public sealed class BuildingPopupPurchaseButton : Component
     {
         _onClicked = null;
         Price.Deinitialize();
-        Object.IsActive = Reward.Object.IsActive = false;
+        Object.IsActive = Reward.Object.IsActive = Sale.Object.IsActive = false;
     }
 
     private void OnClicked()

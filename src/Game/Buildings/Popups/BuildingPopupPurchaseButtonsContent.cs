@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -14,6 +15,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private Balance _balance = null!;
     private PopupManager _popupManager = null!;
     private IslandsManager _islandsManager = null!;
+    private LiveOpsEventQueryManager _events = null!;
 
     public required QVBText Title { get; init; }
 
@@ -29,8 +31,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             new BuildingPopupPurchaseButtonsContent { Title = title, TimedButton = timed, InstantButton = instant });
     }
 
-    public void Initialize(BuildingsManager buildingsManager, Balance balance, PopupManager popupManager, IslandsManager islandsManager) =>
-        (_buildingsManager, _balance, _popupManager, _islandsManager) = (buildingsManager, balance, popupManager, islandsManager);
+    public void Initialize(Core.Game game) => (_buildingsManager, _balance, _popupManager, _islandsManager, _events) = (
+        game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.LiveOpsEventQueryManager);
 
     public void Show(BuildingPopupRequest request)
     {
@@ -74,11 +76,11 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
         Title.LocalizedString = Localization.Key("purchase_verb");
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
-            .Show(price => Place(price, duration));
+            .SetSale(_events.FindBuildingSale(properties, instant: false)).Show(price => Place(price, duration));
         if (duration > 0)
         {
             InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
-                .Show(price => Place(price, seconds: 0));
+                .SetSale(_events.FindBuildingSale(properties, instant: true)).Show(price => Place(price, seconds: 0));
         }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
@@ -101,9 +103,10 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         Title.LocalizedString = Localization.Format(
             Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
-            .SetReward(building.TimedUpgradeReward)
+            .SetReward(building.TimedUpgradeReward).SetSale(_events.FindUpgradeSale(building.BuildingProperties, instant: false))
             .Show(price => building.StartUpgrade(price, instant: false));
         InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
+            .SetSale(_events.FindUpgradeSale(building.BuildingProperties, instant: true))
             .Show(price => building.StartUpgrade(price, instant: true));
     }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
@@ -24,11 +25,13 @@ public sealed partial class BuildingsManager : IStorable
     private readonly BuildingPropertiesList _buildingPropertiesList;
     private readonly GoldCostBuckets _constructionSpeedupGoldCostBuckets;
     private readonly FeatureFlagProperties _featureFlagProperties;
+    private readonly LiveOpsEventQueryManager _liveOpsEventQueryManager;
 
     public BuildingsManager(
         StorageDictionary storage, Balance balance, XPLevel xpLevel, IslandsManager islandsManager,
         BuildingWarehouseManager buildingWarehouseManager, BuildingPropertiesList buildingPropertiesList,
-        GoldCostBucketsProperties goldCostBucketsProperties, FeatureFlagProperties featureFlagProperties)
+        GoldCostBucketsProperties goldCostBucketsProperties, FeatureFlagProperties featureFlagProperties,
+        LiveOpsEventQueryManager liveOpsEventQueryManager)
     {
         _storage = storage;
         _balance = balance;
@@ -38,6 +41,7 @@ public sealed partial class BuildingsManager : IStorable
         _buildingPropertiesList = buildingPropertiesList;
         _constructionSpeedupGoldCostBuckets = goldCostBucketsProperties.BuildingConstructionBuckets;
         _featureFlagProperties = featureFlagProperties;
+        _liveOpsEventQueryManager = liveOpsEventQueryManager;
         _viewedBuildings = storage.GetList<string>(ViewedBuildingsKey);
         _currencyUnlockedBuildings = storage.GetList<string>(CurrencyUnlockedBuildingsKey);
         _buriedDecorations = FindBuriedDecorations();
@@ -53,7 +57,19 @@ public sealed partial class BuildingsManager : IStorable
     /// The price of one more copy. Each level that unlocks the building allows one for cash; all others cost gold, and each of those raises
     /// the price of the next.
     /// </summary>
-    public Currency GetConstructionCost(IBuildingProperties building)
+    public Currency GetConstructionCost(IBuildingProperties building) =>
+        GetUsualConstructionCost(building).ApplyDiscount(_liveOpsEventQueryManager.FindBuildingSale(building, instant: false));
+
+    /// <summary>The price of having it at once, in place of the usual one.</summary>
+    public Currency GetInstantConstructionCost(IBuildingProperties building)
+    {
+        var price = GetUsualConstructionCost(building);
+        var gold = price.IsMatchingName(CurrencyType.Gold) ? price.Value : 0;
+        var instant = (GetConstructionTimeSpeedupCost(building) + gold).MaxValue(building.ConstructionInstantGoldCost);
+        return instant.ApplyDiscount(_liveOpsEventQueryManager.FindBuildingSale(building, instant: true));
+    }
+
+    private Currency GetUsualConstructionCost(IBuildingProperties building)
     {
         var price = building.BaseConstructionCost;
         if (building is not BuildingProperties { UnlockLevels: { Count: > 0 } unlockLevels } properties || !price.IsValid
@@ -67,14 +83,6 @@ public sealed partial class BuildingsManager : IStorable
             return price;
         var increments = properties.GoldCostIncrement * GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopGold);
         return price + QVBUtilities.Clamp(increments, 0, properties.GoldCostMaxIncrementValue);
-    }
-
-    /// <summary>The price of having it at once, in place of the usual one.</summary>
-    public Currency GetInstantConstructionCost(IBuildingProperties building)
-    {
-        var price = GetConstructionCost(building);
-        var gold = price.IsMatchingName(CurrencyType.Gold) ? price.Value : 0;
-        return (GetConstructionTimeSpeedupCost(building) + gold).MaxValue(building.ConstructionInstantGoldCost);
     }
 
     public Currency GetConstructionTimeSpeedupCost(IBuildingProperties building) =>

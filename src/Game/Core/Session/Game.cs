@@ -74,7 +74,7 @@ public sealed class Game
             node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
-            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties));
+            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties, LiveOpsEventQueryManager));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
         SpecialRewardDistributor = new SpecialRewardDistributor(
             Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager, EventIslandEventManager,

@@ -8,9 +8,9 @@ public static class CurrencyExtensions
     /// <summary>A discounted price is never below 1.</summary>
     public static Currency ApplyDiscount(this Currency price, decimal multiplier) => (price * multiplier).MaxValue(1);
 
-    /// <summary>Without an event the price stays as it is.</summary>
+    /// <summary>Without an event the price stays as it is, and what is free stays free.</summary>
     public static Currency ApplyDiscount(this Currency price, IDiscountEvent? discountEvent) =>
-        discountEvent == null ? price : price.ApplyDiscount(discountEvent.DiscountMultiplier);
+        discountEvent == null || price.Value <= 0 ? price : price.ApplyDiscount(discountEvent.DiscountMultiplier);
 
     /// <summary>Removes in place what the balance doesn't accept at the moment.</summary>
     public static Currencies RemoveAllUnregistered(this Currencies currencies, Balance balance)

@@ -10,10 +10,11 @@ public sealed class LiveOps : IGameFeature<LiveOps>
     private const string LiveOpsEventsWebManagerStorageKey = "LiveOpsEventsWebManager";
 
     private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
 
-    public LiveOps(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+    private LiveOps(StorageDictionary storage, Core.Game game, LiveOpsEventDependencies dependencies)
     {
-        (_storage, Dependencies) = (storage, dependencies);
+        (_storage, _game, Dependencies) = (storage, game, dependencies);
         LiveOpsEventsManager = new LiveOpsEventsManager(storage.GetStorageDict(LiveOpsEventsManagerStorageKey), dependencies);
         LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
             storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
@@ -30,7 +31,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; }
 
-    public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, new LiveOpsEventDependencies
+    public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, game, new LiveOpsEventDependencies
     {
         IAPCatalog = game.IAPStore.Catalog,
         RequestableAssets = game.RequestableAssets,
@@ -47,6 +48,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
 
     public void OnGameStarted()
     {
+        new ExhaustedSales(LiveOpsEventQueryManager, _game.IslandsManager).Start();
         LiveOpsEventsManager.Start();
         LiveOpsEventsWebManager.Start();
     }

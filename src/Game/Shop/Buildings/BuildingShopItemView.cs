@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -28,6 +29,9 @@ public sealed class BuildingShopItemView : Component
 
     public required TextBadge NewBanner { get; init; }
 
+    /// <summary>How much less it costs than usual.</summary>
+    public required TextBadge SaleBadge { get; init; }
+
     public void Initialize(BuildingShopItemElement element, Core.Game game)
     {
         (_element, _game) = (element, game);
@@ -35,6 +39,7 @@ public sealed class BuildingShopItemView : Component
         var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         NewBanner.Object.IsActive = isUnlocked && element.IsNew;
+        SaleBadge.ShowSale(isUnlocked ? game.LiveOpsEventQueryManager.FindBuildingSale(building, instant: false) : null);
         ShowBadges(building, isUnlocked);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
             && game.Balance.CanAfford(status.UnlockCurrency);
@@ -63,8 +68,8 @@ public sealed class BuildingShopItemView : Component
         var locked = Build.Row(Build.Tight, lockedIcon, words).High(68);
         var image = BuildingImage.Create(
             Build.Row(Build.Tight, badges), Build.Column(0, price.Stand(Stand.Fill), locked.Centred()));
-        var banner = Build.Flag("new");
-        var view = image.With(banner, 0.15f, 0.17f).Object.Add(new BuildingShopItemView
+        var (banner, sale) = (Build.Flag("new"), Build.Burst());
+        var view = image.With(banner, 0.15f, 0.17f).With(sale, 0.86f, 0.2f).Object.Add(new BuildingShopItemView
         {
             BuildingImage = image,
             PropertyBadges = badges,
@@ -73,6 +78,7 @@ public sealed class BuildingShopItemView : Component
             LockedIcon = lockedIcon,
             LockedText = words,
             NewBanner = banner,
+            SaleBadge = sale,
         });
         image.Card.Clicked += view.OnItemClicked;
         price.Button.Clicked += view.OnItemClicked;

@@ -1,3 +1,5 @@
+using Harborside.Game.LiveOps;
+
 namespace Harborside.Game.UI;
 
 /// <summary>A badge that praises: a price cut, a multiple, one word. It jumps up, and it can go on beating.</summary>
@@ -38,6 +40,15 @@ public sealed class TextBadge : Component
         }
         Show(Localization.Percentage(-fractionOff, 0), animated);
         return true;
+    }
+
+    /// <summary>Without a sale it hides.</summary>
+    public void ShowSale(IDiscountEvent? sale)
+    {
+        if (sale == null)
+            Hide();
+        else
+            TryShowSalePercentage((float)(1 - sale.DiscountMultiplier), animated: false);
     }
 
     public void ShowMultiplier(decimal multiplier, bool animated) =>

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -9,6 +10,8 @@ public sealed class ExpansionBlock(
     : ExpansionBlockBase(storage, setup, dependencies)
 {
     protected override CurrenciesSpentReason CurrenciesSpentReason => CurrenciesSpentReason.Expansion;
+
+    protected override IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => events.FindExpansionSale(price);
 
     protected override bool CanPlaceExpansionChest => (Unlocked || IsPlayerUnlockable) && base.CanPlaceExpansionChest;
 }

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -70,9 +71,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
 
-    public Currency CashPrice => GetPrices().Cash;
+    public Currency CashPrice => GetSalePrice(GetPrices().Cash);
 
-    public Currency GoldPrice => GetPrices().Gold;
+    public Currency GoldPrice => GetSalePrice(GetPrices().Gold);
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
@@ -158,6 +159,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     public override string ToString() => $"[ExpansionBlock: ExpansionIndex={ExpansionIndex}, GridArea={GridArea}, Unlocked={Unlocked}]";
 
     // Asking for the price is what sets it.
+    /// <summary>What lowers its price now, if it can be on sale.</summary>
+    protected virtual IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => null;
+
+    private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(_dependencies.LiveOpsEventQueryManager, price));
+
     private (Currency Cash, Currency Gold) GetPrices()
     {
         if (!_cashPrice.IsValid || !_goldPrice.IsValid)

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
@@ -13,4 +14,5 @@ public sealed record ExpansionBlockDependencies(
     IGridTilePropertiesList GridTilePropertiesList,
     PopupManager PopupManager,
     Balance Balance,
+    LiveOpsEventQueryManager LiveOpsEventQueryManager,
     bool IsVisiting);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -18,11 +19,17 @@ public sealed partial class Island
 
     public IslandLockState LockState { get; private set; }
 
-    public Currency TimedPrice => _properties.CashCost;
+    public Currency TimedPrice => UsualTimedPrice.ApplyDiscount(Services.LiveOpsEventQueryManager.FindIslandSale(instant: false));
+
+    /// <summary>Without any sale.</summary>
+    public Currency UsualTimedPrice => _properties.CashCost;
 
     public int UnlockDurationSeconds => _properties.UnlockTime;
 
-    public Currency InstantPrice => _properties.GoldCost;
+    public Currency InstantPrice => UsualInstantPrice.ApplyDiscount(Services.LiveOpsEventQueryManager.FindIslandSale(instant: true));
+
+    /// <inheritdoc cref="UsualTimedPrice"/>
+    public Currency UsualInstantPrice => _properties.GoldCost;
 
     /// <summary>The wait for the island, while it is being unlocked.</summary>
     public IUpspeedableProcess? UnlockUpspeedableProcess => _unlockProcess;

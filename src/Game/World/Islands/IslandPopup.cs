@@ -136,17 +136,17 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         (TimedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
         if (!isShown)
             return;
-        Show(TimedButton, _island!.TimedPrice);
-        Show(InstantButton, _island.InstantPrice);
+        Show(TimedButton, _island!.TimedPrice, _island.UsualTimedPrice);
+        Show(InstantButton, _island.InstantPrice, _island.UsualInstantPrice);
         TimedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
             TimeSpan.FromSeconds(_island.UnlockDurationSeconds), hideSecondPartWhenZero: true);
 
-        void Show(CurrencySaleButton button, Currency price)
+        void Show(CurrencySaleButton button, Currency price, Currency usualPrice)
         {
             if (canUnlock)
-                button.Initialize(price, price, _balance);
+                button.Initialize(price, usualPrice, _balance);
             else
-                button.Initialize(price, price, canAfford: false);
+                button.Initialize(price, usualPrice, canAfford: false);
         }
     }
 
