@@ -16,6 +16,22 @@ Log.Logged += entry =>
 
 using var throwaway = options;
 
+if (options.PlaysEvent)
+{
+    foreach (var (who, hours) in new[] { ("Three visits a day", new[] { 8, 13, 20.0 }), ("Five visits a day", [8, 11, 14, 17.5, 21]) })
+    {
+        var folder = Directory.CreateTempSubdirectory("harborside-simulate-");
+        using (var passing = new SimulatedGame(DateTime.UtcNow.Date.AddHours(8), folder.FullName))
+        {
+            Console.WriteLine($"\n{who}, ten minutes each:\n day  hour shells people smiles jobs     done");
+            foreach (var visit in new PassingIsland(passing, hours).Run())
+                Console.WriteLine(visit);
+        }
+        folder.Delete(recursive: true);
+    }
+    return faults > 0 ? 1 : 0;
+}
+
 // The last evening is yesterday's, so whoever opens the town in the game finds it a night later.
 using var game = new SimulatedGame(DateTime.UtcNow.Date.AddDays(-options.Days).AddHours(8), options.Folder);
 var simulation = new Simulation(game, options.CreatePlayer);

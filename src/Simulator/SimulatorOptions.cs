@@ -5,11 +5,14 @@ namespace Harborside.Simulator;
 /// <summary>What was written behind the program's name.</summary>
 internal sealed class SimulatorOptions : IDisposable
 {
-    public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER]";
+    public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER] | --event";
 
     private DirectoryInfo? _throwaway;
 
     public int Days { get; private set; } = 60;
+
+    /// <summary>Whether the island is played that passes by, not the town.</summary>
+    public bool PlaysEvent { get; private set; }
 
     public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
 
@@ -30,6 +33,10 @@ internal sealed class SimulatorOptions : IDisposable
             else if (word == "--careless")
             {
                 options.CreatePlayer = (game, diary) => new CarelessPlayer(game, diary);
+            }
+            else if (word == "--event")
+            {
+                options.PlaysEvent = true;
             }
             else if (word == "--save" && rest is [var folder, ..] && IsFree(folder))
             {

@@ -44,7 +44,7 @@ public abstract partial class Player
         return building.IsUpgrading;
     }
 
-    private void LayStreet(Island island, IReadOnlyList<GridIndex> street)
+    protected void LayStreet(TownIsland island, IReadOnlyList<GridIndex> street)
     {
         if (street.Count == 0)
             return;

@@ -41,6 +41,12 @@ public abstract partial class Player
 
     protected IEnumerable<Island> Islands => Session.IslandsManager.Islands.Where(island => island.IsActive);
 
+    /// <summary>Where he looks after things.</summary>
+    protected virtual IEnumerable<TownIsland> Towns => Islands;
+
+    /// <summary>Whether he begins as Ottilie wants it.</summary>
+    protected virtual bool IsBeginner => true;
+
     protected long Cash => Session.Balance.GetValue(CurrencyType.Cash);
 
     /// <summary>The cash that came in within the last day.</summary>
@@ -52,11 +58,11 @@ public abstract partial class Player
         RememberEarnings();
         AnswerPopups();
         ListenToAdvisor();
-        foreach (var island in Islands)
+        foreach (var island in Towns)
             LookAfter(island);
         CollectLevels();
         CollectQuests();
-        if (_firstStepsDone == FirstSteps.Length)
+        if (!IsBeginner || _firstStepsDone == FirstSteps.Length)
             Spend();
         else
             TakeFirstStep();
@@ -116,7 +122,7 @@ public abstract partial class Player
             _firstStepsDone++;
     }
 
-    private void LookAfter(Island island)
+    private void LookAfter(TownIsland island)
     {
         foreach (var building in island.GridObjectCollection.Buildings)
         {

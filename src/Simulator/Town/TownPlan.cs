@@ -25,7 +25,7 @@ internal sealed class TownPlan
     // How deep the row is in which a tile lies, seen from the middle of the town; 0 is a street.
     private static readonly int[] Rows = [0, 2, 2, 0, 2, 2, 0, 3, 3, 3, 0, 4, 4, 4, 4];
 
-    private readonly Island _island;
+    private readonly TownIsland _island;
     private readonly IsometricGrid _grid;
     private readonly GridIndex _centre;
 
@@ -34,7 +34,7 @@ internal sealed class TownPlan
     private readonly int[] _distances;
     private readonly GridIndex[] _previous;
 
-    public TownPlan(Island island)
+    public TownPlan(TownIsland island)
     {
         _island = island;
         _grid = island.IsometricGrid;
@@ -56,7 +56,7 @@ internal sealed class TownPlan
     }
 
     /// <summary>The best place for a building, and the street that has to be laid to it; null when there is none.</summary>
-    public (GridIndex Index, IReadOnlyList<GridIndex> Street)? FindPlace(BuildingProperties building)
+    public (GridIndex Index, IReadOnlyList<GridIndex> Street)? FindPlace(IBuildingProperties building)
     {
         if (building.CheckForRoad)
             MeasureWaysToStreets();

@@ -8,9 +8,13 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
     /// <summary>Grass without an end.</summary>
     public static IslandMap Meadow { get; } = new("meadow", ["G"], Surface.Grass);
 
-    /// <summary>All islands of the game.</summary>
+    /// <summary>All islands of the game, and those that pass by.</summary>
     public static IReadOnlyList<IslandMap> All { get; } =
-        [.. Directory.EnumerateFiles(Path.Combine(Repository.Root, "content/islands"), "*.txt").Order(StringComparer.Ordinal).Select(Read)];
+    [
+        .. new[] { "islands", "event-islands" }
+            .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Repository.Root, "content", folder), "*.txt").Order(StringComparer.Ordinal))
+            .Select(Read),
+    ];
 
     public string Name => name;
 

@@ -27,6 +27,7 @@ public sealed class IconCatalogue : ICatalogue
         ["noWorkers"] = Icons.NoWorkers,
         ["warning"] = Icons.Warning,
 
+        ["mailShip"] = Icons.MailShip,
         ["shell"] = Icons.Shell,
         ["stopwatch"] = Icons.Stopwatch,
 

@@ -96,5 +96,5 @@ public sealed class RewardDistributorTests : IDisposable
     private static RewardDistributor Load(StorageDictionary storage) => new(storage, new BuildingPropertiesList([House]));
 
     private SpecialRewardDistributor Distribute(RewardDistributor distributor) =>
-        new(_economy.Balance, _level, _cranes, distributor, _warehouse, new EventIslandEventManager(), _roads);
+        new(_economy.Balance, _level, _cranes, distributor, _warehouse, () => null, _roads);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -24,9 +25,12 @@ internal sealed class Town : IDisposable
     private readonly PictureWindow _window;
 
     /// <param name="isBeginning">Whether the advisor is about to say hello. Else the player knows it all.</param>
-    public Town(int width = 1280, int height = 720, bool isBeginning = false)
+    /// <param name="hasServer">Whether packs of events can be had.</param>
+    public Town(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false)
     {
         _window = new PictureWindow("town", width, height);
+        if (hasServer)
+            Servers.Current.UseInside();
         Enter();
         Frames(AfterTour);
         if (isBeginning)

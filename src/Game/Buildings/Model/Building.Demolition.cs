@@ -12,7 +12,7 @@ public abstract partial class Building
 
     public virtual bool Movable => BuildingProperties.Movable;
 
-    public virtual bool CanMoveToWarehouse => Movable && Dependencies.BuildingWarehouse.HasRoom;
+    public virtual bool CanMoveToWarehouse => Movable && Dependencies.BuildingWarehouse.VacantUnlockedSlots > 0;
 
     public virtual bool Destructible => BuildingProperties.Destructible;
 

@@ -53,7 +53,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public BuildingReasons Reasons { get; init; } = BuildingReasons.MainIslands;
 
-    internal Timetable Timetable { get => field ??= new Timetable(Timing, RoutineRunner); }
+    internal Timetable Timetable { get => field ??= new Timetable(Timing, RoutineRunner); init; }
 
-    internal PeopleWatch PeopleWatch { get => field ??= new PeopleWatch(RoutineRunner); }
+    internal PeopleWatch PeopleWatch { get => field ??= new PeopleWatch(RoutineRunner); init; }
 }

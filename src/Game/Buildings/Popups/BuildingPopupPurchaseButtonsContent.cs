@@ -49,7 +49,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             case UpgradeBuildingPopupRequest { Building: { } building }:
                 ShowUpgrade(building);
                 break;
-            case WarehouseBuildingPopupRequest<BuildingProperties> warehouse:
+            case WarehouseBuildingPopupRequest warehouse:
                 ShowWarehouse(warehouse);
                 break;
             default:
@@ -110,9 +110,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             .Show(price => building.StartUpgrade(price, instant: true));
     }
 
-    private void ShowWarehouse(WarehouseBuildingPopupRequest<BuildingProperties> request)
+    private void ShowWarehouse(WarehouseBuildingPopupRequest request)
     {
-        var duration = request.NewBuilding ? request.StoredBuilding.BuildingProperties.ConstructionDurationSeconds : 0;
+        var duration = request.NewBuilding ? request.BuildingProperties.ConstructionDurationSeconds : 0;
         Title.LocalizedString = Localization.Key("WAREHOUSE_PLACE");
         TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(ToText(duration)).Show(price => Place(price, duration));
         if (duration == 0)
@@ -120,7 +120,6 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         InstantButton.SetPrice(_buildingsManager.GetConstructionTimeSpeedupCost(request.BuildingProperties), _balance).SetUpperText(Instant)
             .Show(price => Place(price, seconds: 0));
 
-        void Place(Currency price, int seconds) => Start(new WarehouseBuildingBuilderRequest<BuildingProperties>(
-            request.BuildingWarehouseManager, request.StoredBuilding, price, seconds, request.NewBuilding));
+        void Place(Currency price, int seconds) => Start(request.CreateBuilderRequest(price, seconds));
     }
 }

@@ -2,5 +2,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Opens the warehouse.</summary>
-public sealed class BuildingWarehousePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All);
+/// <summary>Opens a warehouse: that of the main islands if no other is given.</summary>
+public class BuildingWarehousePopupRequest(IBuildingWarehouse? warehouse = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+{
+    public IBuildingWarehouse? Warehouse => warehouse;
+}

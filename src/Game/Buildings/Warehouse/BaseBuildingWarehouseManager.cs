@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
@@ -26,6 +27,8 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
             StoredBuilding<T>.TryLoad(node, accessoryIndexRegistrar, buildingPropertiesList, out building!);
     }
 
+    public event Action<int>? SlotUnlockedEvent;
+
     /// <summary>Hands over the building, its look and the object from which it came.</summary>
     public event Action<T, IBuildingImageData, object?>? WarehouseBuildingAddedEvent;
 
@@ -34,11 +37,17 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
 
     public abstract BuildingSource BuildingSource { get; }
 
-    public abstract bool HasRoom { get; }
+    public abstract int VacantUnlockedSlots { get; }
+
+    public virtual bool IsUnlimited => false;
+
+    public virtual int LockedSlots => 0;
 
     public IReadOnlyList<StoredBuilding<T>> NewBuildings => _newBuildings;
 
     public IReadOnlyList<StoredBuilding<T>> StoredBuildings => _storedBuildings;
+
+    public int StoredBuildingCount => _storedBuildings.Count;
 
     public int AllBuildingsCount => _newBuildings.Count + _storedBuildings.Count;
 
@@ -66,12 +75,25 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
         (includeStored ? _storedBuildings.Count(building => building.Name == name) : 0)
         + (includeNew ? _newBuildings.Count(building => building.Name == name) : 0);
 
+    public virtual Currency GetNextUnlockPrice() => Currency.Invalid;
+
+    public virtual void UnlockSlot()
+    {
+    }
+
+    public IBuildingFilter CreateFilter(bool isNew) => new BuildingFilter<T>(GetList(isNew));
+
+    public WarehouseBuildingPopupRequest CreatePopupRequest(IGroupedWarehouseBuildings buildings, bool isNew) =>
+        new WarehouseBuildingPopupRequest<T>(((GroupedWarehouseBuildings<T>)buildings).GetStoredBuilding(), this, isNew);
+
     public virtual StorageDictionary Serialize()
     {
         _storage.Set(StoredBuildingsKey, _storedBuildings);
         _storage.Set(NewBuildingsKey, _newBuildings);
         return _storage;
     }
+
+    protected void FireSlotUnlockedEvent(int slot) => SlotUnlockedEvent?.Invoke(slot);
 
     private List<StoredBuilding<T>> GetList(bool isNew) => isNew ? _newBuildings : _storedBuildings;
 }

@@ -29,16 +29,11 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
         _unlockedSlots = storage.Get(UnlockedSlotsKey, InitiallyUnlockedCount);
     }
 
-    /// <summary>Hands over the place of the new slot.</summary>
-    public event Action<int>? SlotUnlockedEvent;
-
     public override BuildingSource BuildingSource => BuildingSource.Warehouse;
 
-    public override bool HasRoom => VacantUnlockedSlots > 0;
+    public override int VacantUnlockedSlots => _unlockedSlots - StoredBuildings.Count;
 
-    public int VacantUnlockedSlots => _unlockedSlots - StoredBuildings.Count;
-
-    public int LockedSlots => Math.Max(0, _properties.Prices.Count + InitiallyUnlockedCount - _unlockedSlots);
+    public override int LockedSlots => Math.Max(0, _properties.Prices.Count + InitiallyUnlockedCount - _unlockedSlots);
 
     public override void SaveBuilding(
         BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource)
@@ -56,14 +51,12 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
     public int GetBuildingCount(string name, BuildingObtainSource source) =>
         StoredBuildings.Concat(NewBuildings).Count(building => building.Name == name && building.Source == source);
 
-    /// <summary>The invalid currency when there are no more slots.</summary>
-    public Currency GetNextUnlockPrice() =>
+    public override Currency GetNextUnlockPrice() =>
         _unlockedSlots - InitiallyUnlockedCount is >= 0 and var index && index < _properties.Prices.Count
             ? Currency.CashCurrency(_properties.Prices[index])
             : Currency.Invalid;
 
-    /// <summary>Offers the next slot.</summary>
-    public void UnlockSlot()
+    public override void UnlockSlot()
     {
         var price = GetNextUnlockPrice();
         if (!price.IsValid || _popupManager.IsPopupRequested(_popupRequest))
@@ -79,7 +72,7 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
             if (!isPaid)
                 return;
             _unlockedSlots++;
-            SlotUnlockedEvent?.Invoke(AllBuildingsCount + VacantUnlockedSlots - 1);
+            FireSlotUnlockedEvent(AllBuildingsCount + VacantUnlockedSlots - 1);
         }
     }
 

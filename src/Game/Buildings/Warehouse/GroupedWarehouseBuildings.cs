@@ -1,12 +1,30 @@
 namespace Harborside.Game.Buildings;
 
 /// <summary>Buildings of one kind and level that the warehouse shows as one.</summary>
-public sealed class GroupedWarehouseBuildings<T>(StoredBuilding<T> first)
+public interface IGroupedWarehouseBuildings
+{
+    IBuildingProperties BuildingProperties { get; }
+
+    IBuildingImageData BuildingImageData { get; }
+
+    int Amount { get; }
+
+    bool WasViewed { get; }
+
+    void SetHasViewed();
+}
+
+/// <inheritdoc cref="IGroupedWarehouseBuildings"/>
+public sealed class GroupedWarehouseBuildings<T>(StoredBuilding<T> first) : IGroupedWarehouseBuildings
     where T : class, IBuildingProperties
 {
     private readonly List<StoredBuilding<T>> _buildings = [first];
 
     public T BuildingProperties => first.BuildingProperties;
+
+    IBuildingProperties IGroupedWarehouseBuildings.BuildingProperties => BuildingProperties;
+
+    public IBuildingImageData BuildingImageData => first.BuildingImageData;
 
     public int Level => first.Level;
 

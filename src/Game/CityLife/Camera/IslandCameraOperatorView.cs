@@ -44,10 +44,12 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
         (_islandCameraOperator, _isometricGridView, _expansionManager) = (islandCameraOperator, isometricGridView, expansionManager);
         FollowFingers(islandInput, islandBounds);
 
-        CameraPosition = expansionManager != null && ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(expansionManager, out var centre)
+        // From far away it can't look at the edge of the island yet.
+        var start = expansionManager != null && ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(expansionManager, out var centre)
             ? isometricGridView.GridPointToWorldPosition(centre)
             : CenterPosition;
-        ScrollAndZoom(null, CameraPosition, MinZoom, CenterZoom, OpeningDuration);
+        CameraPosition = start;
+        ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
 
         _islandCameraOperator.ScrollToEvent += OnScrollTo;
         _islandCameraOperator.ScrollToClosestExpansionEvent += OnScrollToClosestExpansion;

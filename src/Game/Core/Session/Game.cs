@@ -77,8 +77,8 @@ public sealed class Game
             Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties, LiveOpsEventQueryManager));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
         SpecialRewardDistributor = new SpecialRewardDistributor(
-            Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager, EventIslandEventManager,
-            RoadsManager);
+            Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager,
+            () => EventIslandEventManager.BuildingWarehouseManager, RoadsManager);
         ShopManager = new ShopManager(IAPStore.Catalog, Properties.CashIaps, Properties.GoldIaps);
 
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
@@ -115,7 +115,7 @@ public sealed class Game
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager => Get<LiveOps.LiveOps>().LiveOpsEventQueryManager;
 
-    public EventIslandEventManager EventIslandEventManager { get; } = new();
+    public EventIslandEventManager EventIslandEventManager => Get<EventIslandEventManager>();
 
     public PerformanceMonitor PerformanceMonitor { get; } = new();
 

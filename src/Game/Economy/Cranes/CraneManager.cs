@@ -10,7 +10,6 @@ namespace Harborside.Game.Economy;
 /// <summary>The cranes of the main islands, of which every construction and upgrade occupies some. Temporary ones expire.</summary>
 public sealed class CraneManager : ICraneManager, IStorable, INotificationProvider
 {
-    private const string BuildingsKey = "Buildings";
     private const string CraneCountKey = "craneCount";
     private const string TemporaryCranesKey = "temporaryCranes";
     private const int ReminderSeconds = 1800;
@@ -23,7 +22,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
     private readonly PopupManager _popupManager;
     private readonly RoutineRunner _routineRunner;
     private readonly List<TimingProcess> _temporaryCranes;
-    private readonly Dictionary<string, BuildInfo> _builds;
+    private readonly CraneBuilds _builds;
 
     public CraneManager(
         StorageDictionary storage, Timing timing, PopupManager popupManager, RoutineRunner routineRunner,
@@ -35,7 +34,8 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         _routineRunner = routineRunner;
         PermanentCranes = storage.Get(CraneCountKey, 0);
         _temporaryCranes = storage.GetModels(TemporaryCranesKey, node => new TimingProcess(node, timing));
-        _builds = storage.GetDictionaryModels(BuildingsKey, node => new BuildInfo(node));
+        _builds = new CraneBuilds(storage, timing);
+        _builds.ChangedEvent += () => BuildCountChangedEvent?.Invoke();
         _temporaryCranes.ForEach(crane => routineRunner.BeginRoutine(Expire(crane)));
         notifications.RegisterNotificationProvider(this);
     }
@@ -60,29 +60,17 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public int TotalCraneCount => PermanentCranes + TemporaryCranesCount;
 
-    public int OccupiedCraneCount => GetOccupiedCraneCounts().Total;
+    public int OccupiedCraneCount => _builds.OccupiedCranes.Total;
 
     /// <summary>Below 0 while hired cranes work.</summary>
     public int AvailableCraneCount => TotalCraneCount - OccupiedCraneCount;
 
-    public bool HasTemporaryCraneAvailable => GetOccupiedCraneCounts().Temporary < TemporaryCranesCount;
+    public bool HasTemporaryCraneAvailable => _builds.OccupiedCranes.Temporary < TemporaryCranesCount;
 
-    public void StartTracking(string identifier, double finishTime, int craneCount, bool isUsingTemporaryCrane)
-    {
-        if (_builds.TryGetValue(identifier, out var old))
-        {
-            Log.Error($"The building '{identifier}' is already being tracked! The current entry will be replaced (finishTime, craneCount): "
-                + $"{old} -> ({finishTime}, {craneCount})");
-        }
-        _builds[identifier] = new BuildInfo(identifier, finishTime, craneCount, isUsingTemporaryCrane);
-        BuildCountChangedEvent?.Invoke();
-    }
+    public void StartTracking(string identifier, double finishTime, int craneCount, bool isUsingTemporaryCrane) =>
+        _builds.Start(identifier, finishTime, craneCount, isUsingTemporaryCrane);
 
-    public void FinishTracking(string identifier)
-    {
-        if (_builds.Remove(identifier))
-            BuildCountChangedEvent?.Invoke();
-    }
+    public void FinishTracking(string identifier) => _builds.Finish(identifier);
 
     public void CheckCraneAvailable(Action<Currency> onAvailable, Action? onCancel, int requiredCranes)
     {
@@ -135,7 +123,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public StorageDictionary Serialize()
     {
-        _storage.Set(BuildingsKey, _builds);
+        _builds.Serialize();
         _storage.Set(CraneCountKey, PermanentCranes);
         _storage.Set(TemporaryCranesKey, _temporaryCranes);
         return _storage;
@@ -150,21 +138,6 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         CurrencyType.Crane72h => 72,
         _ => 0,
     });
-
-    private (int Total, int Temporary) GetOccupiedCraneCounts()
-    {
-        var (total, temporary) = (0, 0);
-        var now = _timing.GameTime;
-        foreach (var build in _builds.Values)
-        {
-            if (build.FinishTime <= now)
-                continue;
-            total += build.CraneCount;
-            if (build.IsUsingTemporaryCrane)
-                temporary += build.CraneCount;
-        }
-        return (total, temporary);
-    }
 
     private IEnumerator Expire(TimingProcess crane)
     {

@@ -26,12 +26,13 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
 
     /// <summary>Pays out everything, the oldest first. A reward may bring about new ones, or another call.</summary>
     public void ReceivePendingRewards(
-        Balance balance, EventIslandEventManager eventIsland, RoadsManager roads, IBuildingWarehouseManager<BuildingProperties> warehouse)
+        Balance balance, IBuildingWarehouseManager<EventIslandBuildingProperties>? eventWarehouse, RoadsManager roads,
+        IBuildingWarehouseManager<BuildingProperties> warehouse)
     {
         while (_pendingRewards.TryDequeue(out var pending))
         {
             foreach (var building in pending.Reward.Buildings)
-                SaveBuilding(building, pending, eventIsland.BuildingWarehouseManager, warehouse);
+                SaveBuilding(building, pending, eventWarehouse, warehouse);
             foreach (var road in pending.Reward.Roads)
                 roads.UnlockRoadType(road);
             var currencies = new Currencies(pending.Reward.Currencies)

@@ -13,9 +13,11 @@ public sealed class SpecialRewardDistributor
     private readonly XPLevel _level;
     private readonly List<(CurrencyType Type, Action<long> Apply)> _effects;
 
+    /// <param name="findEventWarehouse">Gives none while no event has an island.</param>
     public SpecialRewardDistributor(
         Balance balance, XPLevel level, CraneManager cranes, RewardDistributor rewardDistributor,
-        IBuildingWarehouseManager<BuildingProperties> warehouse, EventIslandEventManager eventIsland, RoadsManager roads)
+        IBuildingWarehouseManager<BuildingProperties> warehouse,
+        Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> findEventWarehouse, RoadsManager roads)
     {
         _balance = balance;
         _level = level;
@@ -35,7 +37,7 @@ public sealed class SpecialRewardDistributor
         ConvertSpecialCurrencies();
         balance.CurrenciesEarnedEvent += (_, _) => ConvertSpecialCurrencies();
 
-        void ReceivePendingRewards() => rewardDistributor.ReceivePendingRewards(balance, eventIsland, roads, warehouse);
+        void ReceivePendingRewards() => rewardDistributor.ReceivePendingRewards(balance, findEventWarehouse(), roads, warehouse);
 
         (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) =>
             (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));

@@ -30,7 +30,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     private readonly List<(Card Card, Image Picture, QVBText Text)> _items = [];
     private Action? _closeCallback;
 
-    protected EventStage Stage { get; private set; } = null!;
+    public EventStage Stage { get; private set; } = null!;
 
     protected Popup OnStage(Tone tone)
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.EventIsland;
 using Harborside.Game.Persistence;
 using Harborside.Game.Quests;
 
@@ -25,6 +26,7 @@ public static class LiveOpsEventFactory
         ["PresentsEvent"] = PresentsLiveOpsEvent.FromJson,
         ["BuildingPackSaleEvent"] = BuildingPackSaleLiveOpsEvent.FromJson,
         ["WeeklyChallengesEvent"] = WeeklyChallengesLiveOpsEvent.FromJson,
+        ["EventIslandV1Event"] = EventIslandLiveOpsEvent.FromJson,
         ["Announcement"] = (_, settings, dependencies) => new AnnouncementLiveOpsEvent(settings, dependencies),
     };
 
@@ -39,6 +41,7 @@ public static class LiveOpsEventFactory
         [LiveOpsEventType.Upgrade] = (storage, dependencies) => new UpgradeSaleEvent(storage, dependencies),
         [LiveOpsEventType.Presents] = (storage, dependencies) => new PresentsLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.WeeklyChallenges] = (storage, dependencies) => new WeeklyChallengesLiveOpsEvent(storage, dependencies),
+        [LiveOpsEventType.EventIsland] = (storage, dependencies) => new EventIslandLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.Announcement] = (storage, dependencies) => new AnnouncementLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.AdventCalendar] = (storage, dependencies) => new AdventCalendarLiveOpsEvent(storage, dependencies),
         [LiveOpsEventType.BuildingPackSale] = (storage, dependencies) => new BuildingPackSaleLiveOpsEvent(storage, dependencies),

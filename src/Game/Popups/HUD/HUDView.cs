@@ -25,28 +25,37 @@ public sealed class HUDView : Component, IInputHandler
             .OrderBy(part => part.Item1.Order),
     ];
 
-    private InputDisableRequestHandler? _inputDisableRequestHandler;
+    private GameStage? _stage;
 
     public required CanvasGroup CanvasGroup { get; init; }
 
     /// <summary>Parts name the places here where gains land on them.</summary>
     public required CurrencyAnimatorTargetFinder Gains { get; init; }
 
-    InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.DefaultHUD;
+    public InputHandlerFlags Flags { get; private init; }
 
     /// <summary>An empty one, in front of all that a screen shows already.</summary>
-    public static HUDView Create(SceneObject screen)
+    /// <param name="flags">By this name its buttons are switched off.</param>
+    public static HUDView Create(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD)
     {
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
-        return root.Add(new HUDView { CanvasGroup = root.Add(new CanvasGroup()), Gains = root.Add(new CurrencyAnimatorTargetFinder()) });
+        return root.Add(new HUDView
+        {
+            CanvasGroup = root.Add(new CanvasGroup()),
+            Gains = root.Add(new CurrencyAnimatorTargetFinder()),
+            Flags = flags,
+        });
     }
 
-    public void Fill(GameStage stage)
+    /// <summary>Takes in everything that is an <see cref="IHUDPart"/>.</summary>
+    public void Fill(GameStage stage) => Fill(stage, [.. Parts.Select(part => (part.Place, part.Create(stage)))]);
+
+    public void Fill(GameStage stage, params IReadOnlyList<(HUDPlace Place, Component View)> views)
     {
-        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
-        _inputDisableRequestHandler.RegisterInputHandler(this);
-        var parts = Parts.ToLookup(part => part.Place.Corner, part => (part.Place.Region, View: part.Create(stage)));
+        _stage = stage;
+        stage.InputDisableRequestHandler.RegisterInputHandler(this);
+        var parts = views.ToLookup(part => part.Place.Corner, part => (part.Place.Region, part.View));
         this
             .Lay(
                 Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))), Spring()),
@@ -65,7 +74,13 @@ public sealed class HUDView : Component, IInputHandler
     // Grey buttons would look as if something were wrong with them.
     void IInputHandler.DisableInput() => CanvasGroup.BlocksPointers = false;
 
-    protected override void OnDestroyed() => _inputDisableRequestHandler?.UnregisterInputHandler(this);
+    protected override void OnDestroyed()
+    {
+        if (_stage == null)
+            return;
+        _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
+        _stage.HUDRegionUpdater.HudRegions.RemoveAll(region => region.Object.GetInParents<HUDView>() == this);
+    }
 
     // The tools are switched on and off by the rail, and have no motion of their own.
     private static Inset CreateFoldout((HUDRegionType Region, Component View)[] tools)

@@ -39,6 +39,8 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
 
     public IExpansionBlock? ExpansionBlock => Island?.ExpansionManager.GetBlockForWorldIndex(Area.Index);
 
+    public ExpansionChestType ExpansionChestType => _properties.ExpansionChestType;
+
     /// <summary>Whether its arrival was played.</summary>
     public bool HasBeenShown { get; private set; }
 
@@ -79,6 +81,14 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
                 reward, CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest, earnSource: this,
                 onCollect: OnCollected));
         }
+    }
+
+    /// <summary>Takes the reward out; the caller pays it.</summary>
+    public Reward CollectReward()
+    {
+        var reward = _pendingReward ?? _properties.GenerateRandomReward();
+        OnCollected(reward);
+        return reward;
     }
 
     public override StorageDictionary Serialize()

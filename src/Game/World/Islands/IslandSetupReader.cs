@@ -1,10 +1,11 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
 /// <summary>Reads the maps that designers write. <c>docs/islands.md</c> explains them.</summary>
-public sealed class IslandSetupReader
+public sealed partial class IslandSetupReader
 {
     private const char Pier = '=';
     private const char OpenSea = '.';
@@ -110,21 +111,27 @@ public sealed class IslandSetupReader
 
     private IslandSetupExpansion ReadBlock(GridIndex index, string word, int line)
     {
-        var hasChest = word.EndsWith('*');
-        var kind = word.TrimEnd('*').TrimEnd([.. "0123456789"]);
-        var scenery = word.TrimEnd('*')[kind.Length..];
-        if (kind is not ("start" or "sale" or "free" or "portal"))
+        if (LandWord().Match(word) is not { Success: true } match)
             throw Fault(line, $"has unknown land '{word}'");
+        var kind = match.Groups["kind"].Value;
+        var chest = (ExpansionChestType)GetNumber("chest", match.Groups["star"].Success ? (int)ExpansionChestType.Type1 : 0);
         return new IslandSetupExpansion(index)
         {
             Unlockable = true,
             InitiallyUnlocked = kind == "start",
             AutomaticallyUnlocked = kind == "free",
             PortalUnlockable = kind == "portal",
-            SceneryItemCount = scenery == "" ? 0 : int.Parse(scenery, CultureInfo.InvariantCulture),
-            ExpansionChestType = hasChest ? ExpansionChestType.Type1 : ExpansionChestType.None,
+            SceneryItemCount = GetNumber("scenery", 0),
+            ExpansionChestType = chest,
+            ExpansionChestPositionType = chest is ExpansionChestType.EndReward ? ExpansionChestPositionType.Center : ExpansionChestPositionType.Random,
         };
+
+        int GetNumber(string group, int otherwise) =>
+            match.Groups[group] is { Success: true, ValueSpan: var digits } ? int.Parse(digits, CultureInfo.InvariantCulture) : otherwise;
     }
+
+    [GeneratedRegex(@"^(?<kind>start|sale|free|portal)(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?)?$")]
+    private static partial Regex LandWord();
 
     private List<IslandSetupBuilding> ReadBuildings(string section) =>
         [.. GetLines(section).Select(building => ReadBuilding(building.Text, building.Line))];

@@ -23,11 +23,11 @@ public sealed class ThePrompt : ICatalogue
     }
 
     /// <summary>Her bow looks along u; the middle of her keel is the origin.</summary>
-    private static Mesh Steamer()
+    internal static Mesh Steamer(bool isAfloat = true)
     {
         var mesh = Ship.Build(White with { Pattern = (uv, c) => uv.Y < 0.17f ? Colour.Linear(Red) : uv.Y < 0.195f ? Gold.Colour : c },
             Deck, Gold, sunk: 0.10f);
-        mesh.Foam(Ship, 0.09f);
+        if (isAfloat) mesh.Foam(Ship, 0.09f);
         for (var i = 0; i < Stamps.All.Length; i++) Stamp(mesh, i < 5 ? 0.105f + i * 0.112f : 0.778f, 0.57f + 0.04f * (i % 2 * 2 - 1),
             (i * 37 % 5 - 2) * 0.08f, Stamps.All[i]);
         Vector3 anchor = Ship.Skin(0.892f, 1, 0.74f);

@@ -23,6 +23,8 @@ public sealed class BuildingFilter<T> : IBuildingFilter
     /// <summary>What is shown, in this order.</summary>
     public IReadOnlyList<GroupedWarehouseBuildings<T>> FilteredAndGroupedBuildings { get; private set; } = [];
 
+    IReadOnlyList<IGroupedWarehouseBuildings> IBuildingFilter.FilteredAndGroupedBuildings => FilteredAndGroupedBuildings;
+
     public bool IsEmpty => _buildings.Count == 0;
 
     public IReadOnlySet<SurfaceType> AllowedSurfaceTypes => _allowedSurfaceTypes;

@@ -7,6 +7,9 @@ public interface IBuildingFilter
 {
     event Action? FilterChangedEvent;
 
+    /// <summary>What is shown, in this order.</summary>
+    IReadOnlyList<IGroupedWarehouseBuildings> FilteredAndGroupedBuildings { get; }
+
     /// <summary>Whether there is nothing to filter.</summary>
     bool IsEmpty { get; }
 

@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>A place in the warehouse.</summary>
 /// <param name="Buildings">What stands there; nothing in an empty place.</param>
 /// <param name="IsUnlocked">Whether the player has the place already.</param>
-public sealed record BuildingWarehouseItemElement(GroupedWarehouseBuildings<BuildingProperties>? Buildings, bool IsUnlocked)
+public sealed record BuildingWarehouseItemElement(IGroupedWarehouseBuildings? Buildings, bool IsUnlocked)
     : IRecyclerElement
 {
     // Five stand beside the scroll bar.

@@ -10,7 +10,8 @@ public sealed class BuildingWarehouseItemView : Component
     public static readonly Template<BuildingWarehouseItemView> Template = new(Create);
 
     private Core.Game _game = null!;
-    private StoredBuilding<BuildingProperties>? _building;
+    private IBuildingWarehouse _warehouse = null!;
+    private IGroupedWarehouseBuildings? _buildings;
     private bool _isNew;
 
     public required BuildingImage BuildingImage { get; init; }
@@ -29,9 +30,9 @@ public sealed class BuildingWarehouseItemView : Component
 
     public required CurrencyButton UnlockButton { get; init; }
 
-    public void Initialize(BuildingWarehouseItemElement element, bool isNew, Core.Game game)
+    public void Initialize(BuildingWarehouseItemElement element, bool isNew, IBuildingWarehouse warehouse, Core.Game game)
     {
-        (_game, _isNew, _building) = (game, isNew, element.Buildings?.GetStoredBuilding());
+        (_game, _warehouse, _isNew, _buildings) = (game, warehouse, isNew, element.Buildings);
         BuildingImage.Object.IsActive = element.Buildings != null;
         SlotRoot.Object.IsActive = element.Buildings == null;
         if (element.Buildings != null)
@@ -43,7 +44,7 @@ public sealed class BuildingWarehouseItemView : Component
     public void Deinitialize()
     {
         UnlockButton.Deinitialize();
-        _building = null;
+        _buildings = null;
     }
 
     private static BuildingWarehouseItemView Create()
@@ -74,9 +75,9 @@ public sealed class BuildingWarehouseItemView : Component
         return view;
     }
 
-    private void ShowBuildings(GroupedWarehouseBuildings<BuildingProperties> buildings)
+    private void ShowBuildings(IGroupedWarehouseBuildings buildings)
     {
-        BuildingImage.Initialize(buildings.BuildingProperties, _building!.BuildingImageData);
+        BuildingImage.Initialize(buildings.BuildingProperties, buildings.BuildingImageData);
         BuildingImage.Signs[0].Sign.Object.IsActive = !_isNew && buildings.BuildingProperties.MaximumLevel > 0;
         NewBanner.Object.IsActive = !buildings.WasViewed;
         Amount.Object.IsActive = buildings.Amount > 1;
@@ -92,31 +93,29 @@ public sealed class BuildingWarehouseItemView : Component
         SlotText.LocalizedString = Localization.Key(isUnlocked ? "slot_empty" : "extra_slot");
         UnlockButton.Object.IsActive = !isUnlocked;
         if (!isUnlocked)
-            UnlockButton.Initialize(_game.BuildingWarehouseManager.GetNextUnlockPrice(), _game.Balance);
+            UnlockButton.Initialize(_warehouse.GetNextUnlockPrice(), _game.Balance);
     }
 
     /// <summary>A new building can still be built at once, so the player is asked first.</summary>
     private void OnPlaceClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        if (_building is not { } building || !PlaceButton.IsInteractable)
+        if (_buildings is not { } buildings || !PlaceButton.IsInteractable)
             return;
         if (_isNew)
         {
             OnBuildingInfoClicked();
             return;
         }
-        BuildingPlacement.Start(_game.PopupManager, _game.IslandsManager, new WarehouseBuildingBuilderRequest<BuildingProperties>(
-            _game.BuildingWarehouseManager, building, Currency.Invalid, durationSeconds: 0, isNewBuilding: false));
+        BuildingPlacement.Start(
+            _game.PopupManager, _game.IslandsManager,
+            _warehouse.CreatePopupRequest(buildings, _isNew).CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
     }
 
     private void OnBuildingInfoClicked()
     {
-        if (_building != null)
-        {
-            _game.PopupManager.RequestInActiveSequence(new WarehouseBuildingPopupRequest<BuildingProperties>(
-                _building, _game.BuildingWarehouseManager, _isNew));
-        }
+        if (_buildings != null)
+            _game.PopupManager.RequestInActiveSequence(_warehouse.CreatePopupRequest(_buildings, _isNew));
     }
 
     private void OnUnlockClicked()
@@ -124,6 +123,6 @@ public sealed class BuildingWarehouseItemView : Component
         if (!UnlockButton.Object.IsActive)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
-        _game.BuildingWarehouseManager.UnlockSlot();
+        _warehouse.UnlockSlot();
     }
 }

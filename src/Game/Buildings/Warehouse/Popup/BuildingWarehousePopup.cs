@@ -16,7 +16,8 @@ public enum BuildingWarehouseTab
 /// <summary>The buildings that stand nowhere, and how to get them back into the town.</summary>
 public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest>, IPopupTemplate
 {
-    private BuildingWarehouseManager _warehouse = null!;
+    private IBuildingWarehouse _mainWarehouse = null!;
+    private IBuildingWarehouse? _warehouse;
     private BuildingWarehouseTab _activeTab;
 
     public required TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab> TabController { get; init; }
@@ -70,7 +71,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     public override void Initialize(GameStage stage)
     {
         base.Initialize(stage);
-        _warehouse = stage.Game.BuildingWarehouseManager;
+        _mainWarehouse = stage.Game.BuildingWarehouseManager;
         foreach (var list in (ReadOnlySpan<BuildingWarehousePopupRecyclerLayout>)[RewardedList, StoredList])
         {
             list.Initialize(stage.Game);
@@ -90,8 +91,9 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     protected override void OnPopupOpen(BuildingWarehousePopupRequest request)
     {
-        RewardedList.Filter.ResetAll();
-        StoredList.Filter.ResetAll();
+        _warehouse = request.Warehouse ?? _mainWarehouse;
+        RewardedList.SetWarehouse(_warehouse);
+        StoredList.SetWarehouse(_warehouse);
         _warehouse.SlotUnlockedEvent += OnSlotUnlocked;
         if (TabController.SelectedTabId is { } tab)
             Show(tab);
@@ -144,17 +146,18 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     private void ShowPlaces()
     {
-        var taken = _warehouse.StoredBuildings.Count;
+        var taken = _warehouse!.StoredBuildingCount;
         Places.Object.IsActive = _activeTab is BuildingWarehouseTab.Stored;
-        Places.LocalizedString = Localization.Format(
-            Localization.Key("warehouse_places"), Localization.Integer(taken), Localization.Integer(taken + _warehouse.VacantUnlockedSlots));
+        Places.LocalizedString = _warehouse.IsUnlimited
+            ? Localization.Key("store_here_to_redecorate")
+            : Localization.Format(
+                Localization.Key("warehouse_places"), Localization.Integer(taken), Localization.Integer(taken + _warehouse.VacantUnlockedSlots));
     }
 
     private void OnSlotUnlocked(int slot) => ShowPlaces();
 
     private void Release()
     {
-        if (_warehouse != null)
-            _warehouse.SlotUnlockedEvent -= OnSlotUnlocked;
+        _warehouse?.SlotUnlockedEvent -= OnSlotUnlocked;
     }
 }

@@ -13,9 +13,9 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
     /// <summary>Whether it holds what was won and never placed.</summary>
     public required bool ShowsNewBuildings { get; init; }
 
-    public BuildingFilter<BuildingProperties> Filter { get; private set; } = null!;
+    public IBuildingFilter Filter { get; private set; } = null!;
 
-    private BuildingWarehouseManager Warehouse => _game.BuildingWarehouseManager;
+    private IBuildingWarehouse Warehouse { get; set; } = null!;
 
     public static BuildingWarehousePopupRecyclerLayout Create(bool showsNewBuildings) =>
         Build.Scrolled(new BuildingWarehousePopupRecyclerLayout
@@ -31,11 +31,10 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             },
         });
 
-    public void Initialize(Core.Game game)
-    {
-        _game = game;
-        Filter = new BuildingFilter<BuildingProperties>(ShowsNewBuildings ? Warehouse.NewBuildings : Warehouse.StoredBuildings);
-    }
+    public void Initialize(Core.Game game) => _game = game;
+
+    /// <summary>Called whenever the player enters one.</summary>
+    public void SetWarehouse(IBuildingWarehouse warehouse) => (Warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
 
     public void Show()
     {
@@ -53,7 +52,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
     }
 
     protected override void InitializeElementView(BuildingWarehouseItemView view, BuildingWarehouseItemElement element) =>
-        view.Initialize(element, ShowsNewBuildings, _game);
+        view.Initialize(element, ShowsNewBuildings, Warehouse, _game);
 
     protected override void DeinitializeElementView(BuildingWarehouseItemView view) => view.Deinitialize();
 
@@ -65,7 +64,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
 
     protected override void OnDestroyed()
     {
-        if (_game != null)
+        if (Warehouse != null)
             Hide();
         base.OnDestroyed();
     }

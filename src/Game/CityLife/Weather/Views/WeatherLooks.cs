@@ -48,6 +48,7 @@ public static class WeatherLooks
     private static readonly Dictionary<string, Func<WeatherLayer[]>> Looks = new()
     {
         ["sun"] = () => [Shadows(alpha: 0.24f, from: 0.5f)],
+        ["lowSun"] = () => [WeatherVeil.CreateEvening()],
         ["seaFog"] = () =>
         [
             WeatherVeil.CreateClouds(Colour.Hex(0xF2F8FC, alpha: 0.62f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),

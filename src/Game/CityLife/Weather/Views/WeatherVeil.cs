@@ -53,6 +53,17 @@ public sealed class WeatherVeil : WeatherLayer
         }
         """);
 
+    /// <summary>The sun stands low in the upper left: gold there, and violet shade where it no longer reaches.</summary>
+    private static readonly Shader Evening = new("Evening", """
+        vec4 paint()
+        {
+            float sun = smoothstep(1.3, 0.05, length(vec2(texel.x, 0.85 * (1.0 - texel.y))));
+            vec3 shade = vec3(0.20, 0.08, 0.36);
+            float dark = 0.42 * (1.0 - sun);
+            return vec4(vec3(1.0, 0.50, 0.16) * 0.36 * sun + shade * dark, dark + 0.10 * sun) * tint.a;
+        }
+        """);
+
     private readonly Vertex[] _corners = new Vertex[4];
     private readonly Colour _colour;
     private Vector4 _speed;
@@ -81,6 +92,8 @@ public sealed class WeatherVeil : WeatherLayer
         new(Lights, Colour.White.WithAlpha(0.6f)) { _speed = new Vector4(0.004f, 0.003f, 0.012f, 0) };
 
     public static WeatherVeil CreateRainbow() => new(Rainbow, Colour.White.WithAlpha(0.36f));
+
+    public static WeatherVeil CreateEvening() => new(Evening, Colour.White);
 
     protected override void OnLateUpdate()
     {

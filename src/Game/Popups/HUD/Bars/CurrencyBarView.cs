@@ -22,16 +22,17 @@ public sealed class CurrencyBarView : Component
     /// <summary>For those who want more.</summary>
     public required Button PlusButton { get; init; }
 
-    public static CurrencyBarView Create(CurrencyType type, string icon, float width)
+    /// <param name="getsMore">Whether there is a way to get more of it.</param>
+    public static CurrencyBarView Create(CurrencyType type, string icon, float width, bool getsMore = true)
     {
-        var counter = Build.Counter(icon, width);
+        var counter = Build.Counter(icon, width, getsMore);
         return counter.Object.Add(new CurrencyBarView
         {
             CurrencyType = type,
             CurrencyLabel = counter.Words!,
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!),
             NumberTweener = counter.Object.Add(new NumberTweener()),
-            PlusButton = counter.Object.Add(new Button()),
+            PlusButton = counter.Object.Add(new Button { IsInteractable = getsMore }),
         });
     }
 

@@ -45,6 +45,16 @@ public abstract class HUDCityProgressBars : Component
         return Housing < Happiness ? WarningState.RoomForHousing : WarningState.None;
     }
 
+    protected static T Compose<T>(Func<HUDProgressBar, HUDProgressBar, HUDProgressBar, T> create)
+        where T : HUDCityProgressBars
+    {
+        var happiness = HUDProgressBar.Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
+        var people = HUDProgressBar.Create(
+            "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
+        var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
+        return Build.Row(Build.Near, happiness, people, jobs).Object.Add(create(happiness, people, jobs));
+    }
+
     protected void Initialize(HUDProperties hudProperties, PopupManager popupManager, TutorialIntermediary tutorialIntermediary)
     {
         (_hudProperties, _popupManager, _tutorialIntermediary) = (hudProperties, popupManager, tutorialIntermediary);

@@ -29,11 +29,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     public static Component Create(GameStage stage)
     {
-        var happiness = HUDProgressBar.Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
-        var people = HUDProgressBar.Create(
-            "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
-        var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
-        var bars = Build.Row(Build.Near, happiness, people, jobs).Object.Add(new HUDGameStateCityProgressBars
+        var bars = Compose((happiness, people, jobs) => new HUDGameStateCityProgressBars
         {
             HappinessProgressBar = happiness,
             PopulationProgressBar = people,

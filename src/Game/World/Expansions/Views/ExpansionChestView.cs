@@ -13,6 +13,7 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<ExpansionChest>
 {
+    private const string Picture = "expansionChest";
     private const float FallHeight = 420;
     private const double SecondsBeforeFountain = 0.35;
     private const double SecondsOpen = 0.5;
@@ -35,8 +36,10 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
 
     public static GridTileView Create(IGridObject tile)
     {
+        if (tile.Properties.ViewAssetName != Picture)
+            return ExpansionPrizeView.Create(tile.Properties.ViewAssetName);
         var root = new SceneObject("Chest");
-        var pictures = GridObjectRendererGroup.CreateTappable(root, "expansionChest");
+        var pictures = GridObjectRendererGroup.CreateTappable(root, Picture);
         return root.Add(new ExpansionChestView
         {
             RendererGroup = pictures,

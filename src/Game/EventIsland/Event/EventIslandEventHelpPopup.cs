@@ -1,0 +1,48 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>Tells what the island is about.</summary>
+public sealed class EventIslandEventHelpPopupRequest(EventIslandEvent islandEvent, Action? closeCallback)
+    : BaseEventHelpPopupRequest(ContentType.Announcement, closeCallback)
+{
+    public EventIslandEvent EventIslandEvent => islandEvent;
+
+    /// <summary>The pack may have gone while it waited.</summary>
+    public override bool IsValid => islandEvent.Assets != null;
+}
+
+/// <summary>Who has read it is taken to the island.</summary>
+public sealed class EventIslandEventHelpPopup : BaseEventHelpPopup<EventIslandEventHelpPopupRequest>, IPopupTemplate
+{
+    private EventIslandEvent? _event;
+
+    public override string AnalyticsScreenName => "event_island_event_help";
+
+    public static Popup Create() => new EventIslandEventHelpPopup().OnStage(Tone.Purple);
+
+    protected override void OnPopupOpen(EventIslandEventHelpPopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        _event = request.EventIslandEvent;
+        var assets = _event.Assets!;
+        var prize = _event.Properties.HelpPanelRewardBuilding;
+        Stage.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
+        Stage.CountDown(_event.EndTime);
+        Stage.Button.Texts[0].LocalizedString = Localization.Key("event_island_go_ashore");
+        SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true)));
+        SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
+        SetStep(2, Resources.Pictures[prize.ViewAssetName], assets.Panel03);
+    }
+
+    protected override void OnPopupClosed()
+    {
+        base.OnPopupClosed();
+        if (_event is { CurrentState: GameplayEventState.Enabled } running)
+            running.OpenEventIsland();
+        _event = null;
+    }
+}

@@ -1,0 +1,24 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>Opens an island for some days, whenever one passes by.</summary>
+public sealed class EventIslandEventManager(StorageDictionary storage, Core.Game game)
+    : GameplayEventManager<EventIslandEvent, EventIslandLiveOpsEvent>(
+        storage, game.LiveOpsEventQueryManager, LiveOpsEventType.EventIsland,
+        liveOpsEvent => new EventIslandEvent(new StorageDictionary(), liveOpsEvent, game),
+        (node, liveOpsEvent) => EventIslandEvent.TryLoadFromStorage(node, liveOpsEvent, game)),
+        IGameFeature<EventIslandEventManager>
+{
+    public static string StorageKey => "EventIslandEventManager";
+
+    /// <summary>Where buildings of the event go; nothing while there is no island.</summary>
+    public IBuildingWarehouseManager<EventIslandBuildingProperties>? BuildingWarehouseManager => CurrentEvent?.BuildingWarehouseManager;
+
+    public static EventIslandEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void ApplicationPaused(bool isPaused) => CurrentEvent?.ApplicationPaused(isPaused);
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>The days on which an island passes by.</summary>
+public sealed class EventIslandLiveOpsEvent
+    : GameplayLiveOpsEvent<EventIslandEventProperties, EventIslandEventAssets>, INotificationProvider
+{
+    public EventIslandLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies) =>
+        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+
+    private EventIslandLiveOpsEvent(
+        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
+        : base(settings, dependencies, contentAssetKey, eventProperties) =>
+        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+
+    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.EventIsland;
+
+    public static EventIslandLiveOpsEvent? FromJson(
+        MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? properties)
+            ? new EventIslandLiveOpsEvent(settings, dependencies, key, properties)
+            : null;
+
+    public override void Release()
+    {
+        Dependencies.LocalNotificationManager.UnregisterNotificationProvider(this);
+        base.Release();
+    }
+
+    /// <summary>Tells that the island comes, and that it goes.</summary>
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        if (Assets is not { } assets || Properties is not { } properties)
+            yield break;
+        var now = AntiCheatDateTime.UtcNow;
+        if (StartDateTime > now)
+        {
+            yield return NotifyAt(StartDateTime, assets.StartedNotificationTextFormat1, Emoji.Present);
+            var hours = properties.NotificationHoursBeforeEvent;
+            if (StartDateTime.AddHours(-hours) is var announcement && announcement > now)
+                yield return NotifyAt(announcement, assets.StartingNotificationTextFormat2, Emoji.Calendar, Localization.Hours(hours));
+        }
+        if (EndDateTime.AddHours(-properties.Notification1HoursBeforeEventEnd) is var first && first > now)
+            yield return NotifyAt(first, assets.EndingNotification1TextFormat1, Emoji.Clock);
+        if (EndDateTime.AddHours(-properties.Notification2HoursBeforeEventEnd) is var last && last > now)
+        {
+            yield return NotifyAt(
+                last, assets.EndingNotification2TextFormat2, Emoji.ChequeredFlag, Localization.Hours(properties.Notification2HoursBeforeEventEnd));
+        }
+
+        NotificationData NotifyAt(DateTime time, ILocalizedString text, Emoji emoji, params ILocalizedString[] hours) =>
+            CreateNotification((time - now).TotalSeconds, Localization.Format(text, [assets.Title, .. hours]), emoji);
+    }
+
+    internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
+        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
+
+    protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
+        new(root, Dependencies.BuildingPropertiesList);
+
+    protected override bool TryParseAssets(
+        LoadedAsset loadedAsset, [NotNullWhen(true)] out EventIslandEventAssets? assets, [NotNullWhen(false)] out string? error) =>
+        EventIslandEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+}

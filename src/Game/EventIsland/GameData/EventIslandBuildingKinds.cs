@@ -1,0 +1,56 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.EventIsland;
+
+public sealed class EventIslandCommercialBuildingProperties(IPropertyDictionary node)
+    : EventIslandBuildingProperties(node), ICommercialBuildingProperties
+{
+    public override BuildingType BuildingType => BuildingType.Commercial;
+
+    public IReadOnlyList<int> EmployeesPerLevel { get; } = node.GetPropertyList<int>("jobs");
+
+    public IReadOnlyList<Currencies> ProfitPerLevel { get; } = ReadProfits(node);
+
+    public CurrencyType ProfitCurrencyType { get; } = node.GetProperty<CurrencyType>("profitCurrencyType");
+
+    public int ProfitDurationSeconds { get; } = node.GetProperty<int>("profitDurationSeconds");
+
+    public decimal CurrencyConversionMultiplier => 0;
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new CommercialBuilding(storage, this, dependencies, index, source);
+
+    private static IReadOnlyList<Currencies> ReadProfits(IPropertyDictionary node)
+    {
+        var type = node.GetProperty<CurrencyType>("profitCurrencyType");
+        return [.. node.GetPropertyList<long>("profitPerLevel").Select(amount => new Currencies(new Currency(type, amount)))];
+    }
+}
+
+public sealed class EventIslandCommunityBuildingProperties(IPropertyDictionary node)
+    : EventIslandBuildingProperties(node), IHappinessBuildingProperties
+{
+    public override BuildingType BuildingType => BuildingType.Community;
+
+    public IReadOnlyList<int> HappinessPerLevel { get; } = node.GetPropertyList<int>("happiness");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new CommunityBuilding(storage, this, dependencies, index, source);
+}
+
+public sealed class EventIslandResidentialBuildingProperties(IPropertyDictionary node)
+    : EventIslandBuildingProperties(node), IResidentialBuildingProperties
+{
+    public override BuildingType BuildingType => BuildingType.Residential;
+
+    public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
+
+    public override IGridObject<TownIsland> CreateTile(
+        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
+        new ResidentialBuilding(storage, this, dependencies, index, source);
+}

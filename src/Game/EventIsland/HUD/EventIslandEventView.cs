@@ -1,0 +1,54 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>Lets the money of the event look as it wants, and plays the island's music there.</summary>
+public sealed class EventIslandEventView
+    : GameplayEventView<EventIslandEvent, EventIslandLiveOpsEvent, EventIslandEventProperties, EventIslandEventAssets>, IGameView
+{
+    private IslandsManager _islandsManager = null!;
+
+    public static int Order => 0;
+
+    public static void Add(GameStage stage)
+    {
+        var view = stage.World.Add(new EventIslandEventView { _islandsManager = stage.Game.IslandsManager });
+        view._islandsManager.IslandChangedEvent += OnIslandChanged;
+        OnIslandChanged(view._islandsManager.CurrentIsland);
+        view.Initialize(stage.Game.EventIslandEventManager);
+    }
+
+    protected override void ApplyAssets(EventIslandEventAssets assets)
+    {
+        CurrencySpriteAssetCollection.UpdateAsset(assets.CraneCurrencySprites);
+        CurrencySpriteAssetCollection.UpdateAsset(assets.Currency1CurrencySprites);
+    }
+
+    protected override void OnEventChanged(EventIslandEvent? gameplayEvent)
+    {
+        base.OnEventChanged(gameplayEvent);
+        if (gameplayEvent != null)
+            return;
+        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.EventIsland_Crane);
+        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.EventIsland_Currency1);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _islandsManager.IslandChangedEvent -= OnIslandChanged;
+        AudioManager.RemoveRequestMusic(MusicScene.EventIsland);
+        base.OnDestroyed();
+    }
+
+    private static void OnIslandChanged(BaseIsland? island)
+    {
+        if (island is EventIsland)
+            AudioManager.RequestPlayMusic(MusicScene.EventIsland);
+        else
+            AudioManager.RemoveRequestMusic(MusicScene.EventIsland);
+    }
+}

@@ -1,0 +1,87 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>Takes the place of the usual HUD while the player is on an event's island.</summary>
+public sealed class EventIslandHUDView : Component, IGameView
+{
+    private GameStage _stage = null!;
+    private HUDView? _hud;
+
+    public static int Order => 10;
+
+    public static void Add(GameStage stage)
+    {
+        var view = stage.BehindPopups.Add(new EventIslandHUDView { _stage = stage });
+        stage.IslandsManagerView.IslandChangedEvent += view.OnIslandChanged;
+        view.OnIslandChanged(stage.IslandsManagerView.CurrentIslandView);
+    }
+
+    protected override void OnDestroyed() => _stage.IslandsManagerView.IslandChangedEvent -= OnIslandChanged;
+
+    private void OnIslandChanged(BaseIslandView? islandView)
+    {
+        var islandEvent = islandView?.Island is EventIsland ? _stage.Game.EventIslandEventManager.CurrentEvent : null;
+        _stage.HUD.Object.IsActive = islandEvent == null;
+        _hud?.Object.Destroy();
+        _hud = null;
+        if (islandEvent == null)
+            return;
+        _hud = HUDView.Create(Object, InputHandlerFlags.EventIslandHUD);
+        Fill(_hud, islandEvent);
+    }
+
+    private void Fill(HUDView hud, EventIslandEvent islandEvent)
+    {
+        var game = _stage.Game;
+        var shells = CurrencyBarView.Create(CurrencyType.EventIsland_Currency1, "shell", 204, getsMore: false);
+        var gold = CurrencyBarView.Create(CurrencyType.Gold, "gold", 160);
+        foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
+        {
+            bar.Initialize(game.Balance);
+            hud.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+        }
+        gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));
+        var cranes = EventIslandCraneBar.Create(game.Balance, islandEvent.CraneManager!);
+        hud.Gains.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
+        var crates = new EventIslandHUDWarehouseButton(game.PopupManager, islandEvent.BuildingWarehouseManager!);
+        hud.Gains.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;
+
+        var roads = Build.Round("road");
+        roads.Clicked += () => islandEvent.EventIsland?.RoadBuilder.StartProcess(RoadType.Road);
+        var home = Build.Round("map");
+        home.Clicked += GoHome;
+        var help = Build.Round("question");
+        help.Clicked += islandEvent.ShowInfoPopup;
+        hud.Fill(
+            _stage,
+            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
+            (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), EventIslandHUDCityProgressBars.Create(game, islandEvent)),
+            (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
+            (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
+            (HUDUpgradeToggle.Place, HUDUpgradeToggle.Create(_stage)),
+            (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates.CreateView()),
+            (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
+            (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")),
+            (new(HUDCorner.SideJobs, 0, HUDRegionType.EventIslandHUDEventBanner), Build.Captioned(help, "hud_help")));
+        hud.Over(EventIslandHUDBanner.Create(islandEvent), 0.5f, 0, 0, 96).Over(EventIslandWay.Create(islandEvent), 0.5f, 1, 0, -30);
+        _stage.HUDRegionUpdater.RequestRefresh(instant: true);
+    }
+
+    // Back to where he came from; the map is for those who come from nowhere.
+    private void GoHome()
+    {
+        var islands = _stage.Game.IslandsManager;
+        if (islands.LastOpenedIsland is IslandId.None)
+            islands.CloseCurrentIsland();
+        else
+            islands.OpenIsland(islands.LastOpenedIsland);
+    }
+}

@@ -1,0 +1,47 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>Opens the warehouse of the event's island.</summary>
+public sealed class EventIslandBuildingWarehousePopupRequest(EventIslandBuildingWarehouseManager warehouse)
+    : BuildingWarehousePopupRequest(warehouse);
+
+/// <summary>The way to build on the event's island. Its badge counts what waits to be put up.</summary>
+public sealed class EventIslandHUDWarehouseButton : HUDButton
+{
+    private readonly EventIslandBuildingWarehouseManager _warehouse;
+
+    public EventIslandHUDWarehouseButton(PopupManager popupManager, EventIslandBuildingWarehouseManager warehouse)
+        : base("build", Tone.Green, 124)
+    {
+        _warehouse = warehouse;
+        Target = CurrencyAnimationTarget.Create(Button, Button);
+        Button.Clicked += () => popupManager.RequestSinglePopup(new EventIslandBuildingWarehousePopupRequest(warehouse));
+    }
+
+    /// <summary>Where new buildings land.</summary>
+    public CurrencyAnimationTarget Target { get; }
+
+    public Component CreateView() => Captioned("event_island_camp");
+
+    protected override void OnCreated()
+    {
+        _warehouse.WarehouseBuildingAddedEvent += OnBuildingAdded;
+        _warehouse.WarehouseBuildingRemovedEvent += OnBuildingRemoved;
+        Show();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _warehouse.WarehouseBuildingAddedEvent -= OnBuildingAdded;
+        _warehouse.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
+    }
+
+    private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) => Show();
+
+    private void OnBuildingRemoved(EventIslandBuildingProperties building, int before, int now) => Show();
+
+    private void Show() => Badge.SetAmount(_warehouse.AllBuildingsCount);
+}

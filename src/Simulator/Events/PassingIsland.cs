@@ -1,0 +1,65 @@
+using System.Text.Json.Nodes;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tutorial;
+using Harborside.Server;
+
+namespace Harborside.Simulator;
+
+/// <summary>The five days of an event with an island, played by somebody who does nothing else.</summary>
+public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hoursOfVisits)
+{
+    public const int Days = 5;
+
+    // On this day the island is there.
+    private static readonly DateTime AnyVisit = new(2027, 1, 22);
+
+    private static readonly TimeSpan Step = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
+
+    public Diary Diary { get; } = new();
+
+    /// <summary>Has the event of the calendar take place now.</summary>
+    public static void Announce(GameSession session)
+    {
+        var record = EventCalendar.GetEvents(AnyVisit).OfType<JsonObject>().First(record => (string)record["event_type"]! == "EventIslandV1Event");
+        var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, now, now + (Days * 86400));
+        session.Get<LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
+    }
+
+    /// <summary>Plays on while the reports are read.</summary>
+    public IEnumerable<VisitReport> Run()
+    {
+        var start = game.Now;
+        var tutorials = game.Session.Get<TutorialManager>();
+        tutorials.QuitTutorial();
+        while (tutorials.ActiveTutorial is { } tutorial)
+            tutorial.TextDismissed();
+        Announce(game.Session);
+        var player = new Islander(game, Diary);
+        for (var day = 0; day < Days; day++)
+        {
+            foreach (var hour in hoursOfVisits)
+            {
+                if (start.Date.AddDays(day).AddHours(hour) - game.Now is var pause && pause > TimeSpan.Zero)
+                    game.Quit(pause);
+                var known = Diary.Entries.Count;
+                for (var end = game.Now + Visit; game.Now < end;)
+                {
+                    game.Pass(Step);
+                    player.Act();
+                }
+                if (game.Session.EventIslandEventManager.CurrentEvent is { EventIsland: { } island } current)
+                    yield return new VisitReport(day + 1, hour, current.EventCash, island.IslandState.Stats, [.. Diary.Entries.Skip(known)]);
+            }
+        }
+    }
+}
+
+/// <param name="Day">1 for the first.</param>
+public sealed record VisitReport(int Day, double Hour, long Shells, Game.World.IslandStats Town, IReadOnlyList<Diary.Entry> Actions)
+{
+    public override string ToString() =>
+        $"{Day,4} {Hour,5:0.0} {Shells,6} {Town.Population,6} {Town.Happiness,6} {Town.Employees,3}/{Town.Jobs,-3}  "
+        + string.Join(", ", Actions.CountBy(action => action.What.Trim()).Select(action => action.Value > 1 ? $"{action.Value} {action.Key}" : action.Key));
+}

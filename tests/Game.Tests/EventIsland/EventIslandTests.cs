@@ -1,0 +1,129 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Core;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
+using Harborside.Simulator;
+
+namespace Harborside.Game.Tests.EventIsland;
+
+/// <summary>The sandbank passes by, with the game data that really comes with it.</summary>
+public sealed class EventIslandTests : IDisposable
+{
+    private readonly TestTime _time = new(new DateTime(2027, 1, 20, 8, 0, 0, DateTimeKind.Utc));
+    private readonly LogCapture _log = new();
+    private readonly AnalyticsCapture _analytics = new();
+    private Model _model = new();
+
+    public EventIslandTests()
+    {
+        TestTutorials.SkipBeginning(_model.StartGame());
+        PassingIsland.Announce(Game);
+        _time.Frames(2);
+    }
+
+    private Game.Core.Game Game => _model.Game!;
+
+    private EventIslandEvent? Event => Game.EventIslandEventManager.CurrentEvent;
+
+    private Game.EventIsland.EventIsland Island => Event!.EventIsland!;
+
+    public void Dispose()
+    {
+        _analytics.Dispose();
+        _log.Dispose();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void The_player_builds_on_the_island_with_its_own_money_cranes_and_warehouse()
+    {
+        var cash = Game.Balance.GetValue(CurrencyType.Cash);
+        Event!.OpenEventIsland();
+        Event.OpenEventIsland();
+        Assert.Equal((60, 2, 7), (Event.EventCash, Event.CraneManager!.AvailableCranes, Event.BuildingWarehouseManager!.AllBuildingsCount));
+        var bar = Place("campBar");
+        Assert.Equal((1, 6), (Event.CraneManager.AvailableCranes, Event.BuildingWarehouseManager.AllBuildingsCount));
+
+        Restart(TimeSpan.FromMinutes(2));
+        Assert.Equal((1, 6), (Event.CraneManager!.AvailableCranes, Event.BuildingWarehouseManager!.AllBuildingsCount));
+        _time.Pass(TimeSpan.FromMinutes(2));
+        bar = Assert.Single(Island.GridObjectCollection.Buildings);
+        bar.OnPressed();
+        Assert.Equal((BuildingState.Normal, 2), (bar.State, Event.CraneManager.AvailableCranes));
+
+        var block = Island.ExpansionManager.AllExpansionBlocks.Single(land => land.IsPlayerUnlockable);
+        Assert.Equal(new Currency(CurrencyType.EventIsland_Currency1, 40), block.CashPrice);
+        block.TryPurchase(block.CashPrice);
+        Assert.Equal((true, 20, cash), (block.Unlocked, Event.EventCash, Game.Balance.GetValue(CurrencyType.Cash)));
+
+        bar.MoveToWarehouse();
+        Assert.Equal("campBar", Assert.Single(Event.BuildingWarehouseManager.StoredBuildings).Name);
+        Assert.Empty(Game.BuildingWarehouseManager.StoredBuildings);
+        Assert.Equal(1, _analytics.Take().Count(text => text.StartsWith("event_island_joined", StringComparison.Ordinal)));
+        AssertNothingWrong();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_waits_in_chests_at_the_end_comes_home_once_wherever_the_player_is(bool isGameClosed)
+    {
+        Event!.OpenEventIsland();
+        Place("campBar");
+        Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
+        while (Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
+            block.TryPurchase(block.CashPrice);
+        Assert.Equal(12, Island.UncollectedChests.Count());
+        var request = new MoveBuildingBuilderRequest(Island.GridObjectCollection.Buildings[0]);
+        Game.PopupManager.CloseAllPopups();
+        Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(Island.BuildingBuilder, request, moveCameraToTarget: false));
+
+        if (isGameClosed)
+            Restart(TimeSpan.FromDays(6));
+        else
+            _time.Pass(TimeSpan.FromDays(6));
+        _time.Frames(2);
+
+        Assert.Null(Event);
+        Assert.Null(Game.IslandsManager.CurrentIsland as Game.EventIsland.EventIsland);
+        Assert.False(Game.PopupManager.IsPopupRequested<BuildConfirmPopupRequest>());
+        Assert.Equal(["figurehead", "thePrompt"], Game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name).Order());
+        Assert.Equal((10, 3), (Game.Balance.GetValue(CurrencyType.SilverKey), Game.Balance.GetValue(CurrencyType.GoldKey)));
+        Assert.Equal(0, Game.Balance.GetValue(CurrencyType.EventIsland_Currency1));
+
+        Restart(TimeSpan.FromDays(1));
+        Assert.Null(Event);
+        Assert.Equal(2, Game.BuildingWarehouseManager.NewBuildings.Count);
+        AssertNothingWrong();
+    }
+
+    private IBuilding Place(string name)
+    {
+        var warehouse = Event!.BuildingWarehouseManager!;
+        var stored = warehouse.FindBuilding(name, isNew: true)!;
+        IBuilding? placed = null;
+        Island.BuildingBuilder.StartBuilding(
+            new WarehouseBuildingBuilderRequest<EventIslandBuildingProperties>(
+                warehouse, stored, Currency.Invalid, stored.BuildingProperties.ConstructionDurationSeconds, isNewBuilding: true),
+            new GridIndex(12, 12), moveCameraToTarget: false);
+        Island.BuildingBuilder.FinishProcess(building => placed = building);
+        Assert.NotNull(placed);
+        return placed;
+    }
+
+    private void Restart(TimeSpan pause)
+    {
+        _model.StorageController.Save();
+        _time.Restart(pause);
+        _model = new Model();
+        _model.StartGame();
+        _time.Frames(2);
+    }
+
+    private void AssertNothingWrong() =>
+        Assert.DoesNotContain(_log.Entries, entry => entry.Type is not LogType.Log);
+}
