@@ -68,6 +68,9 @@ internal sealed partial class TextChecker
             .. from text in _texts
                where text.Language == English && !words.Contains(text.Key) && !words.Contains(text.BaseKey)
                where !patterns.Exists(pattern => pattern.IsMatch(text.BaseKey))
+
+               // These go out with the packs of events.
+               where !text.Key.StartsWith("event_", StringComparison.Ordinal)
                select text.Tell("is used nowhere"),
         ];
     }
