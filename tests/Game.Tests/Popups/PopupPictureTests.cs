@@ -2,6 +2,7 @@ using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tutorial;
@@ -123,6 +124,26 @@ public sealed class PopupPictureTests
             var request = stage.Popups.TopPopupRequest!;
             stage.Popups.ClosePopup(request, instant: true);
             return request;
+        },
+        ["chests"] = _ => new ShopPopupRequest(ShopMenuTabs.Chests),
+        ["chest-contents"] = stage =>
+            new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!),
+        ["wheel"] = _ => new WheelOfFortunePopupRequest(),
+        ["key-deals"] = _ => new KeyDealsPopupRequest(),
+        ["key-deal"] = stage => new KeyDealBuildingPopupRequest(stage.Game.Get<KeyDealsManager>().KeyDeals[0]),
+        ["starter-pack"] = stage => new StarterPackPopupRequest(
+            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game.IAPStore.Catalog)),
+        ["one-time-building"] = stage =>
+        {
+            var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
+            Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
+            return new OneTimeOfferPopupRequest(offer);
+        },
+        ["one-time-chest"] = stage =>
+        {
+            var offer = stage.Game.Get<OneTimeOfferManager>().TreasureChestOffer;
+            Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
+            return new OneTimeOfferPopupRequest(offer);
         },
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };

@@ -1,6 +1,7 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -42,6 +43,11 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         {
             case PurchaseBuildingPopupRequest:
                 ShowPurchase(request);
+                break;
+            case KeyDealBuildingPopupRequest { KeyDeal: var keyDeal }:
+                Title.LocalizedString = Localization.Key("purchase_verb");
+                TimedButton.SetPrice(keyDeal.Price, _balance).SetUpperText(ToText(keyDeal.BuildingProperties.ConstructionDurationSeconds))
+                    .Show(_ => Start(new KeyDealBuildingBuilderRequest(keyDeal)));
                 break;
             case InfoBuildingPopupRequest:
                 Hide();

@@ -79,7 +79,7 @@ public sealed class Game
         SpecialRewardDistributor = new SpecialRewardDistributor(
             Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager,
             () => EventIslandEventManager.BuildingWarehouseManager, RoadsManager);
-        ShopManager = new ShopManager(IAPStore.Catalog, Properties.CashIaps, Properties.GoldIaps);
+        ShopManager = new ShopManager(IAPStore.Catalog, LiveOpsEventQueryManager, Properties.CashIaps, Properties.GoldIaps);
 
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }

@@ -1,9 +1,9 @@
 using System.Collections;
 using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
-using Harborside.Game.Buildings;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
@@ -42,7 +42,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _lastWoodenChestCollectTime = storage.GetDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
         _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
         _chests = [.. properties.AllTreasureChestProperties.Select(chest =>
-            new TreasureChest(chest, game.Balance, ChestShopProductBundle.Find(game.IAPStore.Catalog, chest.IAPGameProductName)))];
+            new TreasureChest(chest, game.Balance, ChestShopProductBundle.Find(game, chest.IAPGameProductName)))];
         _woodenChestWait = new RestartableRoutine(game.GameRoutineRunner, WaitForWoodenChest);
     }
 

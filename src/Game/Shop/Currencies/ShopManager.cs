@@ -1,14 +1,16 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Shop;
 
 /// <summary>Knows the packs of cash and gold that the shop offers.</summary>
 public sealed class ShopManager(
-    IAPCatalog catalog, IReadOnlyList<CurrencyIapProperties> cashIaps, IReadOnlyList<CurrencyIapProperties> goldIaps)
+    IAPCatalog catalog, LiveOpsEventQueryManager queryManager, IReadOnlyList<CurrencyIapProperties> cashIaps,
+    IReadOnlyList<CurrencyIapProperties> goldIaps)
 {
-    public IReadOnlyList<CurrencyShopProductBundle> CashBundles { get; } = [.. CreateBundles(catalog, CurrencyType.Cash, cashIaps)];
+    public IReadOnlyList<CurrencyShopProductBundle> CashBundles { get; } = [.. CreateBundles(catalog, queryManager, CurrencyType.Cash, cashIaps)];
 
-    public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; } = [.. CreateBundles(catalog, CurrencyType.Gold, goldIaps)];
+    public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; } = [.. CreateBundles(catalog, queryManager, CurrencyType.Gold, goldIaps)];
 
     public IReadOnlyList<CurrencyShopProductBundle> GetShopBundles(CurrencyType type)
     {
@@ -32,19 +34,20 @@ public sealed class ShopManager(
     }
 
     private static IEnumerable<CurrencyShopProductBundle> CreateBundles(
-        IAPCatalog catalog, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
+        IAPCatalog catalog, LiveOpsEventQueryManager queryManager, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
     {
         foreach (var (index, pack) in packs.Index())
         {
             if (!pack.Enabled)
                 continue;
-            var product = catalog.FindProduct(product => product.Category is StoreProductCategory.Shop
-                && product.GameProductName == pack.Identifier && product.Currencies.Contains(type));
-            if (product != null)
-                yield return new CurrencyShopProductBundle(product, index, pack.IsNew);
+            if (Find(StoreProductCategory.Shop, pack) is { } product)
+                yield return new CurrencyShopProductBundle(queryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
             else
                 Log.Error($"There is no {nameof(KORV2StoreProduct)} in {nameof(StoreProductCategory)} {StoreProductCategory.Shop} with "
                     + $"{nameof(KORV2StoreProduct.GameProductName)} '{pack.Identifier}'");
         }
+
+        KORV2StoreProduct? Find(StoreProductCategory category, CurrencyIapProperties pack) => catalog.FindProduct(
+            product => product.Category == category && product.GameProductName == pack.Identifier && product.Currencies.Contains(type));
     }
 }

@@ -14,6 +14,11 @@ public abstract class ShopPopupContentBase : Component
     /// <summary>Its part of the shop's name in reports.</summary>
     public required string AnalyticsName { get; init; }
 
+    /// <summary>How many things on it wait for the player; his tab says so.</summary>
+    public virtual int News => 0;
+
+    public virtual bool IsOnSale => false;
+
     public bool IsVisible { get; private set; }
 
     public virtual void Initialize(Core.Game game, PopupHeader header)

@@ -1,16 +1,16 @@
+using Harborside.Game.LiveOps;
+
 namespace Harborside.Game.Shop;
 
-/// <summary>The product that brings a chest, and the one that does so during a sale.</summary>
-public sealed record ChestShopProductBundle(KORV2StoreProduct NormalStoreProduct, KORV2StoreProduct SaleStoreProduct)
+/// <summary>The products that bring a chest.</summary>
+public sealed class ChestShopProductBundle(
+    LiveOpsEventQueryManager queryManager, KORV2StoreProduct normalProduct, KORV2StoreProduct saleProduct)
+    : ShopProductBundleBase(queryManager, normalProduct, saleProduct)
 {
     /// <summary>Nothing when the store lacks one of them.</summary>
-    public static ChestShopProductBundle? Find(IAPCatalog catalog, string gameProductName)
-    {
-        return FindProduct(StoreProductCategory.Chest) is { } normal && FindProduct(StoreProductCategory.ChestSale) is { } sale
-            ? new ChestShopProductBundle(normal, sale)
+    public static ChestShopProductBundle? Find(Core.Game game, string gameProductName) =>
+        game.IAPStore.Catalog.FindProduct(StoreProductCategory.Chest, gameProductName) is { } normal
+        && game.IAPStore.Catalog.FindProduct(StoreProductCategory.ChestSale, gameProductName) is { } sale
+            ? new ChestShopProductBundle(game.LiveOpsEventQueryManager, normal, sale)
             : null;
-
-        KORV2StoreProduct? FindProduct(StoreProductCategory category) =>
-            catalog.FindProduct(product => product.Category == category && product.GameProductName == gameProductName);
-    }
 }

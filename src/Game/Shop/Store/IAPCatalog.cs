@@ -27,6 +27,9 @@ public sealed class IAPCatalog
     /// <summary>The cheapest of those that are offered.</summary>
     public KORV2StoreProduct? FindProduct(Predicate<KORV2StoreProduct> predicate) => GetProducts(predicate).FirstOrDefault();
 
+    public KORV2StoreProduct? FindProduct(StoreProductCategory category, string gameProductName) =>
+        FindProduct(product => product.Category == category && product.GameProductName == gameProductName);
+
     /// <summary>What is offered, the cheapest first.</summary>
     public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate) =>
         [.. _products.Where(product => product.Available && predicate(product)).Order()];

@@ -33,6 +33,12 @@ public sealed class IAPStore
             Deliver(identifier, onConsumed: null);
     }
 
+    /// <summary>The player has taken a product; what it brings may still be on its way.</summary>
+    public event Action<KORV2StoreProduct>? PurchaseSucceededEvent;
+
+    /// <summary>The player has everything that a product brings.</summary>
+    public event Action<KORV2StoreProduct>? PurchaseConsumedEvent;
+
     public IAPCatalog Catalog { get; }
 
     public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
@@ -48,6 +54,7 @@ public sealed class IAPStore
         _undelivered.Add(product.Identifier);
         Save();
         Deliver(product.Identifier, onConsumed);
+        PurchaseSucceededEvent?.Invoke(product);
     }
 
     private void Deliver(string identifier, Action? onConsumed)
@@ -59,6 +66,7 @@ public sealed class IAPStore
             _undelivered.Remove(identifier);
             Save();
             onConsumed?.Invoke();
+            PurchaseConsumedEvent?.Invoke(product);
         });
     }
 

@@ -1,0 +1,29 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>The card of a chest in the shop.</summary>
+public abstract class BaseTreasureChestShopItemView : Component
+{
+    private const float CardHeight = 690, PictureSize = 300;
+
+    public required Core.Game Game { get; init; }
+
+    public required TreasureChest TreasureChest { get; init; }
+
+    /// <summary>Where it is on the screen, for the tutorial to point at.</summary>
+    public UIRect MaskArea => Object.Rect;
+
+    /// <summary>Shows how things stand now.</summary>
+    public abstract void Refresh();
+
+    protected static Card CreateCard(TreasureChest chest, Component chips, Component action)
+    {
+        var type = chest.Properties.TreasureChestType;
+        var picture = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
+        var card = Build.Card(new UIText(chest.Name), Tone.Blue, Build.Picture(picture, PictureSize, PictureSize), chips, action);
+        card.ApplyStyle(type);
+        return card.High(CardHeight);
+    }
+}

@@ -1,0 +1,52 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>A building for keys, once.</summary>
+public sealed class KeyDeal(BuildingProperties buildingProperties, int accessoryIndex, Currency price, GameStats gameStats) : IStorable
+{
+    private const string BuildingBaseKeyKey = "BuildingBaseKey";
+    private const string AccessoryIndexKey = "AccessoryIndex";
+    private const string PriceKey = "Price";
+    private const string PurchasedKey = "Purchased";
+
+    public event Action? PurchasedEvent;
+
+    public BuildingProperties BuildingProperties => buildingProperties;
+
+    public IBuildingImageData BuildingImageData { get; } = new ManualBuildingImageData(accessoryIndex, Level: 0);
+
+    public Currency Price => price;
+
+    public bool Purchased { get; private set; }
+
+    /// <summary>Nothing when the game has no such building any more.</summary>
+    public static KeyDeal? Load(StorageDictionary storage, BuildingPropertiesList buildings, GameStats gameStats) =>
+        buildings.GetBuildingProperties(storage.Get(BuildingBaseKeyKey, "")) is { } building
+            ? new KeyDeal(building, storage.Get(AccessoryIndexKey, -1), storage.GetCurrency(PriceKey), gameStats)
+            {
+                Purchased = storage.Get(PurchasedKey, false),
+            }
+            : null;
+
+    /// <summary>The building stands on the island.</summary>
+    public void OnPurchased()
+    {
+        Purchased = true;
+        gameStats.KeydealPurchased(buildingProperties, price);
+        PurchasedEvent?.Invoke();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(BuildingBaseKeyKey, buildingProperties.BaseKey);
+        storage.Set(AccessoryIndexKey, BuildingImageData.AccessoryIndex);
+        storage.Set(PriceKey, price);
+        storage.Set(PurchasedKey, Purchased);
+        return storage;
+    }
+}

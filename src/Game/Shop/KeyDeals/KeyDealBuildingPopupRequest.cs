@@ -1,0 +1,29 @@
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows a building that can be had for keys.</summary>
+public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
+    : BuildingPopupRequest(keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal)
+{
+    public KeyDeal KeyDeal => keyDeal;
+}
+
+/// <summary>A building that the player pays with keys. The deal is closed when it stands.</summary>
+public sealed class KeyDealBuildingBuilderRequest(KeyDeal keyDeal)
+    : BuildingBuilderRequest(keyDeal.BuildingProperties, keyDeal.Price, keyDeal.BuildingProperties.ConstructionDurationSeconds)
+{
+    public override IBuildingImageData BuildingImageData => keyDeal.BuildingImageData;
+
+    public override BuildingSource BuildingSource => BuildingSource.Shop;
+
+    public override BuildingObtainSource BuildingObtainSource => BuildingObtainSource.Keydeal;
+
+    public override bool IsNewBuilding => true;
+
+    public override void OnBuildingBuilt(IBuilding building)
+    {
+        base.OnBuildingBuilt(building);
+        keyDeal.OnPurchased();
+    }
+}

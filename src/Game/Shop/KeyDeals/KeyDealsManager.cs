@@ -1,0 +1,101 @@
+using System.Collections;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Offers a few buildings for keys, and others when their time is over.</summary>
+public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
+{
+    private const string RefreshTimeKey = "RefreshTime";
+    private const string KeyDealsKey = "KeyDeals";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly KeyDealsProperties _properties;
+    private readonly RestartableRoutine _refreshRoutine;
+    private List<KeyDeal> _keyDeals;
+
+    private KeyDealsManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<KeyDealsProperties>());
+        RefreshTime = storage.GetDateTime(RefreshTimeKey, DateTime.MinValue);
+        _keyDeals =
+        [
+            .. storage.GetModels(KeyDealsKey, node => KeyDeal.Load(node, game.Properties.BuildingPropertiesList, game.GameStats)).OfType<KeyDeal>(),
+        ];
+        _refreshRoutine = new RestartableRoutine(game.GameRoutineRunner, WaitForEndOfDeal);
+    }
+
+    public event Action? KeyDealsChangedEvent;
+
+    public static string StorageKey => "KeyDealsManager";
+
+    public IReadOnlyList<KeyDeal> KeyDeals => _keyDeals;
+
+    public DateTime RefreshTime { get; private set; }
+
+    public Currency RefreshCost => _properties.RefreshCost;
+
+    public static KeyDealsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        if (RefreshTime < AntiCheatDateTime.UtcNow)
+            RefreshKeyDeals();
+        else
+            _refreshRoutine.StartRoutine(restartIfPlaying: true);
+    }
+
+    public void RefreshKeyDeals()
+    {
+        PickDealBuildings();
+        RefreshTime = AntiCheatDateTime.UtcNow.AddSeconds(_properties.RefreshTimeSeconds);
+        _refreshRoutine.StartRoutine(restartIfPlaying: true);
+        KeyDealsChangedEvent?.Invoke();
+    }
+
+    public void BuyKeyDealsRefresh() => _game.Balance.SpendCurrencies(RefreshCost, CurrenciesSpentReason.KeyDeals, isPaid =>
+    {
+        if (isPaid)
+            RefreshKeyDeals();
+    });
+
+    public StorageDictionary Serialize()
+    {
+        _storage.SetDateTime(RefreshTimeKey, RefreshTime);
+        _storage.Set(KeyDealsKey, _keyDeals);
+        return _storage;
+    }
+
+    private void PickDealBuildings()
+    {
+        var buildings = _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.KeyDeal, BuildingType.All, CanBeOffered);
+        _keyDeals = buildings.Shuffle().TakeNonAlloc(_properties.Amount).ConvertAll(Offer);
+        if (_keyDeals.Count < _properties.Amount)
+            Log.Error($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
+    }
+
+    private bool CanBeOffered(BuildingProperties building)
+    {
+        var levelsAhead = building.BuildingRarity is BuildingRarity.Common
+            ? _properties.MaxLevelsHigherCashBuilding
+            : _properties.MaxLevelsHigherGoldBuilding;
+        return (building.SurfaceType is SurfaceType.AnyTypeOfLand || _game.IslandsManager.HasUnlockedSurfaceType(building.SurfaceType))
+            && building.UnlockLevels.First() < _game.XPLevel.Level + levelsAhead;
+    }
+
+    // Also the smallest price is one.
+    private KeyDeal Offer(BuildingProperties building) => new(
+        building, _game.AccessoryIndexRegistrar.GetRandomUnusedAccessoryIndex(building),
+        (building.GetKeyDealCost() * _properties.PriceModifierRange.PickRandom()).MaxValue(1), _game.GameStats);
+
+    private IEnumerator WaitForEndOfDeal()
+    {
+        yield return new WaitUntilUTCDateTime(RefreshTime);
+        RefreshKeyDeals();
+    }
+}

@@ -1,0 +1,29 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Something that the player is offered for once.</summary>
+public abstract class OneTimeOfferBase(OneTimeOfferBaseProperties properties, double lastShown) : IStorable
+{
+    /// <summary>It was bought or declined.</summary>
+    public event Action? OfferStoppedEvent;
+
+    /// <summary>In seconds of trusted time, as in all saves.</summary>
+    protected static double Now => AntiCheatDateTime.UtcNow.Ticks / (double)TimeSpan.TicksPerSecond;
+
+    protected double LastShown { get; private set; } = lastShown;
+
+    public virtual bool CanDealBeOffered(int level) =>
+        properties.Enabled && level >= properties.MinimumLevelRequired && Now - LastShown >= properties.CooldownSeconds;
+
+    /// <summary>The player doesn't want it.</summary>
+    public abstract void IgnoreOffer();
+
+    public abstract StorageDictionary Serialize();
+
+    protected void StopOffer()
+    {
+        LastShown = Now;
+        OfferStoppedEvent?.Invoke();
+    }
+}

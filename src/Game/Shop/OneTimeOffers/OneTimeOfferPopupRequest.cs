@@ -1,0 +1,9 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Offers something for once.</summary>
+public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+{
+    public OneTimeOfferBase OneTimeOffer => oneTimeOffer;
+}

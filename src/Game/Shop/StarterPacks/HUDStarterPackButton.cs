@@ -1,0 +1,42 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Leads to the pack for beginners while there is one, and says for how long.</summary>
+public sealed class HUDStarterPackButton : HUDButton, IHUDPart
+{
+    private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.StarterPack, HUDRegionType.StarterPackButton);
+    private readonly HUDRegionUpdater _regionUpdater;
+    private readonly StarterPackManager _manager;
+    private readonly DateTimeTimerView _timer;
+
+    private HUDStarterPackButton(GameStage stage)
+        : base("present", Tone.Gold)
+    {
+        (_regionUpdater, _manager, _timer) = (stage.HUDRegionUpdater, stage.Game.Get<StarterPackManager>(), AddTimer());
+        Badge.Object.IsActive = false;
+        Button.Clicked += _manager.ShowOffer;
+        Show(_manager.ActiveStarterPack);
+    }
+
+    public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.StarterPackButton);
+
+    public static Component Create(GameStage stage) => new HUDStarterPackButton(stage).Finish();
+
+    protected override void OnCreated() => _manager.ActiveStarterPackChangedEvent += Show;
+
+    protected override void OnDestroyed() => _manager.ActiveStarterPackChangedEvent -= Show;
+
+    private void Show(StarterPack? pack)
+    {
+        if (pack is not { CanBeShown: true })
+        {
+            _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
+            return;
+        }
+        _timer.StartTimer(pack.EndTime);
+        _regionUpdater.RequestShow(_hideRequest, showInstant: false);
+    }
+}

@@ -1,0 +1,11 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows the pack for beginners.</summary>
+public sealed class StarterPackPopupRequest(StarterPack starterPack) : PopupRequest(PopupDismissableType.BackButton)
+{
+    public StarterPack StarterPack => starterPack;
+
+    public override bool IsValid => starterPack.CanBeShown;
+}

@@ -1,0 +1,153 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class OfferTests
+{
+    [Fact]
+    public void A_building_for_keys_is_paid_once_and_others_come_later()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var deal = game.Get<KeyDealsManager>().KeyDeals[1];
+        var keys = deal.Price with { Value = deal.Price.Value + 1 };
+        game.Balance.EarnCurrencies(keys, CurrenciesEarnedReason.UnitTest);
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var builder = ((Island)game.IslandsManager.CurrentIsland!).BuildingBuilder;
+        builder.StartBuilding(new KeyDealBuildingBuilderRequest(deal), new GridIndex(10, 10), moveCameraToTarget: false);
+        builder.CancelProcess();
+        Assert.False(deal.Purchased);
+        builder.StartBuilding(new KeyDealBuildingBuilderRequest(deal), new GridIndex(10, 10), moveCameraToTarget: false);
+        builder.FinishProcess();
+        Assert.Equal(1, game.Balance.GetValue(deal.Price.Name));
+
+        // The same ones are there after a restart.
+        var before = Describe(game);
+        Assert.Equal(3, before.Distinct().Count());
+        Assert.Equal([false, true, false], before.Select(known => known.Purchased));
+        time.Restart(TimeSpan.FromHours(7));
+        game = new Model().StartGame();
+        Assert.Equal(before, Describe(game));
+        var changes = 0;
+        game.Get<KeyDealsManager>().KeyDealsChangedEvent += () => changes++;
+        time.Pass(TimeSpan.FromHours(1.1));
+        time.Frames();
+        Assert.Equal(1, changes);
+        Assert.All(Describe(game), known => Assert.False(known.Purchased));
+
+        // Whoever can't wait pays, and whoever can't pay gets nothing.
+        game.Get<KeyDealsManager>().BuyKeyDealsRefresh();
+        game.Balance.SpendCurrencies(
+            Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
+        game.Get<KeyDealsManager>().BuyKeyDealsRefresh();
+        Assert.Equal(2, changes);
+
+        static List<(string Key, int Look, Currency Price, bool Purchased)> Describe(Game.Core.Game game) =>
+        [
+            .. game.Get<KeyDealsManager>().KeyDeals.Select(deal =>
+                (deal.BuildingProperties.BaseKey, deal.BuildingImageData.AccessoryIndex, deal.Price, deal.Purchased)),
+        ];
+    }
+
+    [Fact]
+    public void Beginners_are_offered_one_pack_after_the_other_and_each_once()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Reach(game, 9);
+        var first = game.Get<StarterPackManager>().ActiveStarterPack!;
+        Assert.Equal("first", first.Id);
+
+        // It stays over a restart, and whoever lets it go is offered the next one.
+        time.Restart(TimeSpan.FromDays(13));
+        game = new Model().StartGame();
+        var loaded = game.Get<StarterPackManager>().ActiveStarterPack!;
+        Assert.Equal((first.Id, first.EndTime), (loaded.Id, loaded.EndTime));
+        time.Pass(TimeSpan.FromDays(1.1));
+        time.Frames();
+        var second = game.Get<StarterPackManager>().ActiveStarterPack!;
+        Assert.Equal("second", second.Id);
+
+        // Whoever takes it is left alone until he has another level.
+        game.IAPStore.Purchase(second.StoreProduct!);
+        Assert.Same(second, game.Get<StarterPackManager>().ActiveStarterPack);
+        var reward = Assert.Single(
+            game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
+            request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP);
+        reward.OnCollect!(reward.Reward);
+        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Reach(game, 19);
+        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Reach(game, 20);
+        Assert.Equal("third", game.Get<StarterPackManager>().ActiveStarterPack!.Id);
+    }
+
+    [Fact]
+    public void Who_declines_a_building_gets_more_off_the_next_one()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        game.Balance.SpendCurrencies(
+            Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
+        var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
+        Assert.False(offer.CanDealBeOffered(9));
+        List<string> offered = [];
+        foreach (var expected in new[] { 0.2f, 0.25f, 0.3f })
+        {
+            Assert.True(offer.CanDealBeOffered(20));
+            offered.Add(offer.BuildingProperties!.BaseKey);
+            Assert.Equal(expected, offer.CurrentDiscountPercentage, 0.001f);
+            Assert.Equal(offer.NormalPrice.Value * (1 - expected), offer.DiscountedPrice.Value, 0.501f);
+            offer.IgnoreOffer();
+            Assert.False(offer.CanDealBeOffered(20));
+            time.Pass(TimeSpan.FromDays(3));
+        }
+        Assert.Equal(offered.Count, offered.Distinct().Count());
+
+        // Without gold he is led to the shop and keeps the offer; with gold he has the building and the next one costs more again.
+        Assert.True(offer.CanDealBeOffered(20));
+        var building = offer.BuildingProperties!;
+        offer.Purchase();
+        Assert.Same(building, offer.BuildingProperties);
+        game.Balance.EarnCurrencies(offer.DiscountedPrice, CurrenciesEarnedReason.UnitTest);
+        offer.Purchase();
+        offer.Purchase();
+        Assert.Equal(0, game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(1, game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
+        Assert.Equal(0.25f, offer.CurrentDiscountPercentage, 0.001f);
+    }
+
+    [Fact]
+    public void Each_chest_is_offered_in_its_turn_and_nobody_who_just_took_something_is_asked()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var offer = game.Get<OneTimeOfferManager>().TreasureChestOffer;
+        foreach (var type in new[] { TreasureChestType.Silver, TreasureChestType.Gold, TreasureChestType.Diamond, TreasureChestType.Silver })
+        {
+            Assert.True(offer.CanDealBeOffered(8));
+            Assert.Equal(type, offer.TreasureChest!.Properties.TreasureChestType);
+            offer.IgnoreOffer();
+            Assert.False(offer.CanDealBeOffered(8));
+            time.Pass(TimeSpan.FromDays(7));
+        }
+        game.IAPStore.Purchase(game.ShopManager.GoldBundles[0].ActiveProduct);
+        Assert.False(offer.CanDealBeOffered(8));
+        time.Pass(TimeSpan.FromDays(2));
+        Assert.True(offer.CanDealBeOffered(8));
+    }
+
+    private static void Reach(Game.Core.Game game, int level)
+    {
+        game.Balance.EarnCurrencies(
+            Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(level) - game.Balance.GetValue(CurrencyType.XP)), CurrenciesEarnedReason.UnitTest);
+        while (game.XPLevel.LastRewardedLevel < level)
+            game.XPLevel.EarnLevelUpReward(game.XPLevel.LastRewardedLevel + 1, () => { });
+    }
+}
