@@ -10,6 +10,7 @@ namespace Harborside.Game.Tests;
 public sealed class TestTime : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
+    private string _computer = "";
 
     public TestTime()
         : this(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc))
@@ -75,6 +76,13 @@ public sealed class TestTime : IDisposable
         Start();
     }
 
+    /// <summary>The player quits, and starts the program on another computer.</summary>
+    public void MoveTo(string computer, TimeSpan later)
+    {
+        _computer = computer;
+        Restart(later);
+    }
+
     public void Dispose()
     {
         Application.Dispose();
@@ -85,7 +93,7 @@ public sealed class TestTime : IDisposable
     [MemberNotNull(nameof(Application), nameof(Root))]
     private void Start()
     {
-        Application = new Application(Device) { DataFolder = _folder.FullName };
+        Application = new Application(Device) { DataFolder = Path.Combine(_folder.FullName, _computer) };
         Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
     }
 }

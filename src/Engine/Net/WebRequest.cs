@@ -11,6 +11,7 @@ public sealed class WebRequest : IWait, IDisposable
     private readonly HttpRequestMessage _message;
     private WebTransfer? _transfer;
     private WebAnswer _answer = WebAnswer.None;
+    private Task<WebAnswer>? _answering;
 
     private WebRequest(HttpMethod method, string address, HttpContent? body = null)
     {
@@ -73,12 +74,22 @@ public sealed class WebRequest : IWait, IDisposable
             throw new InvalidOperationException($"[WebRequest] {_message.RequestUri} was sent already");
         var application = Application.Current;
         var transfer = _transfer = new WebTransfer(_message, Timeout, TimeoutRestartsWithProgress, MaxAnswerBytes);
-        Task.Run(async () =>
+        _answering = Task.Run(async () =>
         {
             var answer = await transfer.RunAsync();
             application.Post(() => Finish(answer));
+            return answer;
         });
         return this;
+    }
+
+    /// <summary>Stops everything until the answer is there or the time is over: only for those who have no frames left.</summary>
+    public void WaitForAnswer(TimeSpan longest)
+    {
+        if (_answering!.Wait(longest))
+            Finish(_answering.Result);
+        else
+            Abort();
     }
 
     /// <summary>Gives up a request that is under way.</summary>

@@ -12,13 +12,13 @@ public sealed class UserTests : IDisposable
     [Fact]
     public void A_new_player_is_known_from_the_first_save_on()
     {
-        var user = new User(new StorageDictionary());
+        var user = new User(new StorageDictionary(), new SecretStore());
         Assert.Equal((-1, "unknown"), (user.UserId, User.GetUserKey(user)));
         Assert.True(user.IsFirstAppOpen);
         user.SetHaldenServerIds(7, "abc");
         _time.Pass(100);
 
-        var reloaded = new User(user.Serialize());
+        var reloaded = new User(user.Serialize(), new SecretStore());
         Assert.Equal((7, "abc"), (reloaded.UserId, User.GetUserKey(reloaded)));
         Assert.Equal((user.InstallId, user.FirstAppOpenDate), (reloaded.InstallId, reloaded.FirstAppOpenDate));
         Assert.False(reloaded.IsFirstAppOpen);
@@ -28,13 +28,13 @@ public sealed class UserTests : IDisposable
     [Fact]
     public void Time_away_is_no_time_played()
     {
-        var user = new User(new StorageDictionary());
+        var user = new User(new StorageDictionary(), new SecretStore());
         _time.Pass(60);
         user.ApplicationPaused(true);
         _time.Away(TimeSpan.FromHours(2));
         user.ApplicationPaused(false);
         _time.Pass(30);
-        Assert.Equal(90, new User(user.Serialize()).GetTotalSecondsPlayed(), tolerance: 1);
+        Assert.Equal(90, new User(user.Serialize(), new SecretStore()).GetTotalSecondsPlayed(), tolerance: 1);
         Assert.False(user.IsFirstAppOpen);
     }
 }

@@ -1,13 +1,16 @@
 using Harborside.Game.Ads;
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -118,6 +121,23 @@ public sealed class PopupPictureTests
             return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, purchaseCallback: null);
         },
         ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
+        ["two-towns"] = stage =>
+        {
+            stage.Model.StorageController.Save();
+            var town = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
+            return new CloudStorageConflictPopupRequest
+            {
+                LocalAction = (_, _) => { },
+                RemoteAction = (_, _) => { },
+                UTCSaveTime = AntiCheatDateTime.UtcNow,
+                RemoteGameState = new TavrinCloudSaveData
+                {
+                    PlayerLevel = 24,
+                    PushedTimeStampMillis = 1_760_000_000_000,
+                    GamePayloadBase64 = TavrinStringCompression.Pack(town),
+                },
+            };
+        },
         ["chest"] = stage =>
         {
             stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondTreasureChest, 1), CurrenciesEarnedReason.UnitTest);

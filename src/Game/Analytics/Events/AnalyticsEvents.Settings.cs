@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Harborside.Game.Analytics;
 
 public static partial class AnalyticsEvents
@@ -15,6 +17,24 @@ public static partial class AnalyticsEvents
     public static void SocialAuthenticationChanged(bool isOn) => LogSwitch("social_authentication", isOn);
 
     public static void SettingsLanguageChanged(string identifier) => LogEvent("settings_language_changed", ("value", identifier.Trim()));
+
+    public static void TavrinLogin(string method, string masterAccountId)
+    {
+        LogEvent("login", ("method", method));
+        LogEvent("login_tavrin", ("method", method), ("master_account_id", masterAccountId));
+    }
+
+    /// <param name="action">"local" or "remote": the town that the player wants to keep.</param>
+    public static void CloudConflictAction(string action, int level, DateTime saveTime) => LogEvent(
+        "cloud_conflict",
+        ("cloud_conflict_action", action),
+        ("cloud_conflict_level", level),
+        ("cloud_conflict_time_stamp", saveTime.ToString(CultureInfo.InvariantCulture)));
+
+    /// <param name="change">"added", "removed" or "changed".</param>
+    /// <param name="group">The number of the test and the letter of the group.</param>
+    public static void MABGroupChanged(string change, string group) =>
+        LogEvent("mab_group_changed", ("mab_change_type", change), ("mab_group", group));
 
     private static void LogSwitch(string name, bool isOn) => LogEvent(name, ("enabled", isOn ? "true" : "false"));
 }

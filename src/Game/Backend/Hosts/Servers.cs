@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Protocol;
 using Harborside.Server;
 
 namespace Harborside.Game.Backend;
@@ -14,6 +15,7 @@ public sealed class Servers
 
     private readonly Application _application = Application.Current;
     private Lazy<GameHost>? _inside;
+    private Task _starting = Task.CompletedTask;
     private string? _only;
 
     private Servers()
@@ -43,6 +45,14 @@ public sealed class Servers
     /// <summary>Whether accounts are kept on this computer, where the player needs no name to be known.</summary>
     public bool HasOwnBackend => _inside != null && _only == null && Settings.BackendUrl == "";
 
+    /// <summary>How players sign in there.</summary>
+    public TavrinAuthenticationType SignIn => Settings.SignIn switch
+    {
+        "player" => TavrinAuthenticationType.GooglePlay,
+        "password" => TavrinAuthenticationType.UsernamePassword,
+        _ => HasOwnBackend ? TavrinAuthenticationType.GooglePlay : TavrinAuthenticationType.UsernamePassword,
+    };
+
     private static HostsProjectProperties Settings => ProjectPropertiesManager.GetProperties<HostsProjectProperties>();
 
     /// <summary>Plays on one server for everything, whatever the settings say.</summary>
@@ -50,6 +60,16 @@ public sealed class Servers
 
     /// <summary>Gives the game a server of its own. It starts on another core when somebody first needs its address.</summary>
     public void UseInside() => _inside = new Lazy<GameHost>(StartInside);
+
+    /// <summary>Ends the server inside the game; everything that it has confirmed is on the disk.</summary>
+    public void StopInside()
+    {
+        if (_inside is not { IsValueCreated: true, Value: var host })
+            return;
+        _starting.Wait();
+        Task.Run(async () => await host.DisposeAsync()).Wait();
+        _inside = null;
+    }
 
     private string Choose(string address) => _only ?? (address != "" ? address : Inside);
 
@@ -62,7 +82,7 @@ public sealed class Servers
             IsInsideGame = true,
             Report = Log.Exception,
         });
-        var starting = Task.Run(async () =>
+        _starting = Task.Run(async () =>
         {
             try
             {
@@ -73,11 +93,6 @@ public sealed class Servers
                 Log.Exception(exception);
             }
         });
-        _application.Quitting += () => Task.Run(async () =>
-        {
-            await starting;
-            await host.DisposeAsync();
-        }).Wait();
         return host;
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Core;
@@ -23,7 +24,10 @@ internal sealed class WelcomeBootstrapper : Component
             return;
         }
         if (model != null)
+        {
             AutoSaver.Initialize(model.StorageController);
+            Object.Add(new CloudSaveResolver()).Initialize(model);
+        }
         PopupManagerView.Initialize(model, SceneLoader);
         WelcomeView.Initialize(model, SceneLoader, PopupManagerView);
         BackButtonHandler.Initialize(model?.GameQuitter ?? new GameQuitter(), PopupManagerView);

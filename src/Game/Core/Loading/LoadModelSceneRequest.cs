@@ -35,6 +35,7 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
             }
         }
         UpdateProgress(2, Processes);
+        yield return SyncWithServers(Model!.Forever);
         yield return WaitForTrustedClock();
         UpdateProgress(Processes, Processes);
     }
@@ -75,6 +76,16 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
             Model = null;
             return false;
         }
+    }
+
+    // What a server changes in the game data has to be there from the beginning.
+    private IEnumerator SyncWithServers(Forever forever)
+    {
+        var overrides = forever.GameServer.PropertyOverrideProviders;
+        var known = overrides.GetAllPropertyOverrides();
+        yield return forever.GameServer.SyncBeforeStart(forever.ForeverRoutineRunner);
+        if (!known.SequenceEqual(overrides.GetAllPropertyOverrides()))
+            TryStart(Model!);
     }
 
     private static IEnumerator WaitForTrustedClock()

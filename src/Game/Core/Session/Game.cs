@@ -1,4 +1,5 @@
 using Harborside.Game.Ads;
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
@@ -25,18 +26,19 @@ public sealed class Game
 
     /// <param name="storageController">Owns the node of the game.</param>
     /// <param name="device">What belongs to the machine.</param>
-    /// <param name="requestableAssets">Packs outlive games.</param>
+    /// <param name="forever">What outlives games: servers, packs.</param>
     /// <param name="islandSetups">All islands that there are.</param>
     /// <param name="routineRunner">To be released by the caller when the constructor fails.</param>
     public Game(
-        StorageController storageController, Device.Device device, RequestableAssets requestableAssets,
+        StorageController storageController, Device.Device device, Forever forever,
         IReadOnlyList<IslandSetup> islandSetups, RoutineRunner routineRunner)
     {
-        (_storage, RequestableAssets, GameRoutineRunner) = (storageController.GameRoot, requestableAssets, routineRunner);
+        (_storage, GameRoutineRunner) = (storageController.GameRoot, routineRunner);
+        (GameServer, RequestableAssets) = (forever.GameServer, forever.RequestableAssets);
         _features = new GameFeatures(this, _storage);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         TutorialIntermediary = Keep("TutorialIntermediary", node => new TutorialIntermediary(node));
-        Properties = new Properties(new PropertyOverrideProviders([]));
+        Properties = new Properties(GameServer.PropertyOverrideProviders);
         Timing = Keep("Timing", node => new Timing(node));
         RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
         GameStats = Keep("GameStats", node => new GameStats(node));
@@ -88,6 +90,8 @@ public sealed class Game
     public QVBGameVersion FirstVersion { get; }
 
     public Properties Properties { get; }
+
+    public GameServer GameServer { get; }
 
     public RequestableAssets RequestableAssets { get; }
 

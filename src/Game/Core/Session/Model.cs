@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
@@ -24,7 +25,7 @@ public sealed class Model
         StorageController = new StorageController(skippedSaves);
         StorageController.Migrate();
         Device = new Device.Device(StorageController.DeviceRoot);
-        Forever = new Forever(StorageController.ForeverRoot);
+        Forever = new Forever(StorageController.ForeverRoot, Device, StorageController);
 
         // Here and not in the scenes: whatever is loading, leaving the game saves it once.
         Application.Current.PauseChanged += OnPauseChanged;
@@ -49,7 +50,7 @@ public sealed class Model
         var routineRunner = new RoutineRunner("GameRoutineRunner");
         try
         {
-            Game = new Game(StorageController, Device, Forever.RequestableAssets, _islandSetups, routineRunner);
+            Game = new Game(StorageController, Device, Forever, _islandSetups, routineRunner);
         }
         catch
         {
@@ -58,6 +59,7 @@ public sealed class Model
         }
         Game.Start();
         StorageController.SerializeEvent += Serialize;
+        StorageController.SerializedEvent += OnSerialized;
         return Game;
     }
 
@@ -66,6 +68,7 @@ public sealed class Model
     {
         // Without a game nothing may write into its root.
         StorageController.SerializeEvent -= Serialize;
+        StorageController.SerializedEvent -= OnSerialized;
         Game?.Release();
         Game = null;
     }
@@ -84,15 +87,29 @@ public sealed class Model
         Game?.ApplicationPaused(isPaused);
         Device.User.ApplicationPaused(isPaused);
         if (isPaused)
-            StorageController.Save();
+            SaveBeforeLeaving();
     }
 
     private void OnQuitting()
     {
         Game?.ApplicationQuit();
-        StorageController.Save();
+        SaveBeforeLeaving();
         Release();
+        Servers.Current.StopInside();
     }
+
+    // No frames follow in which a push could be sent, and on his other computer the player wants to go on from here.
+    private void SaveBeforeLeaving()
+    {
+        StorageController.SerializedEvent -= OnSerialized;
+        StorageController.Save();
+        if (Game == null)
+            return;
+        Forever.GameServer.TavrinServer.CloudStorage.PushBeforeLeaving(Game.XPLevel.Level);
+        StorageController.SerializedEvent += OnSerialized;
+    }
+
+    private void OnSerialized() => Forever.GameServer.TavrinServer.CloudStorage.TryPush(Game!.XPLevel.Level);
 
     private void Serialize()
     {

@@ -1,4 +1,5 @@
 using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
@@ -8,6 +9,7 @@ namespace Harborside.Game.Core;
 public sealed class Settings : IStorable
 {
     private readonly StorageDictionary _storage;
+    private bool _isAuthenticationChosen;
 
     public Settings(StorageDictionary storage)
     {
@@ -15,7 +17,10 @@ public sealed class Settings : IStorable
         MusicEnabled = storage.Get("MusicEnabled", true);
         SoundEffectsEnabled = storage.Get("SoundEffectsEnabled", true);
         NotificationsEnabled = storage.Get("NotificationsEnabled", true);
-        SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", false);
+
+        // Where signing in is no question, nobody is asked.
+        _isAuthenticationChosen = storage.Contains("SocialAuthenticationAllowed");
+        SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", Servers.Current.HasOwnBackend);
         FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
         FallbackAudioPlayerSettings.SfxEnabledPref = SoundEffectsEnabled;
         var culture = LoadCulture(storage);
@@ -69,7 +74,7 @@ public sealed class Settings : IStorable
     {
         if (isOn == SocialAuthenticationAllowed)
             return;
-        SocialAuthenticationAllowed = isOn;
+        (SocialAuthenticationAllowed, _isAuthenticationChosen) = (isOn, true);
         AnalyticsEvents.SocialAuthenticationChanged(isOn);
         SettingChangedEvent?.Invoke(SettingType.SocialAuthentication);
     }
@@ -91,7 +96,8 @@ public sealed class Settings : IStorable
         _storage.Set("SoundEffectsEnabled", SoundEffectsEnabled);
         _storage.Set("NotificationsEnabled", NotificationsEnabled);
         _storage.Set("CultureIdentifier", CultureIdentifier);
-        _storage.Set("SocialAuthenticationAllowed", SocialAuthenticationAllowed);
+        if (_isAuthenticationChosen)
+            _storage.Set("SocialAuthenticationAllowed", SocialAuthenticationAllowed);
         return _storage;
     }
 

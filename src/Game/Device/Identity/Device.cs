@@ -5,22 +5,34 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Device;
 
 /// <summary>What belongs to this installation and never travels with the game to another device.</summary>
-public sealed class Device(StorageDictionary storage) : IStorable
+public sealed class Device : IStorable
 {
-    private readonly QVBGameVersion _firstInstallVersion = QVBGameVersion.Load(storage, "FirstInstallVersion");
+    private readonly StorageDictionary _storage;
+    private readonly QVBGameVersion _firstInstallVersion;
 
-    public User User { get; } = new(storage.GetStorageDict("Device"));
+    public Device(StorageDictionary storage)
+    {
+        _storage = storage;
+        _firstInstallVersion = QVBGameVersion.Load(storage, "FirstInstallVersion");
+        User = new User(storage.GetStorageDict("Device"), Secrets);
+        Settings = new Settings(storage.GetStorageDict("Settings"));
+        LocalAbTestManager = new LocalAbTestManager(storage.GetStorageDict("LocalAbTestManager"));
+    }
 
-    public Settings Settings { get; } = new(storage.GetStorageDict("Settings"));
+    public SecretStore Secrets { get; } = new();
 
-    public LocalAbTestManager LocalAbTestManager { get; } = new(storage.GetStorageDict("LocalAbTestManager"));
+    public User User { get; }
+
+    public Settings Settings { get; }
+
+    public LocalAbTestManager LocalAbTestManager { get; }
 
     public StorageDictionary Serialize()
     {
-        storage.Set("Device", User);
-        storage.Set("Settings", Settings);
-        storage.Set("LocalAbTestManager", LocalAbTestManager);
-        storage.Set("FirstInstallVersion", _firstInstallVersion);
-        return storage;
+        _storage.Set("Device", User);
+        _storage.Set("Settings", Settings);
+        _storage.Set("LocalAbTestManager", LocalAbTestManager);
+        _storage.Set("FirstInstallVersion", _firstInstallVersion);
+        return _storage;
     }
 }

@@ -4,8 +4,10 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>Who plays on this device, and for how long.</summary>
-public sealed class User(StorageDictionary storage) : IStorable
+public sealed class User(StorageDictionary storage, SecretStore secrets) : IStorable
 {
+    private const string UserKeyKey = "UserKey";
+
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;
 
@@ -13,7 +15,7 @@ public sealed class User(StorageDictionary storage) : IStorable
     public long UserId { get; private set; } = storage.Get("UserId", -1L);
 
     /// <summary>The player tells it to the support, and friends use it.</summary>
-    public string UserKey { get; private set; } = storage.Get("UserKey", "");
+    public string UserKey => secrets.Get(UserKeyKey);
 
     public bool IsPayingUser { get; private set; } = storage.Get("IsPayingUser", false);
 
@@ -38,7 +40,7 @@ public sealed class User(StorageDictionary storage) : IStorable
     public void SetHaldenServerIds(long userId, string userKey)
     {
         UserId = userId;
-        UserKey = userKey;
+        secrets.Set((UserKeyKey, userKey));
     }
 
     public void SetPayingUser() => IsPayingUser = true;
@@ -59,7 +61,6 @@ public sealed class User(StorageDictionary storage) : IStorable
     public StorageDictionary Serialize()
     {
         storage.Set("UserId", UserId);
-        storage.Set("UserKey", UserKey);
         storage.Set("IsPayingUser", IsPayingUser);
         storage.Set("InstallId", InstallId);
         storage.SetDateTime("FirstAppOpen", FirstAppOpenDate);

@@ -9,7 +9,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     // New steps are added at the end of their list; a step that was released never changes.
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
-    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [];
+    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new ForgetUnaskedSignIn()];
     private static readonly IReadOnlyList<IMigrator> GameMigrators = [new TutorialMigrator()];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 

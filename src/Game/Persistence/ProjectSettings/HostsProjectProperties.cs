@@ -16,6 +16,9 @@ public sealed class HostsProjectProperties(ProjectPropertyDictionary root) : Pro
     /// <summary>Accounts, friends, leaderboards and cloud saves.</summary>
     public string BackendUrl => GetOptionalValue("backendUrl", "");
 
+    /// <summary>How players sign in to the backend: "player" or "password"; empty for what fits its address.</summary>
+    public string SignIn => GetOptionalValue("signIn", "");
+
     public string LiveOpsUrl => GetOptionalValue("liveOpsUrl", "");
 
     public string AnalyticsUrl => GetOptionalValue("analyticsUrl", "");

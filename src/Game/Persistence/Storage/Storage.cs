@@ -48,6 +48,9 @@ public sealed class Storage
     /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
     public StorageWarning StorageWarning { get; private set; }
 
+    /// <summary>The last save that reached the disk, as it was written.</summary>
+    public ReadOnlyMemory<byte> LastSave { get; private set; }
+
     private long Version
     {
         get => GetNumber(VersionKey);
@@ -87,7 +90,13 @@ public sealed class Storage
         try
         {
             var save = _writer.Write(Root);
-            _writing = Task.Run(() => Report(_folder.Write(save.Span, version, isNewVersion)));
+            _writing = Task.Run(() =>
+            {
+                if (!Report(_folder.Write(save.Span, version, isNewVersion)))
+                    return false;
+                LastSave = save.ToArray();
+                return true;
+            });
             return _writing;
         }
         catch (InvalidOperationException exception)

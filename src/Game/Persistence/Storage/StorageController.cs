@@ -13,8 +13,9 @@ public sealed record DamageNotice(DateTime? TownFrom);
 /// </summary>
 public sealed class StorageController
 {
+    public const string GameRootKey = "GameRoot";
+
     private const string CloudStorageRootKey = "CloudStorageRoot";
-    private const string GameRootKey = "GameRoot";
 
     private readonly Storage _storage;
     private readonly TreeSnapshot _snapshot = new();
@@ -99,6 +100,15 @@ public sealed class StorageController
         while (!saving.IsCompleted)
             yield return null;
         Finish(saving.Result);
+    }
+
+    /// <summary>
+    /// A way to what the last save holds for the cloud. Going it takes its time and may happen on any thread, while the game plays on.
+    /// </summary>
+    public Func<StorageDictionary> GetSavedCloudStorage()
+    {
+        var save = _storage.LastSave;
+        return () => new StorageDictionary(TaggedReader.ReadMap(save.Span)).GetStorageDict(CloudStorageRootKey);
     }
 
     /// <summary>Puts a save string from the cloud in the place of the cloud root. Whoever holds old nodes must be built anew.</summary>

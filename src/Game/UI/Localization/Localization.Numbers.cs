@@ -43,6 +43,11 @@ public static partial class Localization
     /// <summary>Day, month, year and time.</summary>
     public static ILocalizedString LongDateTime(DateTime time) => new DateTimeString(time, "dd MMM yyyy H:mm");
 
+    /// <summary>Day and month.</summary>
+    public static ILocalizedString ShortDate(DateTime time) => new DateTimeString(time, "d MMM");
+
+    public static ILocalizedString TimeOfDay(DateTime time) => new DateTimeString(time, "H:mm");
+
     private static ILocalizedString Decorate(ILocalizedString number, NumberFormatting formatting) => formatting switch
     {
         NumberFormatting.XTimes => Format(Key("Xtimes"), number),

@@ -1,0 +1,82 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>The game's way to the backend. Who is signed in counts from the moment in which his account is known.</summary>
+public sealed class TavrinServer
+{
+    private const float SyncTimeoutSeconds = 10;
+
+    public TavrinServer(Device.Device device, StorageController storageController)
+    {
+        AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
+        CloudStorage = new CloudStorage(storageController, this, device.User.InstallId);
+        API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
+    }
+
+    /// <summary>Somebody signed in or out, or joined another account.</summary>
+    public event Action? CachedMasterAccountDataChangedEvent;
+
+    public TavrinBackendInstance API { get; } = new();
+
+    public TavrinAuthenticationController AuthenticationController { get; }
+
+    public CloudStorage CloudStorage { get; }
+
+    public MasterAccountUserData? CachedMasterAccountUserData
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            CachedMasterAccountDataChangedEvent?.Invoke();
+        }
+    }
+
+    public bool IsAuthenticated => API.IsAuthenticated && CachedMasterAccountUserData != null;
+
+    /// <summary>Signs in while the game starts, and waits for it no longer than it takes to be refused.</summary>
+    public IEnumerator SyncWithServer()
+    {
+        bool? isSignedIn = null;
+        AuthenticationController.AutoAuthenticate(data => isSignedIn = data != null, () => isSignedIn = false);
+        var deadline = Application.Current.Clock.RealTime + SyncTimeoutSeconds;
+        yield return new WaitUntil(() => isSignedIn is false || IsAuthenticated || Application.Current.Clock.RealTime > deadline);
+    }
+
+    /// <summary>Joins the account behind a code. Its town is read before anything is pushed there.</summary>
+    public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) => API.UsersAPI.LinkAccount(
+        linkCode,
+        response =>
+        {
+            CachedMasterAccountUserData = response.MasterAccountData;
+            onSuccess();
+        },
+        onError);
+
+    public void Release()
+    {
+        API.AuthenticationAPI.AuthenticatingStateChangedEvent -= OnAuthenticationStateChanged;
+        CloudStorage.Release();
+        API.Release();
+    }
+
+    private void OnAuthenticationStateChanged()
+    {
+        var userId = API.IsAuthenticated ? API.AuthenticationAPI.CurrentAuthenticationData?.MasterAccountId : null;
+
+        // Whoever was here before must not be taken for the player of the new session.
+        if (CachedMasterAccountUserData?.UserId != userId)
+            CachedMasterAccountUserData = null;
+        if (userId != null && CachedMasterAccountUserData == null)
+            RefreshCachedMasterAccountData();
+    }
+
+    private void RefreshCachedMasterAccountData() => API.UsersAPI.GetActiveMasterAccountData(
+        response => CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null,
+        error => error.LogErrorResponse(nameof(TavrinServer), "Could not update master account data"));
+}

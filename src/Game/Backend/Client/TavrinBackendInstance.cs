@@ -1,0 +1,35 @@
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>The client of the backend: what the game can ask it, a class for each subject.</summary>
+public sealed class TavrinBackendInstance
+{
+    /// <summary>What the backend compares saves by. It only changes when older games can't read newer towns.</summary>
+    public const string GameVersion = "1.1.1";
+
+    private readonly RoutineRunner _routineRunner = new ServiceRoutineRunner("TavrinRoutineRunner");
+    private readonly TavrinCredentialManager _credentials = new();
+
+    public TavrinBackendInstance()
+    {
+        var webservice = new TavrinWebservice(_credentials, _routineRunner);
+        AuthenticationAPI = new TavrinAuthenticationAPI(_credentials, webservice);
+        UsersAPI = new TavrinUsersAPI(webservice, _credentials);
+        CloudSavingAPI = new TavrinCloudSavingAPI(webservice, _credentials);
+    }
+
+    public TavrinAuthenticationAPI AuthenticationAPI { get; }
+
+    public TavrinUsersAPI UsersAPI { get; }
+
+    public TavrinCloudSavingAPI CloudSavingAPI { get; }
+
+    public bool IsAuthenticated => _credentials.IsAuthenticated;
+
+    public bool IsAuthenticatedWith(TavrinAuthenticationType type) =>
+        IsAuthenticated && _credentials.CurrentAuthenticationData?.AuthenticationType == type;
+
+    /// <summary>Stops every call in flight.</summary>
+    public void Release() => _routineRunner.Release();
+}

@@ -1,0 +1,64 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>A town as its save tells it, without a game around it.</summary>
+internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedThing> Things)
+{
+    /// <summary>Reads what the cloud root of a save holds. Takes its time, and may run on any thread.</summary>
+    public static SavedTown Read(StorageDictionary root, int level, DateTime saveTime)
+    {
+        var manager = root.GetStorageDict(StorageController.GameRootKey).GetStorageDict("IslandsManager");
+        var islands = Enum.GetValues<IslandId>()
+            .Where(id => manager.Contains($"{id}"))
+            .Select(id => (Id: id, Node: manager.GetStorageDict($"{id}")))
+            .Where(island => island.Node.Get("LockState", 0) == (int)IslandLockState.Unlocked)
+            .Select(island => (island.Id, People: GetPeople(island.Node), island.Node))
+            .OrderByDescending(island => island.People)
+            .ToList();
+        return islands is [var largest, ..]
+            ? new SavedTown(level, saveTime, islands.Count, islands.Sum(island => island.People), largest.Id, [.. SavedThing.ReadAll(largest.Node)])
+            : new SavedTown(level, saveTime, 0, 0, default, []);
+    }
+
+    private static long GetPeople(StorageDictionary island) =>
+        island.GetStorageDict("IslandState").InternalDictionary.GetValueOrDefault("Population") switch
+        {
+            int people => people,
+            long people => people,
+            _ => 0,
+        };
+}
+
+/// <summary>Something that stands in a saved town.</summary>
+/// <param name="Picture">The name of its picture.</param>
+internal sealed record SavedThing(string Picture, GridIndex Index, bool IsFlipped)
+{
+    private const string Road = "road";
+    private const string RoadPicture = "road-street";
+
+    public bool IsRoad => Picture.StartsWith(RoadPicture, StringComparison.Ordinal);
+
+    /// <summary>From back to front, roads below everything.</summary>
+    public static IEnumerable<SavedThing> ReadAll(StorageDictionary island)
+    {
+        var entries = island.GetStorageDict("IsometricGrid").InternalDictionary.Values.OfType<Dictionary<string, object?>>()
+            .Select(entry => new StorageDictionary(entry))
+            .Select(entry => (Name: entry.Get("ViewAssetName", ""), Index: entry.GetGridIndex("Index"), IsFlipped: entry.Get("Mirrored", false)))
+            .ToList();
+        var roads = entries.Where(entry => entry.Name == Road).Select(entry => entry.Index).ToHashSet();
+        return entries
+            .Select(entry => new SavedThing(entry.Name == Road ? GetRoadPicture(entry.Index, roads) : entry.Name, entry.Index, entry.IsFlipped))
+            .OrderBy(thing => thing.IsRoad ? 0 : 1).ThenBy(thing => thing.Index.U + thing.Index.V);
+    }
+
+
+
+    private static string GetRoadPicture(GridIndex at, HashSet<GridIndex> roads) => string.Concat(
+        RoadPicture,
+        roads.Contains(new GridIndex(at.U - 1, at.V)) ? "-nw" : "",
+        roads.Contains(new GridIndex(at.U, at.V - 1)) ? "-ne" : "",
+        roads.Contains(new GridIndex(at.U, at.V + 1)) ? "-sw" : "",
+        roads.Contains(new GridIndex(at.U + 1, at.V)) ? "-se" : "");
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>A town as a postcard: where it comes from, how far it is, and when it was stamped.</summary>
+internal sealed class TownPostcard : Component
+{
+    public static readonly Vector2 Size = new(688, 640);
+
+    private static readonly Colour Ink = Colour.Hex(0x2F5EA8);
+
+    private static readonly SurfaceStyle Paper = (in brush, area) =>
+    {
+        brush.Drop(area, 14, 22, 0.40f);
+        brush.Fill(area, 14, Colour.White, Colour.Hex(0xFFF4DC));
+    };
+
+    /// <summary>The white edge of the photograph.</summary>
+    private static readonly SurfaceStyle Frame = (in brush, area) =>
+    {
+        var photograph = Rect.Between(new(area.X + 18, area.Top - 384), new(area.Right - 18, area.Top - 20));
+        brush.Frame(photograph.Grow(5), 4, photograph, 6, Colour.White, Colour.Hex(0xFFFAF0));
+    };
+
+    private static readonly SurfaceStyle Label = (in brush, area) =>
+    {
+        brush.Drop(area, 16, 8, 0.35f);
+        brush.Fill(area, 16, Colour.White, Colour.Hex(0xDCEFFC));
+    };
+
+    private static readonly SurfaceStyle Stamp = (in brush, area) =>
+    {
+        const int Holes = 9;
+        brush.Drop(area, 3, 6, 0.35f);
+        brush.Fill(area, 3, Colour.White);
+        brush.Fill(area.Grow(-11), 3, Colour.Hex(0xBFEAFF), Colour.Hex(0x5CB8F0));
+        for (var hole = 0; hole <= Holes; hole++)
+        {
+            var way = area.Min + (area.Size * hole / Holes);
+            ReadOnlySpan<Vector2> middles = [new(way.X, area.Y), new(way.X, area.Top), new(area.X, way.Y), new(area.Right, way.Y)];
+            foreach (var middle in middles)
+                brush.Fill(new Rect(middle.X - 4.5f, middle.Y - 4.5f, 9, 9), 4.5f, Colour.Hex(0xFFF7E6));
+        }
+    };
+
+    private static readonly SurfaceStyle Postmark = (in brush, area) =>
+    {
+        brush.Outline(area, area.Width / 2, 5, Ink, Ink);
+        brush.Outline(area.Grow(-9), (area.Width / 2) - 9, 2, Ink, Ink);
+    };
+
+    /// <summary>What the post office prints over a stamp.</summary>
+    private static readonly SurfaceStyle Waves = (in brush, area) =>
+    {
+        const int Points = 25;
+        Span<Vector2> upper = stackalloc Vector2[Points];
+        Span<Vector2> lower = stackalloc Vector2[Points];
+        for (var line = 0; line < 4; line++)
+        {
+            for (var index = 0; index < Points; index++)
+            {
+                var way = index / (Points - 1f);
+                var y = area.Y + (area.Height * (line + 0.5f) / 4) + (6 * MathF.Sin(way * 14));
+                var point = new Vector2(area.X + (area.Width * way), y);
+                (upper[index], lower[index]) = (point + new Vector2(0, 2), point - new Vector2(0, 2));
+            }
+            brush.Band(upper, lower, Ink.WithAlpha(0.8f), Ink.WithAlpha(0.8f));
+        }
+    };
+
+    public required TownPhotograph Photograph { get; init; }
+
+    public required QVBText Level { get; init; }
+
+    public required QVBText Islands { get; init; }
+
+    public required QVBText People { get; init; }
+
+    public required QVBText Day { get; init; }
+
+    public required QVBText Time { get; init; }
+
+    /// <summary>Says which of the two was played last.</summary>
+    public required TextBadge LastPlayed { get; init; }
+
+    /// <param name="icon">The computer on which it was built.</param>
+    /// <param name="stamp">What is to be seen on its stamp.</param>
+    public static TownPostcard Create(string icon, UIText computer, string stamp)
+    {
+        var card = New("Postcard").Add(new Surface { Style = Paper }).Wide(Size.X).High(Size.Y);
+        var photograph = TownPhotograph.Create(new Vector2(652, 364));
+        var star = Star(size: 150);
+        var (islands, people) = (Strong(), Strong());
+        var flag = Flag("two_towns_last_played");
+        flag.Transform.Scale = new Vector2(1.35f);
+        card.With(photograph, 0.5f, 0, 0, 202)
+            .Lay(New("Frame").Add(new Surface { Style = Frame }), default)
+            .Over(Framed(Label, Row(Tight, Icon(icon, 60), Heading(computer).Ink(Tints.Navy)), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
+            .With(star, 0, 1, 94, -112)
+            .Over(Row(Tight, Icon("globe", 56), islands), 0, 1, 170, -114)
+            .Over(Row(Tight, Icon("people", 56), people), 0, 1, 170, -52)
+            .With(flag, 1, 0, -122, 376);
+
+        var picture = New("Stamp").Add(new Surface { Style = Stamp }).Wide(114).High(138);
+        picture.With(Picture(Resources.Pictures[stamp], 88, 106), 0.5f, 0.5f);
+        picture.Transform.Rotation = 3;
+        var (day, time) = (Strong().Ink(Ink).Middle(), Heading().Ink(Ink).Middle());
+        var mark = New("Postmark").Add(new Surface { Style = Postmark }).Wide(136).High(136);
+        mark.With(day, 0.5f, 0.36f).With(time, 0.5f, 0.62f);
+        mark.Transform.Rotation = 8;
+        card.With(picture, 1, 1, -80, -116)
+            .With(New("Waves").Add(new Surface { Style = Waves }).Wide(118).High(72), 1, 1, -80, -116)
+            .With(mark, 1, 1, -184, -104);
+        return card.Object.Add(new TownPostcard
+        {
+            Photograph = photograph,
+            Level = star.Words!,
+            Islands = islands,
+            People = people,
+            Day = day,
+            Time = time,
+            LastPlayed = flag,
+        });
+    }
+
+    public void Show(SavedTown town, bool isLast, IslandsManager islands)
+    {
+        Photograph.Show(town, islands.GetIsland(town.LargestIsland)?.IslandSetup.Key ?? "");
+        Level.LocalizedString = Localization.Integer(town.Level);
+        Islands.LocalizedString = Localization.Format(Localization.PluralKey("two_towns_islands", town.Islands), Localization.Integer(town.Islands));
+        People.LocalizedString = Localization.Format(Localization.PluralKey("two_towns_people", town.People), Localization.Integer(town.People));
+        var time = town.SaveTime.ToLocalTime();
+        (Day.LocalizedString, Time.LocalizedString) = (Localization.ShortDate(time), Localization.TimeOfDay(time));
+        LastPlayed.Object.IsActive = isLast;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>All that the game knows of its servers. It outlives single games.</summary>
+public sealed class GameServer : IStorable
+{
+    private const string WebServiceKey = "WebService";
+    private const string MABManagerKey = "MABManager";
+
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+
+    private readonly StorageDictionary _storage;
+
+    public GameServer(StorageDictionary storage, Device.Device device, StorageController storageController)
+    {
+        _storage = storage;
+        TavrinServer = new TavrinServer(device, storageController);
+        WebService = new WebService(storage.GetStorageDict(WebServiceKey), device, TavrinServer);
+        MABManager = new MABManager(storage.GetStorageDict(MABManagerKey), WebService, device.User, TavrinServer.CloudStorage);
+        PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
+    }
+
+    /// <summary>Accounts and cloud saves.</summary>
+    public TavrinServer TavrinServer { get; }
+
+    /// <summary>The older game API.</summary>
+    public WebService WebService { get; }
+
+    public MABManager MABManager { get; }
+
+    public RemoteConfig RemoteConfig { get; } = new();
+
+    public PropertyOverrideProviders PropertyOverrideProviders { get; }
+
+    public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
+
+    /// <summary>
+    /// What a game should know before it starts. A server that can't be reached is waited for once, and the one inside the game not at all:
+    /// it has nothing new to tell.
+    /// </summary>
+    public IEnumerator SyncBeforeStart(RoutineRunner routineRunner)
+    {
+        var hasEnded = false;
+        routineRunner.BeginRoutine(Sync());
+        yield return new WaitUntil(() => hasEnded || Servers.Current.HasOwnBackend || !WebService.LastSyncSuccess);
+        TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
+
+        IEnumerator Sync()
+        {
+            yield return WebService.SyncWithServer(LongestSilence);
+            yield return MABManager.SyncWithServer();
+            yield return RemoteConfig.SyncWithServer();
+            yield return TavrinServer.SyncWithServer();
+            yield return TavrinServer.CloudStorage.SyncWithServer();
+            hasEnded = true;
+        }
+    }
+
+    public IEnumerator SyncWithServer(Core.Game game)
+    {
+        yield return WebService.SyncWithServer(LongestSilence, game);
+        yield return RemoteConfig.SyncWithServer();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        TavrinServer.CloudStorage.Serialize();
+        _storage.Set(WebServiceKey, WebService);
+        _storage.Set(MABManagerKey, MABManager);
+        return _storage;
+    }
+
+    public void Release() => TavrinServer.Release();
+}

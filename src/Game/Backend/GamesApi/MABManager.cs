@@ -1,0 +1,116 @@
+using System.Collections;
+using System.Globalization;
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Backend;
+
+[ProjectPropertiesStorage("mab")]
+public sealed class MABProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
+{
+    public string ServerUrl => GetOptionalValue("serverUrl", "");
+}
+
+/// <summary>Asks a server which test groups the player is in, and changes the game data for them. The last answer is kept.</summary>
+public sealed class MABManager : IPropertyOverrideProvider, IStorable
+{
+    private const string LastResponseKey = "LastResponse";
+    private const string ABGroupsKey = "ABGroups";
+
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+
+    private readonly StorageDictionary _storage;
+    private readonly WebService _webService;
+    private readonly Device.User _user;
+    private readonly CloudStorage _cloudStorage;
+    private Dictionary<string, string> _groups;
+    private string _lastResponse;
+    private ServerProperties _serverProperties;
+
+    public MABManager(StorageDictionary storage, WebService webService, Device.User user, CloudStorage cloudStorage)
+    {
+        (_storage, _webService, _user, _cloudStorage) = (storage, webService, user, cloudStorage);
+        _groups = storage.GetDictionary<string>(ABGroupsKey);
+        _lastResponse = storage.Get(LastResponseKey, "");
+        _serverProperties = new ServerProperties(_lastResponse, nameof(MABManager));
+    }
+
+    public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _serverProperties.OverrideProperties;
+
+    public IEnumerator SyncWithServer()
+    {
+        var address = ProjectPropertiesManager.GetProperties<MABProjectProperties>().ServerUrl;
+        if (address == "")
+            yield break;
+        using var request = WebRequest.Post(address, GenerateRequestParameters());
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
+        yield return request.Send();
+        if (request.Result is WebResult.Success)
+            OnReply(request.Text);
+        else
+            Log.Warning($"[MABManager] {request.Error} [HTTP code: {request.ResponseCode}]");
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(LastResponseKey, _lastResponse);
+        _storage.Set(ABGroupsKey, _groups);
+        return _storage;
+    }
+
+    /// <summary>"1a2b13c" puts the player into group a of test 1, b of 2 and c of 13. Null when the server had nothing to say.</summary>
+    internal static Dictionary<string, string>? ParseGroups(string text)
+    {
+        if (text == "notset" || text.Contains("error", StringComparison.Ordinal) || text.Contains("undefined", StringComparison.Ordinal))
+            return null;
+        var groups = new Dictionary<string, string>();
+        var number = "";
+        foreach (var character in text)
+        {
+            if (char.IsAsciiDigit(character))
+                number += character;
+            else if (char.IsLetter(character) && number != "")
+                (groups[number], number) = ($"{character}", "");
+        }
+        return groups;
+    }
+
+    internal void OnReply(string text)
+    {
+        _lastResponse = text;
+        _serverProperties = new ServerProperties(text, nameof(MABManager));
+        if (ParseGroups(_serverProperties.ABGroup) is not { } groups)
+            return;
+        foreach (var (number, letter) in _groups)
+        {
+            if (!groups.TryGetValue(number, out var newLetter))
+                AnalyticsEvents.MABGroupChanged("removed", number + letter);
+            else if (newLetter != letter)
+                AnalyticsEvents.MABGroupChanged("changed", number + newLetter);
+        }
+        foreach (var (number, letter) in groups)
+        {
+            if (!_groups.ContainsKey(number))
+                AnalyticsEvents.MABGroupChanged("added", number + letter);
+        }
+        _groups = groups;
+    }
+
+    private List<KeyValuePair<string, string>> GenerateRequestParameters()
+    {
+        var isTracked = _user.TrackingPlaytimeFromFirstOpen;
+        return
+        [
+            .. _webService.GenerateRequestParameters(),
+            new("environment", "production"),
+            new("platform", Core.QVBGameConstants.CurrentPlatform),
+            new("payer", $"{_user.IsPayingUser}"),
+            new("save-id", _cloudStorage.SaveGuid),
+            new("firstOpen", isTracked ? $"{_user.IsFirstAppOpen}" : "n/a"),
+            new("daysSinceFirstOpen", isTracked ? Whole((AntiCheatDateTime.UtcNow - _user.FirstAppOpenDate).TotalDays) : "n/a"),
+            new("secondsPlayed", isTracked ? Whole(_user.GetTotalSecondsPlayed()) : "n/a"),
+        ];
+    }
+
+    private static string Whole(double number) => ((int)number).ToString(CultureInfo.InvariantCulture);
+}

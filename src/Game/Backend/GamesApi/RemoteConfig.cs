@@ -1,0 +1,61 @@
+using System.Collections;
+using System.Text.Json;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>
+/// Values that the people behind the game can change from afar. Keys that begin with "property_" or "property2__" replace game data in this
+/// run.
+/// </summary>
+public sealed class RemoteConfig : IPropertyOverrideProvider
+{
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+
+    private Dictionary<string, string> _overrides = [];
+
+    /// <summary>Whether there is anybody to ask.</summary>
+    public bool IsAvailable => Servers.Current.GamesApi != "";
+
+    public bool LastSyncSuccess { get; private set; }
+
+    /// <summary>All values that came, those that replace game data among them.</summary>
+    public IReadOnlyDictionary<string, string> Properties { get; private set; } = new Dictionary<string, string>();
+
+    public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _overrides;
+
+    public IEnumerator SyncWithServer()
+    {
+        if (!IsAvailable)
+            yield break;
+        using var request = WebRequest.Get($"{Servers.Current.GamesApi}/remoteconfig");
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
+        yield return request.Send();
+        LastSyncSuccess = request.Result is WebResult.Success && TryParse(request.Text);
+    }
+
+    /// <summary>"property_shop_gold" stands for shop.gold, "property2__shop__gold_pack" for shop.gold_pack. Null for anything else.</summary>
+    internal static string? GetGameDataKey(string key) => key switch
+    {
+        _ when key.StartsWith("property2__", StringComparison.Ordinal) => key["property2__".Length..].Replace("__", "."),
+        _ when key.StartsWith("property_", StringComparison.Ordinal) => key["property_".Length..].Replace('_', '.'),
+        _ => null,
+    };
+
+    private bool TryParse(string text)
+    {
+        try
+        {
+            var values = JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
+            Properties = values;
+            _overrides = values.Where(entry => entry.Value != "" && GetGameDataKey(entry.Key) != null)
+                .GroupBy(entry => GetGameDataKey(entry.Key)!).ToDictionary(group => group.Key, group => group.Last().Value);
+            return true;
+        }
+        catch (JsonException exception)
+        {
+            Log.Warning($"[RemoteConfig] ParseFetchedProperties failed with exception:\n{exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Asks the servers for news every quarter of an hour, sooner when the last time failed.</summary>
+internal sealed class ServerSyncer : Component, IGameView
+{
+    private const float SuccessWaitTime = 900;
+    private const float ErrorWaitTime = 60;
+
+    public static int Order => 910;
+
+    public required Core.Game Game { get; init; }
+
+    public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer { Game = stage.Game });
+
+    protected override void OnCreated()
+    {
+        if (Servers.Current.GamesApi != "")
+            StartRoutine(Sync());
+    }
+
+    private IEnumerator Sync()
+    {
+        while (true)
+        {
+            yield return new WaitSeconds(Game.GameServer.LastSyncSuccess ? SuccessWaitTime : ErrorWaitTime);
+            yield return Game.GameServer.SyncWithServer(Game);
+        }
+    }
+}

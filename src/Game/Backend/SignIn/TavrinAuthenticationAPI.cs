@@ -1,0 +1,90 @@
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Begins and ends sessions. There is one sign-in at a time.</summary>
+public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials, TavrinWebservice webservice)
+{
+    /// <summary>A sign-in began or ended, or the player signed out.</summary>
+    public event Action? AuthenticatingStateChangedEvent;
+
+    public bool IsAuthenticating { get; private set; }
+
+    public TavrinAuthenticationData? CurrentAuthenticationData => credentials.CurrentAuthenticationData;
+
+    public void AuthenticateUsernamePassword(
+        string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
+        Authenticate<UserAuthenticateUsernamePasswordResponse>(
+            TavrinAuthenticationType.UsernamePassword,
+            "auth/authenticateUsernamePassword",
+            new StringDictionaryBuilder().SetString("username", username).SetString("password", password),
+            onCompleted,
+            onError);
+
+    public void AuthenticateGooglePlay(
+        string serverAuthCode, bool registerIfNotExist, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
+        Authenticate<UserAuthenticateGooglePlayResponse>(
+            TavrinAuthenticationType.GooglePlay,
+            "auth/authenticateGooglePlay",
+            new StringDictionaryBuilder()
+                .SetString("serverAuthCode", serverAuthCode).SetString("registerIfNotExist", registerIfNotExist ? "True" : "False"),
+            onCompleted,
+            onError);
+
+    public void Logout()
+    {
+        if (credentials is { IsAuthenticated: true, AuthenticationToken.Token: var token })
+        {
+            webservice.MakeUnauthenticatedAPICall<TavrinBaseAPIResponse>(
+                "auth/signOut", new StringDictionaryBuilder().SetString("sessionToken", token), null, null);
+        }
+        credentials.RemoveAllAuthentication();
+        AuthenticatingStateChangedEvent?.Invoke();
+    }
+
+    private void Authenticate<T>(
+        TavrinAuthenticationType type, string endPoint, StringDictionaryBuilder form, Action<UserAuthenticateResponse>? onCompleted,
+        Action<TavrinErrorResponse>? onError)
+        where T : UserAuthenticateResponse
+    {
+        if (IsAuthenticating)
+        {
+            Log.Warning("[TavrinAuthenticationAPI]: Already authenticating!");
+            return;
+        }
+        webservice.MakeUnauthenticatedAPICall<T>(endPoint, form, OnAnswered, OnFailed);
+        SetAuthenticating(true);
+
+        void OnAnswered(T response)
+        {
+            if (response.ResponseCode is TavrinAPIResponseCode.OK)
+            {
+                credentials.SetAuthenticated(
+                    TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp),
+                    new TavrinAuthenticationData(type, response.MasterAccountUserId));
+            }
+            else
+                Warn(response.ResponseCode, response.ResponseMessage);
+            SetAuthenticating(false);
+            onCompleted?.Invoke(response);
+        }
+
+        void OnFailed(TavrinErrorResponse error)
+        {
+            Warn(error.ErrorCode, error.ErrorMessage);
+            SetAuthenticating(false);
+            onError?.Invoke(error);
+        }
+    }
+
+    private static void Warn(TavrinAPIResponseCode code, string message) =>
+        Log.Warning($"[TavrinAuthenticationAPI]: Could not authenticate: ({(int)code}-{code}) {message}");
+
+    private void SetAuthenticating(bool isAuthenticating)
+    {
+        if (IsAuthenticating == isAuthenticating)
+            return;
+        IsAuthenticating = isAuthenticating;
+        AuthenticatingStateChangedEvent?.Invoke();
+    }
+}

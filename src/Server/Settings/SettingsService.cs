@@ -1,0 +1,52 @@
+using System.Net;
+using System.Text.Json;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// The older game API. It gives each player an id, and all of them the lines of settings.properties in the data folder: "property.KEY"
+/// replaces game data, "gift.NAME" is a gift for everybody.
+/// </summary>
+public sealed class SettingsService(GameHost host) : IService
+{
+    private const int MaxNewPlayersPerAddress = 100;
+
+    private readonly PlayersTable _players = new(host.Database);
+    private readonly AttemptsTable _attempts = new(host.Database);
+    private readonly string _file = Path.Combine(host.Options.DataFolder, "settings.properties");
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForAnyone("/time.html", _ => Answer.Text("")),
+        Route.ForAnyone("/v2/playstore/userprops.php", GetSettings),
+        Route.ForAnyone("/v2/playstore/api.php", Do),
+        Route.ForAnyone("/remoteconfig", GetRemoteConfig),
+    ];
+
+    private object GetSettings(Request request)
+    {
+        var (id, key) = (request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
+        if (!_players.Exists(id, key))
+        {
+            if (!IPAddress.IsLoopback(request.Caller))
+                _attempts.Count($"new player {request.Caller}", MaxNewPlayersPerAddress, request.Now);
+            (id, key) = _players.Add(request.Now);
+        }
+        return Answer.Text($"userId = {id}\nuserKey = {key}\ntime = {request.Now.ToUnixTimeSeconds()}\n{ReadLines()}");
+    }
+
+    private object Do(Request request)
+    {
+        if (request.GetText("action") != "account_delete")
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "There is no such action");
+        _players.Delete(request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
+        return Answer.Text("ok");
+    }
+
+    // The same lines in the form that the game's remote configuration reads.
+    private object GetRemoteConfig(Request request) => Answer.Json(JsonSerializer.SerializeToUtf8Bytes(
+        ReadLines().Split('\n').Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2)
+            .DistinctBy(parts => parts[0]).ToDictionary(parts => parts[0], parts => parts[1])));
+
+    private string ReadLines() => File.Exists(_file) ? File.ReadAllText(_file) : "";
+}
