@@ -9,5 +9,6 @@ public sealed record BuildingShopItemElement(
     BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {
-    public Vector2 Size => new(Build.CardWidth, 376);
+    // Two rows fit into the window, prices and all.
+    public Vector2 Size => new(Build.CardWidth, 354);
 }

@@ -8,8 +8,11 @@ namespace Harborside.Game.Economy;
 /// <summary>What a level brings into the shop, what is quite new first.</summary>
 public sealed class LevelUpUnlockList : Component
 {
-    // Four cards, and a bit of the next one.
-    private const float Width = 1190, CardWidth = 270, CardHeight = 330;
+    private const int CardsInSight = 4;
+
+    private const float CardWidth = 270, CardHeight = 330, Pitch = CardWidth + Build.Near;
+
+    private static Vector2 First => new(Reading.IsRightToLeft ? 1 : 0, 0);
 
     private PopupManager _popupManager = null!;
     private AccessoryIndexRegistrar _accessoryIndexRegistrar = null!;
@@ -17,13 +20,20 @@ public sealed class LevelUpUnlockList : Component
 
     public required ScrollView ScrollView { get; init; }
 
+    /// <summary>Goes on to the next cards, and from the last ones back to the first.</summary>
+    public required QVBButton MoreButton { get; init; }
+
     public static LevelUpUnlockList Create()
     {
         var view = new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter };
-        var scroll = Build.Scrolled(view).Wide(Width).High(CardHeight + Build.Near);
+        var scroll = Build.Scrolled(view).Wide((CardsInSight * Pitch) - Build.Near).High(CardHeight + Build.Near);
         scroll.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
         scroll.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        return scroll.Object.Add(new LevelUpUnlockList { ScrollView = scroll });
+        var more = Build.Tool("arrow", size: 72);
+        scroll.With(more, 1, 0.5f);
+        var list = scroll.Object.Add(new LevelUpUnlockList { ScrollView = scroll, MoreButton = more });
+        more.Clicked += list.ShowMore;
+        return list;
     }
 
     public void Initialize(Core.Game game) =>
@@ -39,10 +49,19 @@ public sealed class LevelUpUnlockList : Component
         foreach (var building in level.Buildings.OrderByDescending(IsNew))
             Add(CreateBuilding(building), IsNew(building));
         Object.IsActive = cards.Children.Count > 0;
+        MoreButton.Object.IsActive = cards.Children.Count > CardsInSight;
         Application.Current.Canvases.UpdateNow();
-        ScrollView.Position = new Vector2(Reading.IsRightToLeft ? 1 : 0, 0);
+        ScrollView.Position = First;
 
         bool IsNew(BuildingProperties building) => building.UnlockLevels[0] == level.Level;
+    }
+
+    private void ShowMore()
+    {
+        var pages = (float)CardsInSight / Math.Max(1, ScrollView.Content.Object.Children.Count - CardsInSight);
+        var next = ScrollView.Position + new Vector2(Reading.IsRightToLeft ? -pages : pages, 0);
+        var isAtEnd = ScrollView.Position.X == 1 - First.X;
+        ScrollView.Position = isAtEnd ? First : Vector2.Clamp(next, Vector2.Zero, Vector2.One);
     }
 
     private void Add(Card card, bool isNew)

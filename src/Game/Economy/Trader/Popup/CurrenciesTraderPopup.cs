@@ -49,7 +49,7 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>,
         return popup.In(Build.Window(
             "currenciesTrader",
             Tone.Blue,
-            Build.Row(Build.Far, Build.Person("marlo-sly", 440), Build.Column(Build.Near, body, deal, timer).Grow()),
+            Build.Row(Build.Far, Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 12, 8, 0)), Build.Column(Build.Near, body, deal, timer).Grow()),
             Build.Row(Build.Near, trade.Grow(), leave.Grow())));
     }
 
