@@ -111,8 +111,11 @@ public abstract partial class Player
             DailyQuestsDone++;
         }
         quests.DailyQuestsManager.AllDailyQuestsQuest.Collect();
-        foreach (var quest in quests.OngoingQuestsManager.OngoingQuests)
+        foreach (var quest in quests.OngoingQuestsManager.OngoingQuests.Where(quest => quest.State is QuestState.Achieved))
+        {
+            Note(quest.Identifier, $" {quest.TargetAmount}");
             quest.Collect();
+        }
     }
 
     private void TakeFirstStep()

@@ -24,6 +24,9 @@ public sealed class LandForSaleTests
         town.Picture("land");
         town.Click(town.Find<BuyExpansionPopup>().GoldButton);
 
+        town.Frames(45);
+        town.Picture("new-land");
+
         Assert.True(block.Unlocked);
         Assert.Equal(gold - block.GoldPrice.Value, town.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.False(town.Game.PopupManager.IsShowingPopup);

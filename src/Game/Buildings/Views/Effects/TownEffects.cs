@@ -101,6 +101,24 @@ public static class TownEffects
         Colours = [Colour.Hex(0xCBE88A), Colour.Hex(0xF4E6CE)],
     });
 
+    /// <summary>Paper flies over land that is the player's from now on.</summary>
+    public static readonly TownEffect NewLand = new("ui-paper", new ParticleEffect
+    {
+        Duration = 1.5f,
+        Bursts = [new ParticleBurst(0, 50), new ParticleBurst(0.4f, 40), new ParticleBurst(0.8f, 30)],
+        Lifetime = (1.6f, 2.8f),
+        Extent = Tile,
+        Speed = (14, 34),
+        Scatter = 40,
+        Gravity = new Vector2(0, -18),
+        Size = (14, 26),
+        Rotation = (0, 360),
+        Spin = (-240, 240),
+        Colours = [Colour.Hex(0xFF5A4A), Colour.Hex(0xFFC62E), Colour.Hex(0x38B0F2), Colour.Hex(0xA56CF0), Colour.Hex(0xFF7AB4), Colour.White],
+        ColourOverLife = [Colour.White, Colour.White, Colour.White, Colour.White.WithAlpha(0)],
+        KeepsSize = true,
+    });
+
     public static readonly TownEffect CoinFountain = new("icon-coin", new ParticleEffect
     {
         Duration = 0.7f,

@@ -72,6 +72,9 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>, IPopu
             RewardViews[index].Initialize(manager.Rewards[index]);
         CollectButton.Object.IsActive = manager.HasPendingReward;
         LeaveButton.Object.IsActive = !manager.HasPendingReward;
+
+        // On his first day nobody comes back.
+        Window!.Header.SetTitle(Localization.Key(manager.CurrentDay > 1 ? "welcome_back" : "daily_progress_first_day"));
         var days = manager.ProgressRemaining;
         BodyText.LocalizedString = manager.HasPendingReward
             ? Localization.Key("daily_progress_body")

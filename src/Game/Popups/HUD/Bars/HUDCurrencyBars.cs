@@ -33,6 +33,6 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         cranes.Initialize(game.CraneManager);
         offer.Initialize(game.CraneOfferManager);
         stage.HUD.Gains.CurrencyTargets[CurrencyType.Crane] = cranes.CurrencyAnimationTarget;
-        return Build.Row(Gap, [.. currencies, cranes]).Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
+        return Build.Row(Gap, [.. currencies, cranes]).Over(HUDPurse.Create(game.Balance), 0, 1, 0, 44).Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
     }
 }

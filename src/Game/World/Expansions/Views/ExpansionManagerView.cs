@@ -1,4 +1,7 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.World;
 
@@ -18,6 +21,7 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
     {
         (_expansionManager, _isometricGridView, _islandInput) = (expansionManager, isometricGridView, islandInput);
         islandInput.RegisterPointerHandler(this);
+        expansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
     }
 
     public bool HandlePointerClick(Pointer pointer)
@@ -36,5 +40,18 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 
     public bool HandleDrag(Pointer pointer) => false;
 
-    protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
+    protected override void OnDestroyed()
+    {
+        _expansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        _islandInput.UnregisterPointerHandler(this);
+    }
+
+    // What was bought is celebrated. What opens by itself isn't.
+    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
+    {
+        if (!spent.IsValid || !IsLive)
+            return;
+        AudioManager.PlayClip(Clip.SuccesPling);
+        BuildingParticles.PlayOnce(TownEffects.NewLand, _isometricGridView.Object, block.GridArea);
+    }
 }
