@@ -50,6 +50,10 @@ public static class AdAnalyticsEvents
         AnalyticsEvents.LogEventsWhenPassingThreshold(Interstitials, newCount - 1, newCount);
     }
 
+    public static void HUDVideoButtonShown() => AnalyticsEvents.LogEvent("hud_countdown_timer_show");
+
+    public static void HUDVideoButtonClicked() => AnalyticsEvents.LogEvent("hud_countdown_timer_clicked");
+
     private static void Log(string name, int newCount, VideoSource source) =>
         AnalyticsEvents.LogCount(name, newCount, ("video_source", source));
 }

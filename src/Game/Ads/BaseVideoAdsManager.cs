@@ -1,32 +1,23 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Ads;
 
-/// <summary>Shows a film, and tells whether it was watched to its end.</summary>
-public interface IVideoPlayer
+/// <summary>A place for films that bring the player something.</summary>
+public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement)
 {
-    void Play(VideoSource source, Action<bool> onEnded);
-}
+    protected override AdType AdType => AdType.Video;
 
-/// <summary>A place for videos that bring the player something.</summary>
-public class BaseVideoAdsManager : BaseAdsManager
-{
-    /// <summary>There is one while there is a screen.</summary>
-    public IVideoPlayer? VideoPlayer
-    {
-        get;
-        set
-        {
-            field = value;
-            FireAvailabilityChangedEvent();
-        }
-    }
+    /// <summary>Asks first. Who says no hears nothing more of it.</summary>
+    public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString body, Sprite icon) =>
+        popupManager!.RequestInActiveSequence(new GenericPopupRequest("watch_video_confirm")
+            .SetTexts(Localization.Key("watch_video"), body)
+            .SetIcon(icon)
+            .SetLeftButton(Localization.Key("watch"), () => ShowAd(callback, source), icon: Resources.Pictures["icon-video"])
+            .SetRightCancelButton());
 
-    public override bool IsReady => VideoPlayer != null;
+    protected override void TrackAdOpen(GameStats stats, VideoSource source) => stats.VideoOpened(source);
 
-    public override bool ShowAd(Action<bool>? callback, VideoSource source)
-    {
-        if (VideoPlayer == null)
-            return base.ShowAd(callback, source);
-        VideoPlayer.Play(source, isWatched => callback?.Invoke(isWatched));
-        return true;
-    }
+    protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted) => stats.VideoWatched(source, isCompleted);
 }

@@ -28,7 +28,7 @@ public sealed class ConversionPopupTests
 
         var view = popup.ActiveCurrencyConversionContent.ProcessView;
         stage.Look.Press(pays ? view.SpeedupButton : view.WatchVideoButton);
-        stage.Look.Frames(330);
+        stage.Look.Frames(540);
         Assert.NotSame(popup, stage.View.TopPopup);
         Assert.Null(bank.CurrencyConversionProcess);
         Assert.True(bank.ProfitCollectBehaviour!.Profit.Contains(CurrencyType.XP));

@@ -65,9 +65,8 @@ public sealed class TreasureChestTests : IDisposable
         Assert.True(Chests.OpenWoodenChest());
         videos.End(false);
         Assert.Empty(Opened);
-        Chests.OpenWoodenChest();
-        Chests.OpenWoodenChest();
-        videos.End(true);
+        Assert.True(Chests.OpenWoodenChest());
+        Assert.False(Chests.OpenWoodenChest());
         videos.End(true);
         var rewards = Assert.Single(Opened);
         var cash = rewards.Reward.Currencies.GetValue(CurrencyType.Cash);
@@ -165,7 +164,7 @@ public sealed class TreasureChestTests : IDisposable
     private Films Watch()
     {
         var films = new Films();
-        _game.VideoAdsManager.VideoPlayer = films;
+        _game.Ads.AdProviderPool.VideoPlayer = films;
         return films;
     }
 

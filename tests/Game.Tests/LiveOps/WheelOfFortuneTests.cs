@@ -28,7 +28,7 @@ public sealed class WheelOfFortuneTests
 
         // He may double it, and presses twice.
         var films = new Films();
-        game.VideoAdsManager.VideoPlayer = films;
+        game.Ads.AdProviderPool.VideoPlayer = films;
         wheel.CollectReward(earnSource: null);
         wheel.CollectReward(earnSource: null);
         var offers = game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().ToList();
@@ -47,7 +47,7 @@ public sealed class WheelOfFortuneTests
         using var time = new TestTime();
         var game = new Model().StartGame();
         var (wheel, films, changes) = (game.Get<WheelOfFortune>(), new Films(), 0);
-        game.VideoAdsManager.VideoPlayer = films;
+        game.Ads.AdProviderPool.VideoPlayer = films;
         Assert.True(wheel.CanPlay);
         wheel.TryFreeSpin();
         films.End(false);
@@ -101,7 +101,7 @@ public sealed class WheelOfFortuneTests
         stage.Look.Show("wheel-won");
 
         // Without a film there is nothing to double.
-        stage.Game.VideoAdsManager.VideoPlayer = null;
+        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
         var prize = wheel.PendingReward.VideoReward.Currency;
         stage.Look.Press(popup.CollectButton);
         stage.Look.Press(popup.CollectButton);

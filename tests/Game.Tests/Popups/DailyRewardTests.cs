@@ -29,8 +29,8 @@ public sealed class DailyRewardTests
         if (watches is { } toItsEnd)
         {
             reward.WatchVideoButton.Click();
-            stage.Look.Frames(toItsEnd ? 330 : 30);
-            (stage.View.TopPopup as StandInVideoPopup)?.OnCloseClicked();
+            stage.Look.Frames(toItsEnd ? 540 : 30);
+            (stage.View.TopPopup as FilmPopup)?.OnCloseClicked();
             stage.Look.Frames(30);
         }
         Assert.Equal($"{keys}", reward.AmountView.AmountText.Text);
@@ -39,6 +39,6 @@ public sealed class DailyRewardTests
         reward.CollectButton.Click();
         stage.Look.Frames(60);
         Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
-        Assert.Null(stage.View.TopPopup);
+        Assert.False(reward.IsOpen);
     }
 }

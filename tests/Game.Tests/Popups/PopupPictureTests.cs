@@ -106,7 +106,7 @@ public sealed class PopupPictureTests
                 stage.Game.VideoAdsManager, Currency.GoldCurrency(10), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel),
             onCollect: null,
             PopupDismissableType.None),
-        ["film"] = _ => new StandInVideoPopupRequest(VideoSource.DoubleDailyReward, _ => { }),
+        ["film"] = _ => new FilmPopupRequest(VideoSource.DoubleDailyReward, _ => { }),
         ["message"] = _ => new CharacterWithMessagePopupRequest(
             Localization.Key("be_right_back"), Localization.Key("currenciesTrader.korv2.noOfferBody"), CharacterType.CurrencyTrader),
         ["trader"] = stage => new CurrenciesTraderPopupRequest(new CurrenciesTraderOffer(

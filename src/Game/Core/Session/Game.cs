@@ -44,8 +44,10 @@ public sealed class Game
         GameStats = Keep("GameStats", node => new GameStats(node));
         Balance = Keep("Balance", node => new Balance(node, Properties.XPLevelsProperties, PopupManager, GameStats));
         GameState = Keep("GameState", node => new GameState(node, PopupManager, GameRoutineRunner, GameStats));
+        Ads = Keep("Ads", node => new Ads.Ads(
+            node, Properties.Get<AdsProperties>(), GameRoutineRunner, CriticalProcesses, PopupManager, GameStats));
         XPLevel = Keep("XPLevel", node => new XPLevel(
-            node, Properties.XPLevelsProperties, Balance, GameState, GameStats, PopupManager, RewardedInterstitialAdsManager));
+            node, Properties.XPLevelsProperties, Balance, GameState, GameStats, PopupManager, Ads.RewardedInterstitialLevelUpManager));
         RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.RoadsManagerProperties, XPLevel));
         CurrencyConversionManager = Keep("CurrencyConversionManager", node => new CurrencyConversionManager(
             node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
@@ -109,9 +111,12 @@ public sealed class Game
 
     public LocalNotificationManager LocalNotificationManager { get; } = new();
 
-    public BaseVideoAdsManager VideoAdsManager { get; } = new();
+    public Ads.Ads Ads { get; }
 
-    public RewardedInterstitialAdsManager RewardedInterstitialAdsManager { get; } = new();
+    /// <summary>The usual place for films that bring something.</summary>
+    public BaseVideoAdsManager VideoAdsManager => Ads.VideoAds3Manager;
+
+    public RewardedInterstitialAdsManager RewardedInterstitialAdsManager => Ads.RewardedInterstitialManager;
 
     public AccessoryIndexRegistrar AccessoryIndexRegistrar { get; } = new();
 
@@ -185,6 +190,7 @@ public sealed class Game
     public void ApplicationPaused(bool isPaused)
     {
         Trackers.ApplicationPaused(isPaused);
+        Ads.AppOpenAdsManager.ApplicationPaused(isPaused);
         _features.ApplicationPaused(isPaused);
     }
 
@@ -236,7 +242,7 @@ public sealed class Game
         LiveOpsEventQueryManager = LiveOpsEventQueryManager,
         GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
         CurrencyConversionManager = CurrencyConversionManager,
-        VideoAdsManager = VideoAdsManager,
+        VideoAdsManager = Ads.VideoAds2Manager,
         CutTimeInHalfProperties = Properties.FeatureFlagProperties,
         BuildingWarehouse = BuildingWarehouseManager,
         PresentsEventManager = PresentsEventManager,

@@ -1,0 +1,34 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Stands between the places that offer films and the one who shows them. One film runs at a time, and nothing may interrupt it.</summary>
+public sealed class AdProviderPool(CriticalProcesses criticalProcesses)
+{
+    public event Action? AvailabilityChangedEvent;
+
+    /// <summary>There is one while there is a screen.</summary>
+    public IVideoPlayer? VideoPlayer
+    {
+        get;
+        set
+        {
+            field = value;
+            AvailabilityChangedEvent?.Invoke();
+        }
+    }
+
+    public bool IsReady(AdType type) => !criticalProcesses.HasCriticalProcess && VideoPlayer?.Has(type) == true;
+
+    /// <param name="callback">Told whether the film was watched to its end.</param>
+    public void ShowAd(VideoSource source, Action<bool> callback)
+    {
+        criticalProcesses.RegisterCriticalProcess(this);
+        VideoPlayer!.Play(source, isWatched =>
+        {
+            criticalProcesses.UnregisterCriticalProcess(this);
+            callback(isWatched);
+            AvailabilityChangedEvent?.Invoke();
+        });
+    }
+}

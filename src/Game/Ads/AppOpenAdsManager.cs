@@ -1,0 +1,20 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Greets a player who comes back to the minimised game with a film, if there ever is one for that.</summary>
+public sealed class AppOpenAdsManager(AdPlacement placement) : BaseAdsManager(placement)
+{
+    protected override AdType AdType => AdType.AppOpen;
+
+    public void ApplicationPaused(bool isPaused)
+    {
+        if (!isPaused && IsReady)
+            ShowAd(callback: null, VideoSource.AppOpen);
+    }
+
+    protected override void TrackAdOpen(GameStats stats, VideoSource source) => stats.AppOpenAdOpened(source);
+
+    protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted) =>
+        stats.AppOpenAdWatched(source, isCompleted);
+}

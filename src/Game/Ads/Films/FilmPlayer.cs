@@ -1,0 +1,19 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Nobody delivers films to this game, so it shows its own.</summary>
+public sealed class FilmPlayer(AdProviderPool pool, PopupManager popupManager) : Component, IVideoPlayer, IGameView
+{
+    public static int Order => 10;
+
+    public static void Add(GameStage stage) => stage.Screen.Add(new FilmPlayer(stage.Game.Ads.AdProviderPool, stage.Game.PopupManager));
+
+    public void Play(VideoSource source, Action<bool> onEnded) =>
+        popupManager.RequestInActiveSequence(new FilmPopupRequest(source, onEnded));
+
+    protected override void OnCreated() => pool.VideoPlayer = this;
+
+    protected override void OnDestroyed() => pool.VideoPlayer = null;
+}

@@ -1,0 +1,13 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Shows a film.</summary>
+/// <param name="onEnded">Told whether the player saw it to its end.</param>
+public sealed class FilmPopupRequest(VideoSource source, Action<bool> onEnded)
+    : PopupRequest(PopupDismissableType.BackButton)
+{
+    public VideoSource Source => source;
+
+    public Action<bool> OnEnded => onEnded;
+}

@@ -1,0 +1,47 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Is there only while there is an offer, and counts down its time.</summary>
+public sealed class HUDVideoButton : HUDButton, IHUDPart
+{
+    private readonly HUDVideoButtonManager _manager;
+    private readonly HUDRegionUpdater _regions;
+    private readonly HUDRegionHideRequest _hide = new(HUDRegionHideRequestSource.HUDVideoButton, HUDRegionType.HUDVideoButton);
+    private readonly DateTimeTimerView _timer;
+
+    private HUDVideoButton(GameStage stage)
+        : base("video", Tone.Purple)
+    {
+        (_manager, _regions) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater);
+        _timer = AddTimer();
+        Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
+    }
+
+    public static HUDPlace Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
+
+    public static Component Create(GameStage stage) => new HUDVideoButton(stage).Finish();
+
+    protected override void OnCreated()
+    {
+        _manager.OfferChangedEvent += Show;
+        Show(_manager.CurrentOffer);
+    }
+
+    protected override void OnDestroyed() => _manager.OfferChangedEvent -= Show;
+
+    private void Show(HUDVideoButtonOffer? offer)
+    {
+        if (offer is { HasExpired: false })
+        {
+            _timer.StartTimer(offer.ExpireTime);
+            _regions.RequestShow(_hide, showInstant: false);
+        }
+        else
+        {
+            _regions.RequestHide(_hide, hideInstant: false);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Some money for a film, for a while.</summary>
+public sealed class HUDVideoButtonOffer(
+    Currency reward, DateTime expireTime, BaseVideoAdsManager videoAdsManager, PopupManager popupManager)
+    : IStorable
+{
+    private const string RewardKey = "Reward";
+    private const string ExpireTimeKey = "ExpireTime";
+
+    private bool _isCollected;
+
+    public HUDVideoButtonOffer(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, PopupManager popupManager)
+        : this(
+            storage.GetModelOrDefault(RewardKey, node => new Currency(node)), storage.GetDateTime(ExpireTimeKey, AntiCheatDateTime.UtcNow),
+            videoAdsManager, popupManager)
+    {
+    }
+
+    public Currency Reward => reward;
+
+    public DateTime ExpireTime => expireTime;
+
+    public bool HasExpired => _isCollected || expireTime < AntiCheatDateTime.UtcNow;
+
+    public bool IsVisible => !HasExpired && videoAdsManager.IsReady;
+
+    public void WatchVideo()
+    {
+        if (_isCollected)
+            return;
+        AdAnalyticsEvents.HUDVideoButtonClicked();
+        videoAdsManager.ShowAdWithConfirmation(
+            OnWatched, VideoSource.HUDVideoButton, Localization.Key("watch_video_for_reward"),
+            CurrencySpriteAssetCollection.GetCurrencySprite(reward, CurrencySpriteType.Special)!);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(RewardKey, reward);
+        storage.SetDateTime(ExpireTimeKey, expireTime);
+        return storage;
+    }
+
+    private void OnWatched(bool isWatched)
+    {
+        if (!isWatched)
+            return;
+        popupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
+            new Reward(new Currencies(reward)), CurrenciesEarnedReason.HUDVideoButton, BuildingObtainSource.HUDVideoButton,
+            onCollect: _ => _isCollected = true));
+    }
+}

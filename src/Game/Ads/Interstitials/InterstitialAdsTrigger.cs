@@ -1,0 +1,63 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>
+/// Looks for moments at which an interruption hurts least: after a new level, and now and then between two popups or islands. Who has just
+/// ordered something is left alone for a while.
+/// </summary>
+public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game game) : IGameFeature<InterstitialAdsTrigger>
+{
+    private const string NextLevelKey = "NextLevelUpInterstitialLevel";
+    private const string CooldownKey = "CooldownAfterIAPPurchased";
+
+    private readonly InterstitialAdsProperties _properties = game.Properties.Get<AdsProperties>().Interstitial;
+    private readonly InterstitialAdsManager _ads = game.Ads.InterstitialAdsManager;
+    private int _nextLevel = storage.Get(NextLevelKey, 1);
+    private int _nextSecond = game.Properties.Get<AdsProperties>().Interstitial.IngameIntervalSeconds;
+    private DateTime _cooldownEnd = storage.GetDateTime(CooldownKey, DateTime.MinValue);
+
+    public static string StorageKey => "InterstitialAdsTrigger";
+
+    private bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
+
+    private bool IsLevelUpReady =>
+        IsReady && game.GameState.TotalMinutesPlayed.Value >= _properties.LevelMinutesPlayed && game.XPLevel.Level >= _nextLevel;
+
+    private bool IsIngameReady =>
+        IsReady && !game.PopupManager.IsShowingPopup && game.GameState.TotalMinutesPlayed.Value >= _properties.IngameMinutesPlayed
+        && game.GameState.SecondsPlayedInThisSession >= _nextSecond;
+
+    public static InterstitialAdsTrigger Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        game.PopupManager.PopupClosedEvent += (request, _) => OnPopupClosed(request);
+        game.IslandsManager.IslandChangedEvent += _ => TryShowIngame();
+        game.IAPStore.PurchaseSucceededEvent += _ => _cooldownEnd = AntiCheatDateTime.UtcNow.AddSeconds(_properties.CooldownAfterIapSeconds);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(NextLevelKey, _nextLevel);
+        storage.SetDateTime(CooldownKey, _cooldownEnd);
+        return storage;
+    }
+
+    private void OnPopupClosed(PopupRequest request)
+    {
+        if (request is LevelUpPopupRequest && IsLevelUpReady && _ads.ShowAd())
+            _nextLevel = game.XPLevel.Level + _properties.LevelAmount;
+        else
+            TryShowIngame();
+    }
+
+    private void TryShowIngame()
+    {
+        if (IsIngameReady && _ads.ShowAd())
+            _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
+    }
+}

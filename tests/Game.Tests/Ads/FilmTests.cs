@@ -1,0 +1,45 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.Ads;
+
+[Collection("Window")]
+public sealed class FilmTests
+{
+    [Fact]
+    public void Each_film_is_another_one_and_only_its_end_brings_the_reward()
+    {
+        using var stage = new PopupStage();
+        var videos = stage.Game.Ads.VideoAds3Manager;
+        var (texts, answers) = (new HashSet<string>(), new List<bool>());
+        for (var film = 0; film < Postcards.All.Count; film++)
+        {
+            Assert.True(videos.ShowAd(answers.Add, VideoSource.DoubleDailyReward));
+            Assert.False(videos.IsReady);
+            var popup = (FilmPopup)stage.View.TopPopup!;
+            var text = popup.Text.Text;
+            Assert.True(texts.Add(text));
+            stage.Look.Show($"film-{film}-start");
+            for (var second = 0; second < 4; second++)
+                stage.Look.Frames(1, seconds: 0.9);
+            stage.Look.Picture($"film-{film}");
+            if (film == 0)
+                popup.OnCloseClicked();
+            for (var second = 0; second < 10 && answers.Count == film; second++)
+                stage.Look.Frames(1, seconds: 1);
+            stage.Look.Frames(10, seconds: 0.1);
+        }
+        Assert.Equal([false, true, true, true, true, true], answers);
+        Assert.Equal(5, stage.Game.GameStats.NumberOfVideosWatched);
+    }
+
+    [Fact]
+    public void Nobody_is_interrupted_by_a_film()
+    {
+        using var stage = new PopupStage();
+        Assert.False(stage.Game.Ads.InterstitialAdsManager.IsReady);
+        Assert.False(stage.Game.Ads.AppOpenAdsManager.IsReady);
+    }
+}
