@@ -8,6 +8,7 @@ public sealed class GameServer : IStorable
 {
     private const string WebServiceKey = "WebService";
     private const string MABManagerKey = "MABManager";
+    private const string AccountsDeleterKey = "AccountsDeleter";
 
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
 
@@ -19,6 +20,8 @@ public sealed class GameServer : IStorable
         TavrinServer = new TavrinServer(device, storageController);
         WebService = new WebService(storage.GetStorageDict(WebServiceKey), device, TavrinServer);
         MABManager = new MABManager(storage.GetStorageDict(MABManagerKey), WebService, device.User, TavrinServer.CloudStorage);
+        AccountsDeleter = new AccountsDeleter(
+            storage.GetStorageDict(AccountsDeleterKey), TavrinServer, WebService, new TavrinUtils(device.Secrets));
         PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
     }
 
@@ -29,6 +32,8 @@ public sealed class GameServer : IStorable
     public WebService WebService { get; }
 
     public MABManager MABManager { get; }
+
+    public AccountsDeleter AccountsDeleter { get; }
 
     public RemoteConfig RemoteConfig { get; } = new();
 
@@ -69,6 +74,7 @@ public sealed class GameServer : IStorable
         TavrinServer.CloudStorage.Serialize();
         _storage.Set(WebServiceKey, WebService);
         _storage.Set(MABManagerKey, MABManager);
+        _storage.Set(AccountsDeleterKey, AccountsDeleter);
         return _storage;
     }
 

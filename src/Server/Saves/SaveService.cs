@@ -15,7 +15,9 @@ public sealed class SaveService(GameHost host) : IService
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", Get),
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", request => Give(request, _saves.FindNewest(request.UserId))),
+        Route.ForPlayer(
+            "cloudsaving/v2/getArchivedCloudSave", request => Give(request, _saves.FindArchived(request.UserId, request.Now))),
         Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { LongestBody = LongestBody },
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { LongestBody = LongestBody },
     ];
@@ -23,9 +25,9 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>How far a player is; 0 before his first save.</summary>
     public int GetLevel(string userId) => _saves.FindNewestState(userId)?.Level ?? 0;
 
-    private object Get(Request request)
+    private TavrinGetCloudStorageResponse Give(Request request, TavrinCloudSaveData? save)
     {
-        if (_saves.FindNewest(request.UserId) is not { } save)
+        if (save == null)
             return new TavrinGetCloudStorageResponse { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "No town yet" };
         return new TavrinGetCloudStorageResponse
         {

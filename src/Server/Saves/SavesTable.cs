@@ -42,6 +42,13 @@ internal sealed class SavesTable
     public TavrinCloudSaveData? FindNewest(string userId) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1", ReadSave, userId).SingleOrDefault();
 
+    /// <summary>The town that was given up last.</summary>
+    public TavrinCloudSaveData? FindArchived(string userId, DateTimeOffset now) => _database.Read(
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC LIMIT 1",
+        ReadSave,
+        userId,
+        now.ToUnixTimeSeconds()).SingleOrDefault();
+
     /// <summary>What <see cref="FindNewest"/> would give, without its town: which save it is and how far the player was.</summary>
     public (string State, int Level)? FindNewestState(string userId) => _database.Read<(string, int)?>(
         "SELECT state, level FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1",

@@ -121,6 +121,13 @@ public sealed class PopupPictureTests
             return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, purchaseCallback: null);
         },
         ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
+        ["account"] = _ => new AccountPopupRequest(),
+        ["sign-in"] = _ => new TavrinUserPassLoginPopupRequest(),
+        ["link-code"] = _ => new LinkGetCodePopupRequest
+        {
+            LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
+        },
+        ["use-code"] = _ => new LinkUseCodePopupRequest(),
         ["two-towns"] = stage =>
         {
             stage.Model.StorageController.Save();

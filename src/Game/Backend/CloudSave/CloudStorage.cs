@@ -141,6 +141,25 @@ public sealed class CloudStorage
             onSuccess();
     }
 
+    /// <summary>Fetches the town that was laid aside last, and asks the player whether he wants it back.</summary>
+    public void PullArchived(Action onSuccess, Action onNone) => _server.API.CloudSavingAPI.GetArchivedCloudStorage(
+        response =>
+        {
+            if (response.CloudSaveData is not { GamePayloadBase64: not "" } archived || !HasRead)
+            {
+                onNone();
+                return;
+            }
+            LastCloudGameState = archived;
+            Publish(ConflictSolution.AskPlayer);
+            onSuccess();
+        },
+        error =>
+        {
+            error.LogErrorResponse(nameof(CloudStorage), "Failed to fetch an archived town.");
+            onNone();
+        });
+
     /// <summary>Lays the town of this device aside, as it was last saved.</summary>
     public void ArchiveLocal(int playerLevel, Action onSuccess, Action onError)
     {

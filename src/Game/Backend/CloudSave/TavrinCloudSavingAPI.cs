@@ -17,6 +17,13 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
             webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", onSuccess, onError);
     }
 
+    /// <summary>The town that was laid aside last.</summary>
+    public void GetArchivedCloudStorage(Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    {
+        if (CheckCredentials(onError))
+            webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getArchivedCloudSave", onSuccess, onError);
+    }
+
     /// <summary>Puts a save in the place of the one that this device has seen last. When there is a newer one, the server refuses.</summary>
     /// <param name="getState">Called on another core.</param>
     public void PushCloudStorage(

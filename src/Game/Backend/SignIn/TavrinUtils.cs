@@ -38,6 +38,9 @@ public sealed class TavrinUtils(SecretStore secrets)
 
     public void DeleteAccountFromStorage() => SaveAccountToStorage("", "");
 
+    /// <summary>The server inside the game won't know him again either.</summary>
+    public void ForgetPlayer() => secrets.Set((PlayerKey, ""));
+
     /// <summary>What the server inside the game knows its player by; it was never seen anywhere else.</summary>
     public string GetPlayerSecret()
     {

@@ -95,6 +95,8 @@ public sealed class Game
 
     public GameServer GameServer { get; }
 
+    public SocialLoginManager SocialLoginManager => field ??= new SocialLoginManager(GameServer.TavrinServer, PopupManager);
+
     public RequestableAssets RequestableAssets { get; }
 
     public TutorialIntermediary TutorialIntermediary { get; }

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -25,6 +26,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
 
     public required QVBButton AboutUsButton { get; init; }
 
+    public required QVBButton AccountButton { get; init; }
+
     public required QVBText PlayerId { get; init; }
 
     public required QVBText GameVersion { get; init; }
@@ -34,7 +37,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     public static Popup Create()
     {
         var (music, sound, notifications) = (Build.Toggle(), Build.Toggle(), Build.Toggle());
-        var (language, support, aboutUs) = (Build.Little(), Build.Little("settings_write"), Build.Little("show_me"));
+        var (language, support, aboutUs, account) = (
+            Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"));
         var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
         var popup = new SettingsPopup
         {
@@ -44,6 +48,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
             LanguageButton = language,
             SupportButton = support,
             AboutUsButton = aboutUs,
+            AccountButton = account,
             PlayerId = player,
             GameVersion = version,
         };
@@ -52,6 +57,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         notifications.Clicked += () => popup.OnToggled(notifications, popup._settings.ToggleNotifications);
         language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
         support.Clicked += () => popup.Open(new SupportFormPopupRequest());
+        account.Clicked += () => popup.Open(new AccountPopupRequest());
         aboutUs.Clicked += () => popup.Open(new AboutUsPopupRequest());
         return popup.In(Build.Window(
             "settings_title",
@@ -69,6 +75,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                         "settings_game",
                         Build.Column(
                             Build.Tight, Line("bell", "settings_messages", notifications), Line("globe", "menu.language", language)))),
+                Line("laptop", "account_title", account),
                 Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }

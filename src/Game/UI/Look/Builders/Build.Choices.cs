@@ -32,7 +32,7 @@ public static partial class Build
 
     /// <summary>Something to write into.</summary>
     /// <param name="hint">The key of what stands there while it is empty.</param>
-    public static InputField Input(UIText hint = default, int characterLimit = 0, bool hasLines = false)
+    public static InputField Input(UIText hint = default, int characterLimit = 0, bool hasLines = false, bool isSecret = false)
     {
         var paper = Ground("Input", Surfaces.Paper);
         paper.CatchesPointer = true;
@@ -56,6 +56,7 @@ public static partial class Build
             Placeholder = placeholder,
             CharacterLimit = characterLimit,
             HasLines = hasLines,
+            IsSecret = isSecret,
         }).High(64);
     }
 }

@@ -1,0 +1,85 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+public sealed class LinkUseCodePopupRequest : PopupRequest;
+
+/// <summary>Joins the account of another device by its code, after showing whose it is.</summary>
+internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>, IPopupTemplate
+{
+    private const int CodeLength = 8;
+
+    private GameStage _stage = null!;
+
+    public required InputField Code { get; init; }
+
+    public override string AnalyticsScreenName => "link_use_code";
+
+    public static Popup Create()
+    {
+        var (code, confirm) = (Build.Input("link_code", CodeLength), Build.Button("continue_message_simple"));
+        var window = Build.Window(
+            "link_device",
+            Tone.Blue,
+            Build.Column(Build.Near, Build.Body("link_use_code_body").Middle().Wrapped(), code),
+            confirm,
+            width: Build.Narrow);
+        var popup = new LinkUseCodePopup { CanvasGroup = window.Object.Add(new CanvasGroup()), Code = code };
+        confirm.Clicked += popup.Confirm;
+        code.Submitted += _ => popup.Confirm();
+        return popup.In(window);
+    }
+
+    public override void Initialize(GameStage stage)
+    {
+        base.Initialize(stage);
+        _stage = stage;
+    }
+
+    private void Confirm()
+    {
+        if (!Interactable)
+            return;
+        Interactable = false;
+        _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkMetadata(
+            Code.Text,
+            response =>
+            {
+                Interactable = true;
+                AskToLink(response.LinkCode, response.AccountLinkMetadata!);
+            },
+            OnFailed);
+    }
+
+    private void AskToLink(string code, AccountLinkingMetadata owner) => _stage.Game.PopupManager.RequestInActiveSequence(
+        new GenericPopupRequest("link_confirm")
+            .SetTexts(
+                Localization.Key("link_device"),
+                Localization.Format(
+                    Localization.Key("link_confirm_body"), Localization.Literal(owner.DisplayName), Localization.Integer(owner.PlayerLevel)))
+            .SetLeftOkButton(() => _stage.Game.GameServer.TavrinServer.LinkAccount(code, OnLinked, OnFailed))
+            .SetRightCancelButton());
+
+    // The town of the joined account arrives by itself, and the player is asked which one he keeps.
+    private void OnLinked()
+    {
+        ClosePopup();
+        _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("link_device_success")
+            .SetTexts(Localization.Key("link_device"), Localization.Key("link_account_success")).SetLeftOkButton());
+    }
+
+    private void OnFailed(TavrinErrorResponse error)
+    {
+        Interactable = true;
+        error.LogErrorResponse(nameof(LinkUseCodePopup), "Couldn't link accounts with the given code");
+        _stage.Game.SocialLoginManager.ShowError(error.ErrorCode switch
+        {
+            TavrinAPIResponseCode.LinkCodeInvalidOrExpired => "link_invalid_or_expired",
+            TavrinAPIResponseCode.LinkingSameAccountBlocked => "link_same_account",
+            _ => "social_code_error",
+        });
+    }
+}

@@ -1,0 +1,84 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+public sealed class TavrinUserPassLoginPopupRequest : PopupRequest;
+
+/// <summary>Signs a player in who has an account already.</summary>
+internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<TavrinUserPassLoginPopupRequest>, IPopupTemplate
+{
+    private TavrinAuthenticationController _controller = null!;
+    private SocialLoginManager _login = null!;
+
+    public required InputField Username { get; init; }
+
+    public required InputField Password { get; init; }
+
+    public override string AnalyticsScreenName => "tavrin_userpass_login";
+
+    public static Popup Create()
+    {
+        var (username, password) = (
+            Build.Input("account_name", TavrinUtils.MaxUserNameLength), Build.Input("account_password", characterLimit: 100, isSecret: true));
+        var (confirm, register) = (Build.Button("sign_in"), Build.Little("account_new"));
+        var window = Build.Window(
+            "social_login",
+            Tone.Blue,
+            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), username, password),
+            Build.Row(Build.Near, register, confirm),
+            width: Build.Narrow);
+        var popup = new TavrinUserPassLoginPopup
+        {
+            CanvasGroup = window.Object.Add(new CanvasGroup()),
+            Username = username,
+            Password = password,
+        };
+        confirm.Clicked += popup.Confirm;
+        password.Submitted += _ => popup.Confirm();
+        register.Clicked += () => popup._login.Register();
+        return popup.In(window);
+    }
+
+    public override void Initialize(GameStage stage)
+    {
+        base.Initialize(stage);
+        (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
+    }
+
+    protected override void OnPopupOpen(TavrinUserPassLoginPopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        Password.Text = "";
+    }
+
+    private void Confirm()
+    {
+        if (!Interactable)
+            return;
+        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, isTermsAccepted: true) is { } fault)
+        {
+            _login.ShowError(fault);
+            return;
+        }
+        Interactable = false;
+        _controller.AuthenticateUserName(
+            Username.Text,
+            TavrinUtils.ToHashedString(Password.Text),
+            name => _controller.SetSocialAuthenticationAllowed(
+                true,
+                () => _login.UsernameLoginSuccess(Localization.Format(Localization.Key("login_user_success"), Localization.Literal(name))),
+                () => OnFailed("social_code_error")),
+            error => OnFailed(error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential
+                ? "ACCOUNT_INVALID_USERNAME_OR_PASSWORD"
+                : "social_code_error"));
+    }
+
+    private void OnFailed(string key)
+    {
+        Interactable = true;
+        _login.ShowError(key);
+    }
+}
