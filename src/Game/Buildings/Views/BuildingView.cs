@@ -17,6 +17,7 @@ public abstract partial class BuildingView : GridTileView
     private readonly BuildingViewParts _parts;
     private GridTileViewDependencies _dependencies = null!;
     private ConstructionYardAnimationView? _constructionYard;
+    private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
 
     protected BuildingView(BuildingViewParts parts) => (_parts, RendererGroup) = (parts, parts.Pictures);
@@ -59,6 +60,7 @@ public abstract partial class BuildingView : GridTileView
     protected virtual void OnStateChanged(BuildingState state)
     {
         ToggleConstructionYard();
+        ToggleUpgradeScaffold();
         UpdateIcons();
         UpdateUpgradeSign();
         UpdateParticles();
@@ -68,6 +70,7 @@ public abstract partial class BuildingView : GridTileView
     {
         if (instant)
             AudioManager.PlayClip(Clip.UpgradeBuilding);
+        ToggleUpgradeScaffold();
         UpdateIcons();
         UpdateUpgradeSign();
     }
@@ -75,6 +78,7 @@ public abstract partial class BuildingView : GridTileView
     protected override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
+        _upgradeScaffold?.IsActive = !hidden;
         if (_constructionYard != null)
         {
             // The yard has a picture of its own.
@@ -148,6 +152,7 @@ public abstract partial class BuildingView : GridTileView
 
     private void OnUpgradeStarted(IBuilding building)
     {
+        ToggleUpgradeScaffold();
         UpdateIcons();
         UpdateUpgradeSign();
         AudioManager.PlayClip(Clip.UpgradeBuilding);
@@ -179,6 +184,15 @@ public abstract partial class BuildingView : GridTileView
             _constructionYard.Initialize(this, _dependencies.Timing, _dependencies.RoutineRunner);
         }
         OnHiddenChanged(IsHidden);
+    }
+
+    private void ToggleUpgradeScaffold()
+    {
+        if (Building.IsUpgrading == (_upgradeScaffold != null))
+            return;
+        _upgradeScaffold?.Destroy();
+        _upgradeScaffold = Building.IsUpgrading ? UpgradeScaffold.Create(this) : null;
+        _upgradeScaffold?.IsActive = !IsHidden;
     }
 
     private void UpdateParticles()

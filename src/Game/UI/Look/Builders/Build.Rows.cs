@@ -20,8 +20,8 @@ public static partial class Build
         static Addition Added(SurfaceStyle ground, Colour ink)
         {
             var words = Words(default, SignSize).Ink(ink).Middle();
-            var pill = Framed(ground, words, new Insets(10, 0, 10, 0)).Wide(70).High(36);
-            return Row(0, pill).Object.Add(new Addition { Words = words, Pill = pill.Object }).Wide(70).High(36);
+            var pill = Framed(ground, words, new Insets(10, 0, 10, 0)).AtLeast(70).High(36);
+            return Row(0, pill).Object.Add(new Addition { Words = words, Pill = pill.Object }).AtLeast(70).High(36);
         }
     }
 
