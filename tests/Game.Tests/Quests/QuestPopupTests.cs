@@ -22,6 +22,7 @@ public sealed class QuestPopupTests
             stage.Game.GameStats.ProfitCollected();
         var button = stage.Part<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
+        stage.Look.Show("quests-hud");
         stage.Look.Press(button.Button);
         stage.Look.Frames(30);
         var popup = Assert.IsType<DailyQuestsPopup>(stage.View.TopPopup);

@@ -69,7 +69,10 @@ public sealed partial class QuestFactory
         OpenSilverChest => new("collect_x_silver_chests", Count(game.GameStats.NumberOfSilverChestsOpened), ShowChests()),
         OpenGoldChest => new("collect_x_gold_chests", Count(game.GameStats.NumberOfGoldChestsOpened), ShowChests()),
         OpenDiamondChest => new("collect_x_diamond_chests", Count(game.GameStats.NumberOfDiamondChestsOpened), ShowChests()),
-        PurchaseKeyDeal => new("purchase_x_keydeals", Count(game.GameStats.NumberOfKeyDealsWithoutLandmarksPurchased)),
+        PurchaseKeyDeal => new(
+            "purchase_x_keydeals",
+            Count(game.GameStats.NumberOfKeyDealsWithoutLandmarksPurchased),
+            new ShowPopupQuestActions(game, () => new KeyDealsPopupRequest())),
         TapPedestrianBalloons => Tap("tap_x_pedestrian_balloons", WalkerType.Pedestrian),
         TapCarBalloons => Tap("tap_x_car_balloons", WalkerType.Car),
         TapBoatBalloons => Tap("tap_x_boat_balloons", WalkerType.Boat),

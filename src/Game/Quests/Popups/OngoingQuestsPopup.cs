@@ -30,6 +30,12 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>, IPopu
         Quests.Game = stage.Game;
     }
 
+    /// <summary>Brings a reward that waits into sight.</summary>
+    public QuestItemView? GetFirstCollectableQuestItem() =>
+        _ongoingQuestsManager.OngoingQuests.First(quest => quest.State == QuestState.Achieved) is { } quest
+            ? Quests.ScrollToElement(new QuestItemElement(quest))
+            : null;
+
     protected override void OnPopupOpen(OngoingQuestsPopupRequest request)
     {
         _ongoingQuestsManager.SortQuests();

@@ -1,0 +1,41 @@
+using Harborside.Game.Core;
+using Harborside.Game.Quests;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Quests;
+
+public sealed class UncollectedQuestsTutorialTests
+{
+    [Fact]
+    public void Who_comes_back_is_led_to_a_reward_that_waits()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        model.StartGame();
+        TestTutorials.SkipBeginning(model.Game!);
+        for (var tea = 0; tea < 50; tea++)
+            model.Game!.GameStats.ProfitCollected();
+        model.StorageController.Save();
+
+        time.Restart(TimeSpan.FromHours(1));
+        model = new Model();
+        model.StartGame();
+        var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
+        game.PopupManager.CloseAllPopups();
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        while (tutorials.ActiveTutorial is { } other and not UncollectedQuestsTutorial)
+            Assert.True(other.Quit(), $"{other}");
+        tutorials.TryStartTutorial();
+        var tutorial = Assert.IsType<UncollectedQuestsTutorial>(tutorials.ActiveTutorial);
+        game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
+        Assert.Equal(UncollectedQuestsTutorial.TutorialState.CollectQuest, tutorial.CurrentState);
+        game.PopupManager.CloseAllPopups();
+        Assert.Equal(UncollectedQuestsTutorial.TutorialState.OpenQuestsPopup, tutorial.CurrentState);
+
+        game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.Single(quest => quest.QuestType is QuestType.Collect).Collect();
+        Assert.True(tutorial.IsCompleted);
+        Assert.NotSame(tutorial, tutorials.ActiveTutorial);
+    }
+}
