@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
@@ -17,13 +18,7 @@ public sealed class EventIslandPlayTests
     {
         using var town = new Town(hasServer: true);
         PassingIsland.Announce(town.Game);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                town.Frames();
-                return town.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled;
-            },
-            TimeSpan.FromSeconds(30)));
+        Pass(town, () => town.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
         town.Frames(60);
         town.Picture("event-island-announced");
         while (town.Game.PopupManager.TopPopupRequest is { } request and not EventIslandEventHelpPopupRequest)
@@ -33,16 +28,10 @@ public sealed class EventIslandPlayTests
         }
         town.Picture("event-island-help");
         town.Click(town.Find<EventIslandEventHelpPopup>().Stage.Button);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                town.Frames(10);
-                return !town.View.IsLoading;
-            },
-            TimeSpan.FromSeconds(30)));
+        Pass(town, () => !town.View.IsLoading);
         town.Frames(60);
         town.Picture("event-island");
-        Assert.IsType<Game.EventIsland.EventIsland>(town.Game.IslandsManager.CurrentIsland);
+        var island = Assert.IsType<Game.EventIsland.EventIsland>(town.Game.IslandsManager.CurrentIsland);
 
         town.Click(town.Find<EventIslandHUDWarehouseButton>().Button);
         town.Picture("event-island-camp");
@@ -53,7 +42,7 @@ public sealed class EventIslandPlayTests
         town.Picture("event-island-placing");
         town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
         town.Picture("event-island-built");
-        var tower = Assert.Single(town.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings);
+        var tower = Assert.Single(island.GridObjectCollection.Buildings);
         Assert.Equal(BuildingState.Constructing, tower.State);
 
         town.Pass(70);
@@ -61,5 +50,29 @@ public sealed class EventIslandPlayTests
         town.Click(tower);
         Assert.Equal(BuildingState.Normal, tower.State);
         town.Picture("event-island-tower");
+
+        var land = island.ExpansionManager.AllExpansionBlocks.Single(block => block.IsPlayerUnlockable);
+        town.Click(land.BuySign!);
+        town.Picture("event-island-land");
+        town.Click(town.Find<BuyExpansionPopup>().CashButton);
+        Assert.True(land.Unlocked);
+        town.Frames(120);
+        town.Click(land.Chest!);
+        Pass(town, () => town.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest);
+        town.Frames(60);
+        town.Picture("event-island-chest");
+        town.Click(town.Find<ReceiveRewardPopup>().CollectButton);
+        town.Frames(120);
+        town.Picture("event-island-chest-after");
+        Assert.Equal(2, town.Game.EventIslandEventManager.BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
     }
+
+    // Much is loaded meanwhile, which takes its own time.
+    private static void Pass(Town town, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            town.Frames(10);
+            return condition();
+        },
+        TimeSpan.FromSeconds(30)));
 }

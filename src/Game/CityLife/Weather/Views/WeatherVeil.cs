@@ -57,7 +57,7 @@ public sealed class WeatherVeil : WeatherLayer
     private static readonly Shader Evening = new("Evening", """
         vec4 paint()
         {
-            float sun = smoothstep(1.3, 0.05, length(vec2(texel.x, 0.85 * (1.0 - texel.y))));
+            float sun = smoothstep(1.3, 0.05, length(vec2(texel.x, 0.85 * texel.y)));
             vec3 shade = vec3(0.20, 0.08, 0.36);
             float dark = 0.42 * (1.0 - sun);
             return vec4(vec3(1.0, 0.50, 0.16) * 0.36 * sun + shade * dark, dark + 0.10 * sun) * tint.a;
