@@ -5,6 +5,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -53,21 +54,7 @@ internal sealed class PopupStage : IDisposable
         HUD.Object.GetInChildren<T>().First();
 
     /// <summary>A building on the home island, still under construction or in use.</summary>
-    public IBuilding Place(string key, bool isFinished = true)
-    {
-        var game = Model.Game!;
-        var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        var builder = game.IslandsManager.Islands[0].BuildingBuilder;
-        var duration = isFinished ? 0 : properties.ConstructionDurationSeconds;
-        var request = new ShopBuildingBuilderRequest(
-            properties, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), duration, isCashBuilding: true, allowBuildMore: false);
-        IBuilding? placed = null;
-        builder.StartBuilding(request, GridIndex.Invalid, moveCameraToTarget: false);
-        builder.FinishProcess(building => placed = building);
-        if (isFinished)
-            placed!.FinishConstruction(isNewBuilding: false);
-        return placed!;
-    }
+    public IBuilding Place(string key, bool isFinished = true) => Game.Place(key, isFinished);
 
     /// <summary>A bank at a road, of a player who may exchange currencies there.</summary>
     public CommercialBuilding PlaceBank()
@@ -77,9 +64,7 @@ internal sealed class PopupStage : IDisposable
         Game.XPLevel.EarnLevelUpReward(level, () => { });
         Popups.CloseAllPopups(instant: true);
         var bank = (CommercialBuilding)Place("piggyBank");
-        var beside = new GridIndex(bank.Area.Index.U + 1, bank.Area.Index.V);
-        Game.IslandsManager.Islands[0].PlaceRoad(
-            Game.Properties.BuildingPropertiesList.RoadProperties, beside, [new RoadLayer(RoadType.Road, Direction.All)]);
+        Game.ConnectToRoad(bank);
         return bank;
     }
 

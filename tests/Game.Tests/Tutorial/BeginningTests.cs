@@ -1,7 +1,10 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -10,32 +13,81 @@ namespace Harborside.Game.Tests.Tutorial;
 public sealed class BeginningTests : IDisposable
 {
     private readonly Town _town = new(1920, 1080, isBeginning: true);
-    private int _steps;
+    private readonly Pupil _player;
+
+    public BeginningTests() => _player = new Pupil(_town, "beginning");
+
+    private TutorialManager Tutorials => _player.Tutorials;
 
     public void Dispose() => _town.Dispose();
 
     [Fact]
     public void Whoever_follows_the_hand_gets_a_town()
     {
-        while (!_town.Game.TutorialIntermediary.InitialTutorialFinished)
-            FollowHand();
-        Assert.Equal(
-            ["actingChair", "cornerCafe", "cottage", "postOffice"],
-            _town.Island.GridObjectCollection.Buildings.Select(building => building.Properties.BaseKey).Order());
+        while (!Tutorials.InitialTutorialFinished)
+            _player.FollowHand();
+        AssertTown("cornerCafe", "cottage", "postOffice");
         Assert.True(_town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
     }
 
-    /// <summary>Does the one thing that the screen asks for.</summary>
-    private void FollowHand()
+    [Fact]
+    public void It_goes_on_wherever_the_player_closes_the_game()
     {
-        Assert.True(++_steps < 60, $"{_town.Game.Get<TutorialManager>().ActiveTutorial} leads nowhere");
-        _town.Picture($"beginning-{_steps:00}");
-        if (_town.FindAll<ReceiveRewardPopup>().FirstOrDefault() is { } gift)
-            _town.Click(gift.CollectButton);
-        else if (_town.FindAll<TutorialAdvisorView>().FirstOrDefault() is { ContinueButton.Object.IsActive: true } advisor)
-            _town.Click(advisor.ContinueButton);
-        else if (_town.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
-            _town.Click(hand);
-        _town.Frames(30);
+        var seen = new HashSet<string>();
+        while (!Tutorials.InitialTutorialFinished)
+        {
+            if (seen.Add(_player.Step))
+                _town.Restart(TimeSpan.FromMinutes(1));
+            _player.FollowHand();
+        }
+        Assert.InRange(seen.Count, 20, 40);
+        AssertTown("cornerCafe", "cottage", "postOffice");
     }
+
+    [Fact]
+    public void Who_ignores_the_hand_and_wastes_his_money_gets_one_too()
+    {
+        while (Tutorials.ActiveTutorial is StartTutorial)
+            _player.FollowHand();
+
+        // He looks at everything, and closes it again.
+        _town.Click(_town.Find<HUDShopButton>());
+        foreach (var tab in (ShopMenuTabs[])[ShopMenuTabs.Decorations, ShopMenuTabs.Commercial, ShopMenuTabs.Residential])
+            _town.Click(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
+        _town.Click(_town.Find<BuildingShopItemView>());
+        Close();
+        Close();
+
+        // A café comes first, because he is hungry himself.
+        _town.Click(_town.Find<HUDShopButton>());
+        _town.Click(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!);
+        _town.Click(_town.Find<BuildingShopItemView>());
+        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);
+        _town.Game.Balance.SpendCurrencies(_town.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+
+        while (!Tutorials.InitialTutorialFinished)
+            _player.FollowHand();
+        AssertTown("cornerCafe", "cottage", "postOffice");
+    }
+
+    [Fact]
+    public void Who_skips_it_keeps_the_cranes()
+    {
+        _town.Click(_town.Find<TutorialQuitButton>());
+        _town.Picture("beginning-skip");
+        _town.Click(_town.Find<GenericPopup>().GenericPopupBody.LeftButton);
+        _player.FollowHand();
+        Assert.True(Tutorials.InitialTutorialFinished);
+        _player.FollowHand();
+        Assert.Equal(3, _town.Game.CraneManager.TotalCraneCount);
+        Assert.Null(Tutorials.ActiveTutorial);
+    }
+
+    private void Close() => _town.Click(_town.FindAll<WindowView>().Last().CloseButton!);
+
+    private void AssertTown(params string[] buildings) => Assert.Equal(
+        buildings,
+        _town.Island.GridObjectCollection.Buildings.Select(building => building.Properties.BaseKey).Where(key => key != "actingChair").Order());
 }

@@ -1,11 +1,25 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
+/// <summary>The player arrives in the fog, which lifts. Nobody has blown a horn here for sixty years.</summary>
 public sealed class StartTutorialView : TutorialView<StartTutorial, StartTutorial.TutorialState>
 {
+    private bool _hasArrived;
+
+    protected override void OnUpdate()
+    {
+        if (_hasArrived || IslandView is not IslandView island)
+            return;
+        _hasArrived = true;
+        island.WeatherManagerView.ShowLeaving("thickFog");
+        AudioManager.PlayClip(Clip.FogHorn);
+    }
+
     protected override HUDRegionFlags GetHUDRegionFlagsForState(StartTutorial.TutorialState state) => HUDRegionFlags.All;
 
     protected override void ShowState(StartTutorial.TutorialState state)

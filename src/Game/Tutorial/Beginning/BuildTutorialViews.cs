@@ -19,10 +19,11 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
 
     protected virtual bool ShowRoadsButton => true;
 
-    public override void Release()
+    public override void Release(bool isDestroyed)
     {
-        ToggleScrolling(isOn: true);
-        base.Release();
+        if (!isDestroyed)
+            ToggleScrolling(isOn: true);
+        base.Release(isDestroyed);
     }
 
     protected override void OnUpdate()

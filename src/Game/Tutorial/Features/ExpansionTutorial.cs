@@ -101,12 +101,12 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
         storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
     }
 
-    // Where there is most to build on.
+    // Where there is most to build on, among those with a sign to tap.
     private bool FindExpansionBlock(Island island)
     {
-        if (ExpansionBlock is not { IsPlayerUnlockable: true })
+        if (ExpansionBlock is not { IsPlayerUnlockable: true, BuySign: not null })
         {
-            ExpansionBlock = island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable)
+            ExpansionBlock = island.ExpansionManager.AllExpansionBlocks.Where(block => block is { IsPlayerUnlockable: true, BuySign: not null })
                 .MaxBy(block => block.BuildableIndices.Count(index => island.IsometricGrid.IsSurfaceType(index, SurfaceType.AnyTypeOfLand)));
         }
         return ExpansionBlock != null;

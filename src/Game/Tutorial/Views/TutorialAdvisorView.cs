@@ -15,9 +15,14 @@ public enum AdvisorPositionType
 /// <summary>The advisor at one place of the screen, with a balloon for what he says.</summary>
 public sealed class TutorialAdvisorView : Component
 {
+    /// <summary>How far the balloon sinks to the lower edge.</summary>
+    public const float LowShift = -220;
+
     private const float BalloonWidth = 640;
 
     public required Image AdvisorImage { get; init; }
+
+    public required Component Balloon { get; init; }
 
     public required QVBText Text { get; init; }
 
@@ -41,6 +46,7 @@ public sealed class TutorialAdvisorView : Component
         var view = screen.Add(new TutorialAdvisorView
         {
             AdvisorImage = person,
+            Balloon = balloon,
             Text = text,
             ContinueButton = next,
             AdvisorTweener = screen.Add(new Tweener(Tween.Shift(new Vector2(-away * height, 0), Vector2.Zero).On(person).Over(0.28f, Ease.BackOut))),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
@@ -6,9 +7,10 @@ namespace Harborside.Game.Tutorial;
 
 /// <summary>What the advisor is to say, and from where.</summary>
 /// <param name="HasOverlay">Whether nothing else matters meanwhile.</param>
+/// <param name="IsLow">Whether he shall leave the middle of the screen to a popup.</param>
 /// <param name="ButtonText">What the player answers; none when he shall do something instead.</param>
 public sealed record TutorialSpeech(
-    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, ILocalizedString? ButtonText);
+    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, bool IsLow, ILocalizedString? ButtonText);
 
 /// <summary>
 /// The advisor comes, talks and leaves. He is only told what to say now: whatever he is doing, he goes on from there, so the same words
@@ -18,7 +20,7 @@ public sealed class TutorialDialog : Component
 {
     private const string ScreenName = "tutorial_dialog";
 
-    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.34f);
+    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.2f);
 
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
     private TutorialSpeech? _wanted;
@@ -117,6 +119,7 @@ public sealed class TutorialDialog : Component
     {
         _said = speech;
         _advisor!.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(speech.Character);
+        _advisor.Balloon.Transform.Shift = new Vector2(0, speech.IsLow ? TutorialAdvisorView.LowShift : 0);
         _advisor.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;

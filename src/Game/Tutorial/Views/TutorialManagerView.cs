@@ -29,6 +29,8 @@ public sealed class TutorialManagerView : Component, IGameView
         _view?.Update();
     }
 
+    protected override void OnDestroyed() => _view?.Release(isDestroyed: true);
+
     private static Type GetTutorialClass(Type view)
     {
         while (!view.IsGenericType || view.GetGenericTypeDefinition() != typeof(TutorialView<,>))
@@ -38,7 +40,7 @@ public sealed class TutorialManagerView : Component, IGameView
 
     private void Show(ITutorial? tutorial)
     {
-        _view?.Release();
+        _view?.Release(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)
             return;

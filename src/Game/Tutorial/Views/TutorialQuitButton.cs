@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -30,7 +31,14 @@ public sealed class TutorialQuitButton : Component
         return quit;
     }
 
-    public void Show(ITutorial tutorial) => Object.IsActive = tutorial.CanQuit && CanShowOnPopup;
+    public void Show(ITutorial tutorial)
+    {
+        Object.IsActive = tutorial.CanQuit && CanShowOnPopup;
+
+        // Below the city's bars, or above a window and its red button.
+        var aside = Reading.IsRightToLeft ? -1 : 1;
+        Transform.Shift = PopupManager.IsShowingPopup ? new Vector2(106 * aside, 108) : Vector2.Zero;
+    }
 
     public void Hide() => Object.IsActive = false;
 

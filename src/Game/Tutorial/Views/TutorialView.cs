@@ -16,7 +16,8 @@ public abstract class TutorialView
     /// <summary>Called in every frame: shows the state if it can be shown now, and else gives everything back.</summary>
     public abstract void Update();
 
-    public abstract void Release();
+    /// <param name="isDestroyed">Whether the scene is gone, and with it all that was shown.</param>
+    public abstract void Release(bool isDestroyed);
 }
 
 /// <summary>
@@ -83,9 +84,11 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _tutorial.LocksInput = situation.CanShow;
     }
 
-    public override void Release()
+    public override void Release(bool isDestroyed)
     {
         _tutorial.StateChangedEvent -= OnStateChanged;
+        if (isDestroyed)
+            return;
         HidePointers();
         _dependencies.TutorialDialog.Hide();
         Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
@@ -202,7 +205,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _isTalking = true;
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay,
+                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay, IsLow: TopPopup != null,
                 button == null ? null : Localization.Key(button)),
             _tutorial.TextDismissed);
     }

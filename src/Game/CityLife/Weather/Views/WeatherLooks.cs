@@ -53,6 +53,11 @@ public static class WeatherLooks
         [
             WeatherVeil.CreateClouds(Colour.Hex(0xF2F8FC, alpha: 0.62f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
         ],
+        ["thickFog"] = () =>
+        [
+            WeatherVeil.CreateClouds(Colour.Hex(0xE4EEF4, alpha: 0.5f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateClouds(Colour.Hex(0xF6FAFC, alpha: 0.85f), width: 900, from: 0.25f, to: 0.62f, wind: new Vector2(60, 12)),
+        ],
         ["rainbowRain"] = () =>
         [
             Shadows(alpha: 0.16f, from: 0.44f),

@@ -22,6 +22,14 @@ public sealed class WeatherManagerView : Component
             state.Strength = (float)Math.Clamp((timing.GameTime - weatherManager.StateStartTime) / FadeDuration, 0, 1);
     }
 
+    /// <summary>Shows weather that begins to leave in this moment.</summary>
+    public void ShowLeaving(string key)
+    {
+        var state = WeatherStateView.Create(Object, key, _camera);
+        state.Strength = 1;
+        _states.Add(state);
+    }
+
     protected override void OnUpdate()
     {
         var step = Application.Current.Clock.Delta / FadeDuration;

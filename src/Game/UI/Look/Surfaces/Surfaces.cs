@@ -110,11 +110,11 @@ public static class Surfaces
         brush.Polygon([new(x - 25, area.Top - 5), new(x, area.Top + 22), new(x + 25, area.Top - 5)], Colour.White, Colour.White);
     };
 
-    /// <summary>A balloon whose tail hangs on its left or right side.</summary>
+    /// <summary>A balloon whose tail hangs on its left or right side, or the other way round where one reads from the right.</summary>
     public static SurfaceStyle SpeechFrom(bool isLeft) => (in brush, area) =>
     {
         const float Radius = 34;
-        var (side, edge) = isLeft ? (-1, area.X) : (1, area.Right);
+        var (side, edge) = isLeft != Reading.IsRightToLeft ? (-1, area.X) : (1, area.Right);
         var navy = Colour.Hex(0x1F4E86);
         var (top, foot) = (Colour.White, Colour.Hex(0xFFF1D4));
         brush.Drop(area, Radius, 12, 0.45f);

@@ -1,0 +1,32 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>Fills the home island of a running game without its shop.</summary>
+internal static class Placing
+{
+    /// <summary>A building where there is room, still under construction or in use.</summary>
+    public static IBuilding Place(this Harborside.Game.Core.Game game, string key, bool isFinished = true)
+    {
+        var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        var builder = game.IslandsManager.Islands[0].BuildingBuilder;
+        var duration = isFinished ? 0 : properties.ConstructionDurationSeconds;
+        var request = new ShopBuildingBuilderRequest(
+            properties, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), duration, isCashBuilding: true, allowBuildMore: false);
+        IBuilding? placed = null;
+        builder.StartBuilding(request, GridIndex.Invalid, moveCameraToTarget: false);
+        builder.FinishProcess(building => placed = building);
+        if (isFinished)
+            placed!.FinishConstruction(isNewBuilding: false);
+        return placed!;
+    }
+
+    /// <summary>Lays a piece of street beside a building.</summary>
+    public static void ConnectToRoad(this Harborside.Game.Core.Game game, IBuilding building) =>
+        game.IslandsManager.Islands[0].PlaceRoad(
+            game.Properties.BuildingPropertiesList.RoadProperties, building.Area.Index + new GridIndex(1, 0),
+            [new RoadLayer(RoadType.Road, Direction.All)]);
+}

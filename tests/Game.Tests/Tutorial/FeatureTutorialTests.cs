@@ -1,0 +1,54 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.Tests.World;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>What the advisor explains later, each thing when the player first has a use for it.</summary>
+[Collection("Window")]
+public sealed class FeatureTutorialTests : IDisposable
+{
+    private static readonly GridIndex Port = new(47, 55);
+
+    private readonly Town _town = new(1920, 1080);
+    private readonly Pupil _player;
+
+    public FeatureTutorialTests() => _player = new Pupil(_town, "feature");
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void A_player_who_gets_everything_at_once_learns_it_one_by_one()
+    {
+        var game = _town.Game;
+        foreach (var key in (string[])["postOffice", "piggyBank", "cornerCafe", "cottage", "cottage", "cottage", "townhouse", "villa", "villa", "villa"])
+            game.ConnectToRoad(game.Place(key));
+        game.BuildingWarehouseManager.SaveBuilding(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
+        Learn();
+
+        var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
+        game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
+        land.TryPurchase(land.GoldPrice);
+        Learn();
+
+        TutorialType[] lessons =
+        [
+            TutorialType.UpgradeBuilding, TutorialType.Warehouse, TutorialType.CurrencyConversion, TutorialType.Expansion, TutorialType.BigWarehouse,
+            TutorialType.OneWayRoads, TutorialType.DragRoads, TutorialType.PortalBuilding, TutorialType.ShopSurfaceFilter,
+        ];
+        Assert.DoesNotContain(lessons, lesson => !_player.Tutorials.IsTutorialFinished(lesson));
+    }
+
+    // Until nobody wants anything from him.
+    private void Learn()
+    {
+        do
+            _player.FollowHand();
+        while (_player.Tutorials.HasActiveTutorial || _town.Game.PopupManager.IsShowingPopup);
+    }
+}

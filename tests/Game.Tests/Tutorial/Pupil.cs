@@ -1,0 +1,52 @@
+using System.Numerics;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>Does what the screen asks for, and nothing else.</summary>
+internal sealed class Pupil(Town town, string pictures)
+{
+    private const int MostSteps = 150;
+
+    private int _steps;
+
+    public TutorialManager Tutorials => town.Game.Get<TutorialManager>();
+
+    public string Step => Tutorials.ActiveTutorial is { } tutorial
+        ? $"{tutorial.TutorialType} {tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial)}"
+        : "Nothing";
+
+    public void FollowHand()
+    {
+        Assert.True(++_steps < MostSteps, $"{Step} leads nowhere, below {town.Game.PopupManager.TopPopupRequest}");
+        town.Picture($"{pictures}-{_steps:000}");
+        if (town.FindAll<TutorialAdvisorView>().FirstOrDefault() is { ContinueButton.Object.IsActive: true } advisor)
+            town.Click(advisor.ContinueButton);
+        else if (town.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } stroke)
+            Draw(stroke);
+        else if (town.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
+            town.Click(hand);
+        else if (town.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest)
+            town.Click(town.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Go on")));
+        else
+            town.Game.PopupManager.CloseAllPopups();
+        town.Frames(30);
+    }
+
+    // He watches one stroke, and does the same.
+    private void Draw(TutorialSwipingPointer stroke)
+    {
+        List<Vector2> way = [];
+        for (var frame = 0; frame < 120; frame++)
+        {
+            town.Frames();
+            way.Add(stroke.UICamera.WorldToScreen(stroke.Transform.WorldPosition));
+        }
+        var start = way.MaxBy(point => Vector2.Distance(point, way[0]));
+        var end = way.MaxBy(point => Vector2.Distance(point, start));
+        town.Drag(way.IndexOf(start) % 100 < way.IndexOf(end) % 100 ? [start, end] : [end, start]);
+    }
+}

@@ -1,0 +1,117 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.Tests.Core;
+using Harborside.Game.Tutorial;
+using GameSession = Harborside.Game.Core.Game;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>Which tutorial runs, and what the rest of the game hears of it.</summary>
+public sealed class TutorialManagerTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly AnalyticsCapture _analytics = new();
+    private Model _model = new();
+
+    public TutorialManagerTests() => _model.StartGame();
+
+    private GameSession Game => _model.Game!;
+
+    private TutorialManager Manager => Game.Get<TutorialManager>();
+
+    public void Dispose()
+    {
+        _analytics.Dispose();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void One_follows_the_other_and_each_says_how_it_went()
+    {
+        List<string> events = [];
+        Game.TutorialIntermediary.TutorialStartedEvent += tutorial => events.Add($"{tutorial.TutorialType} started");
+        Game.TutorialIntermediary.TutorialStoppedEvent += tutorial => events.Add($"{tutorial.TutorialType} stopped");
+        Game.TutorialIntermediary.TutorialFinishedEvent += tutorial => events.Add($"{tutorial.TutorialType} finished");
+        Assert.IsType<StartTutorial>(Manager.ActiveTutorial);
+        Dismiss(3);
+        Assert.Equal(["Start finished", "Start stopped", "BuildResidential started"], events);
+        Assert.Equal(
+            ["tutorial_begin", "tutorial_step_reached", "tutorial_step_reached", "tutorial_step_reached", "tutorial_complete", "tutorial_begin", "tutorial_step_reached"],
+            _analytics.Take().Select(text => text.Split(' ')[0]).Where(name => name.StartsWith("tutorial", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void What_was_begun_begins_again_and_what_was_learnt_stays_learnt()
+    {
+        Dismiss(4);
+        _analytics.Take();
+        Restart();
+        Assert.IsType<BuildResidentialTutorial>(Manager.ActiveTutorial);
+        Assert.Contains(_analytics.Take(), text => text.StartsWith("tutorial_restart type=BuildResidential", StringComparison.Ordinal));
+        Assert.False(Game.TutorialIntermediary.InitialTutorialFinished);
+    }
+
+    [Fact]
+    public void Whoever_has_built_already_isnt_asked_to()
+    {
+        Dismiss(3);
+        foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
+            Game.ConnectToRoad(Game.Place(key));
+        Manager.ActiveTutorial!.Release();
+        Restart();
+        Assert.IsType<CranesTutorial>(Manager.ActiveTutorial);
+    }
+
+    [Fact]
+    public void A_town_from_before_there_were_tutorials_is_past_the_beginning()
+    {
+        var old = new Dictionary<string, object?> { ["IslandsManager"] = new Dictionary<string, object?>() };
+        Migrator.CreateGameMigrator(old).Migrate();
+        var root = new StorageDictionary(old);
+        Assert.True(new TutorialIntermediary(root.GetStorageDict("TutorialIntermediary")).InitialTutorialFinished);
+        Assert.True(new TutorialManager(root.GetStorageDict("TutorialManager"), Game, TutorialSequence.All).InitialTutorialFinished);
+
+        var fresh = new Dictionary<string, object?>();
+        Migrator.CreateGameMigrator(fresh).Migrate();
+        Assert.Equal(["_migration_version_"], fresh.Keys);
+    }
+
+    [Fact]
+    public void Variations_are_compared_as_soon_as_a_sequence_names_them()
+    {
+        TestTutorials.SkipBeginning(Game);
+        IReadOnlyList<TutorialSequence> sequences =
+            [new(TutorialSequenceType.InitialSequence), new(TutorialSequenceType.BuildingVariations, TutorialType.BuildingVariations)];
+        var manager = new TutorialManager(new StorageDictionary(), Game, sequences);
+        var first = Game.Place("cottage");
+        first.SetAccessoryIndex(0);
+        var second = Game.Place("cottage");
+        second.SetAccessoryIndex(0);
+        manager.TryStartTutorial();
+        Assert.Null(manager.ActiveTutorial);
+
+        second.SetAccessoryIndex(1);
+        manager.TryStartTutorial();
+        var tutorial = Assert.IsType<BuildingVariationsTutorial>(manager.ActiveTutorial);
+        Assert.Equal((first, second), (tutorial.BuildingA, tutorial.BuildingB));
+        for (var text = 0; text < 8; text++)
+            tutorial.TextDismissed();
+        Assert.True(manager.IsTutorialFinished(TutorialType.BuildingVariations));
+    }
+
+    private void Dismiss(int texts)
+    {
+        for (var text = 0; text < texts; text++)
+            Manager.ActiveTutorial!.TextDismissed();
+    }
+
+    private void Restart()
+    {
+        _model.StorageController.Save();
+        _time.Restart(TimeSpan.Zero);
+        _model = new Model();
+        _model.StartGame();
+    }
+}
