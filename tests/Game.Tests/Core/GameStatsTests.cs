@@ -27,7 +27,7 @@ public sealed class GameStatsTests : IDisposable
         NumberOfCurrencyMenuWatched NumberOfDaysPlayed NumberOfDecorationBuildingsBuilt NumberOfDiamondChestsOpened
         NumberOfExpansionsPurchased NumberOfExpansionsPurchasedWithCash NumberOfExpansionsPurchasedWithgold
         NumberOfFriendBuildingsBuilt NumberOfGoldBuildingsBuilt NumberOfGoldChestsOpened NumberOfGoldPackagesBought
-        NumberOfIapTabsopened NumberOfInterstitialsOpened NumberOfIslandsUnlocked NumberOfKeyDealsWithoutLandmarksPurchased
+        NumberOfIAPsConsumed NumberOfIapTabsopened NumberOfInterstitialsOpened NumberOfIslandsUnlocked NumberOfKeyDealsWithoutLandmarksPurchased
         NumberOfLandmarkBuildingsBuilt NumberOfLevel10Upgrades NumberOfResidentialBuildingsBuilt
         NumberOfRewardedInterstitialsCanceled NumberOfRewardedInterstitialsOpened NumberOfRoadsBuilt NumberOfSilverChestsOpened
         NumberOfTimesPlayed NumberOfUpgrades NumberOfVideosCanceled NumberOfVideosOpened NumberOfWoodenChestsOpened

@@ -42,7 +42,7 @@ public sealed class CraneHirePopupTests
         }
 
         var popup = Assert.IsType<CraneOfferPopup>(stage.View.TopPopup);
-        var price = game.CraneOfferManager.CraneOffer!.Properties.Price.Value;
+        var price = Assert.IsType<CraneOfferCurrency>(game.CraneOfferManager.CraneOffer).Price.Value;
         popup.CurrencyButton.Button.Click();
         popup.CurrencyButton.Button.Click();
         stage.Look.Frames(30);
@@ -65,5 +65,29 @@ public sealed class CraneHirePopupTests
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.CraneOfferManager.CraneOffer != null);
         Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
+    }
+
+    [Fact]
+    public void The_last_offer_comes_by_boat()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        for (var offer = 0; offer < 3; offer++)
+        {
+            time.Pass(TimeSpan.FromHours(25));
+            time.Frames(2);
+            Assert.Null(game.CraneOfferManager.CraneOffer);
+            for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+                game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).OnCancel();
+        }
+        var last = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer);
+        Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.RegularProduct!.DollarPrice));
+        time.Pass(TimeSpan.FromDays(10));
+        game.IAPStore.Purchase(last.Product);
+        time.Frames(2);
+        Assert.Null(game.CraneOfferManager.CraneOffer);
+        Assert.Single(
+            game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
+            request => request.Reward.Currencies.GetValue(CurrencyType.Crane) == 1);
     }
 }

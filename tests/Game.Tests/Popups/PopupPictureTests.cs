@@ -156,6 +156,10 @@ public sealed class PopupPictureTests
         ["chest-contents"] = stage =>
             new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!),
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
+        ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),
+        ["pack-village"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack),
+        ["pack-shipwreck"] = stage => CreatePackRequest(stage, BuildingPackType.PirateShipwreckPack),
+        ["pack-all"] = stage => new BuildingPacksPopupRequest(stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks),
         ["key-deals"] = _ => new KeyDealsPopupRequest(),
         ["key-deal"] = stage => new KeyDealBuildingPopupRequest(stage.Game.Get<KeyDealsManager>().KeyDeals[0]),
         ["starter-pack"] = stage => new StarterPackPopupRequest(
@@ -221,4 +225,7 @@ public sealed class PopupPictureTests
         stage.Popups.ClosePopup(request, instant: true);
         return request;
     }
+
+    private static BuildingPacksPopupRequest CreatePackRequest(PopupStage stage, BuildingPackType type) =>
+        new([stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.First(pack => pack.BuildingPackType == type)!]);
 }

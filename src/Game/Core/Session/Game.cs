@@ -53,8 +53,6 @@ public sealed class Game
             node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
         CraneManager = Keep("CraneManager", node => new CraneManager(
             node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
-        CraneOfferManager = Keep("CraneOfferManager", node => new CraneOfferManager(
-            node, Properties.CraneOfferManagerProperties, GameRoutineRunner, PopupManager, Balance, CraneManager));
         StorageWarningHandler = new StorageWarningHandler(PopupManager, storageController);
         BuildingWarehouseManager = Keep("BuildingWarehouseManager", node => new BuildingWarehouseManager(
             node, Balance, Properties.BuildingWarehouseProperties, PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
@@ -74,6 +72,9 @@ public sealed class Game
             storageController,
             PreOrderRewardDistributor,
             new GenericProductConsumer(PopupManager, Properties.BuildingPropertiesList, RewardDistributor));
+        IAPStore.PurchaseConsumedEvent += _ => GameStats.IAPConsumed();
+        CraneOfferManager = Keep("CraneOfferManager", node => new CraneOfferManager(
+            node, Properties.CraneOfferManagerProperties, GameRoutineRunner, PopupManager, Balance, CraneManager, IAPStore));
         IslandsManager = Keep("IslandsManager", node => new IslandsManager(
             node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(

@@ -11,6 +11,7 @@ public sealed partial class GameStats
     private readonly TrackedIntProperty _storeTabsOpened = counters.Int("NumberOfIapTabsopened");
     private readonly TrackedIntProperty _currencyShopVisits = counters.Int("NumberOfCurrencyMenuWatched");
     private readonly TrackedIntProperty _storeOffersViewed = counters.Int("IAPsViewed");
+    private readonly TrackedIntProperty _storeProductsConsumed = counters.Int("NumberOfIAPsConsumed");
     private readonly TrackedIntProperty _keyDeals = counters.Int("NumberOfKeyDealsWithoutLandmarksPurchased");
     private readonly TrackedIntProperty _offeredBuildings = counters.Int("OneTimeOfferBuildingsPurchased");
     private readonly TrackedIntProperty _offeredChests = counters.Int("OneTimeOfferTreasureChestsPurchased");
@@ -48,6 +49,9 @@ public sealed partial class GameStats
         if (isCurrencyTab)
             AnalyticsEvents.CurrencyMenuWatched(history.TimeSinceCleanGame, SessionCount, _currencyShopVisits.Increment());
     }
+
+    /// <summary>The player has everything that a product of the store brings.</summary>
+    public void IAPConsumed() => IAPAnalyticsEvents.IAPConsumed(_storeProductsConsumed.Increment(), SessionCount);
 
     public void IAPViewed() => _storeOffersViewed.Increment();
 

@@ -1,46 +1,32 @@
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Cranes that are for sale for a while.</summary>
-public sealed class CraneOffer : IStorable
+/// <summary>Cranes that can be had for good, for a while.</summary>
+public abstract class CraneOffer : IStorable
 {
     private const string EndDateTimeKey = "EndDateTime";
 
-    private readonly Balance _balance;
-    private readonly CraneManager _craneManager;
-
-    public CraneOffer(CraneOfferCurrencyProperties properties, Balance balance, CraneManager craneManager)
+    /// <param name="storage">Of an offer that began in an earlier game.</param>
+    protected CraneOffer(CraneOfferProperties properties, StorageDictionary? storage)
     {
-        (Properties, _balance, _craneManager) = (properties, balance, craneManager);
-        EndDateTime = AntiCheatDateTime.UtcNow.AddSeconds(properties.DurationSeconds);
-    }
-
-    public CraneOffer(StorageDictionary storage, CraneOfferCurrencyProperties properties, Balance balance, CraneManager craneManager)
-    {
-        (Properties, _balance, _craneManager) = (properties, balance, craneManager);
-        EndDateTime = AntiCheatDateTime.LimitEnd(storage.GetDateTime(EndDateTimeKey, DateTime.MinValue), properties.DurationSeconds);
+        Properties = properties;
+        EndDateTime = storage == null
+            ? AntiCheatDateTime.UtcNow.AddSeconds(properties.DurationSeconds)
+            : AntiCheatDateTime.LimitEnd(storage.GetDateTime(EndDateTimeKey, DateTime.MinValue), properties.DurationSeconds);
     }
 
     public event Action? OfferAwardedEvent;
 
-    public CraneOfferCurrencyProperties Properties { get; }
+    public CraneOfferProperties Properties { get; }
 
     public DateTime EndDateTime { get; private set; }
 
-    public bool CanBeShown => AntiCheatDateTime.UtcNow < EndDateTime;
+    public virtual bool CanBeShown => !IsOver;
 
-    public void PurchaseOffer()
-    {
-        if (!CanBeShown)
-            return;
-        _balance.SpendCurrencies(Properties.Price, CurrenciesSpentReason.CraneOffer, success =>
-        {
-            if (success)
-                AwardOffer();
-        });
-    }
+    public bool IsOver => AntiCheatDateTime.UtcNow >= EndDateTime;
+
+    public abstract long Cranes { get; }
 
     public StorageDictionary Serialize()
     {
@@ -49,10 +35,10 @@ public sealed class CraneOffer : IStorable
         return storage;
     }
 
-    private void AwardOffer()
+    /// <summary>The player has taken it, so it is over.</summary>
+    protected void AwardOffer()
     {
         EndDateTime = AntiCheatDateTime.UtcNow;
-        _craneManager.AddCranes(Properties.Cranes);
         OfferAwardedEvent?.Invoke();
     }
 }

@@ -21,22 +21,23 @@ public sealed class CraneOfferManager : IStorable
     private readonly PopupManager _popupManager;
     private readonly Balance _balance;
     private readonly CraneManager _craneManager;
+    private readonly IAPStore _store;
     private int _hireCraneCloseCount;
     private int _offerShowCount;
     private int _currentOfferIndex;
 
     public CraneOfferManager(
         StorageDictionary storage, CraneOfferManagerProperties properties, RoutineRunner routineRunner, PopupManager popupManager,
-        Balance balance, CraneManager craneManager)
+        Balance balance, CraneManager craneManager, IAPStore store)
     {
         (_storage, _properties, _routineRunner) = (storage, properties, routineRunner);
-        (_popupManager, _balance, _craneManager) = (popupManager, balance, craneManager);
+        (_popupManager, _balance, _craneManager, _store) = (popupManager, balance, craneManager, store);
         _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
         _offerShowCount = storage.Get(OfferShowCountKey, 0);
         _currentOfferIndex = storage.Get(CurrentOfferIndexKey, 0);
         craneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
         if (FindProperties(storage.Get(ActiveCraneOfferBaseKeyKey, "")) is { } offer)
-            SetOffer(new CraneOffer(storage.GetStorageDict(ActiveCraneOfferKey), offer, balance, craneManager));
+            SetOffer(CreateOffer(offer, storage.GetStorageDict(ActiveCraneOfferKey)));
     }
 
     /// <summary>Hands over the new offer, or nothing when one has ended.</summary>
@@ -71,11 +72,11 @@ public sealed class CraneOfferManager : IStorable
         _hireCraneCloseCount = 0;
         _offerShowCount++;
         AnalyticsEvents.LogEvent("crane_offer_started");
-        SetOffer(new CraneOffer(next, _balance, _craneManager));
+        SetOffer(CreateOffer(next, storage: null));
     }
 
     // A mistake in the data costs one offer, not all that follow.
-    private CraneOfferCurrencyProperties? FindNextProperties()
+    private CraneOfferProperties? FindNextProperties()
     {
         for (; _currentOfferIndex < _properties.OfferOrder.Count; _currentOfferIndex++)
         {
@@ -87,7 +88,14 @@ public sealed class CraneOfferManager : IStorable
         return null;
     }
 
-    private CraneOfferCurrencyProperties? FindProperties(string key) => _properties.Offers.FirstOrDefault(offer => offer.BaseKey == key);
+    private CraneOfferProperties? FindProperties(string key) => _properties.Offers.FirstOrDefault(offer => offer.BaseKey == key);
+
+    private CraneOffer CreateOffer(CraneOfferProperties properties, StorageDictionary? storage) => properties switch
+    {
+        CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _store),
+        CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _balance, _craneManager),
+        _ => throw new ArgumentException($"Unknown CraneOfferBaseProperties type: {properties.GetType().Name}", nameof(properties)),
+    };
 
     private void SetOffer(CraneOffer offer)
     {
@@ -100,7 +108,7 @@ public sealed class CraneOfferManager : IStorable
     private IEnumerator RunOffer(CraneOffer offer)
     {
         ShowOffer();
-        while (offer.CanBeShown)
+        while (!offer.IsOver)
             yield return null;
         _currentOfferIndex++;
         CraneOffer = null;

@@ -18,20 +18,35 @@ public sealed class CraneOfferManagerProperties(IPropertyDictionary group)
     /// <summary>The names of the offers, each of which comes once.</summary>
     public IReadOnlyList<string> OfferOrder { get; } = group.GetPropertyList<string>("offerOrder");
 
-    public IReadOnlyList<CraneOfferCurrencyProperties> Offers { get; } = group.GetAllNestedPropertyDictionariesWithType(
-        "craneOfferCurrency", node => new CraneOfferCurrencyProperties(node));
+    public IReadOnlyList<CraneOfferProperties> Offers { get; } =
+    [
+        .. group.GetAllNestedPropertyDictionariesWithType("craneOfferIAP", node => new CraneOfferIAPProperties(node)),
+        .. group.GetAllNestedPropertyDictionariesWithType("craneOfferCurrency", node => new CraneOfferCurrencyProperties(node)),
+    ];
+}
+
+public abstract class CraneOfferProperties(IPropertyDictionary group)
+{
+    public string BaseKey => group.BaseKey;
+
+    public double DurationSeconds { get; } = group.GetProperty<double>("durationSeconds");
+}
+
+/// <summary>A crane from the store.</summary>
+[BalancePropertyClass("craneOfferIAP")]
+[BalanceMinimumProperties(1, "durationSeconds")]
+public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOfferProperties(group)
+{
+    /// <summary>By which name the store knows it.</summary>
+    public string IAP { get; } = group.GetProperty<string>("iap");
 }
 
 /// <summary>Cranes for a price.</summary>
 [BalancePropertyClass("craneOfferCurrency")]
 [BalanceCurrencyProperties("price", Minimum = 1)]
 [BalanceMinimumProperties(1, "durationSeconds", "cranes")]
-public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group)
+public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group) : CraneOfferProperties(group)
 {
-    public string BaseKey => group.BaseKey;
-
-    public double DurationSeconds { get; } = group.GetProperty<double>("durationSeconds");
-
     public int Cranes { get; } = group.GetProperty<int>("cranes");
 
     public Currency Price { get; } = group.GetProperty<Currency>("price");

@@ -9,7 +9,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Cranes for good, for those who have waited for one too often.</summary>
 public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTemplate
 {
-    private Balance _balance = null!;
+    private Core.Game _game = null!;
     private CraneOffer? _craneOffer;
 
     public required DateTimeTimerView TimerView { get; init; }
@@ -18,17 +18,21 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTempl
 
     public required CurrencyButton CurrencyButton { get; init; }
 
+    public required IAPSaleButton IAPSaleButton { get; init; }
+
     public override string AnalyticsScreenName => "crane_offer";
 
     public static Popup Create()
     {
         var (timer, cranes) = (Build.Timer(), Build.Reward("crane", size: 220));
-        var (buy, later) = (Build.Price("crane_offer_buy"), Build.Button("perhaps_later", Tone.Gray).High(100));
+        var (buy, product) = (Build.Price("crane_offer_buy"), IAPSaleButton.Create());
+        var later = Build.Button("perhaps_later", Tone.Gray).High(100);
         var popup = new CraneOfferPopup
         {
             TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
             CranesText = cranes.Words!,
             CurrencyButton = buy,
+            IAPSaleButton = product,
         };
         buy.Button.Clicked += popup.OnCurrencyClicked;
         later.Clicked += popup.OnCloseClicked;
@@ -36,14 +40,14 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTempl
             "crane_offer_title",
             Tone.Purple,
             Build.Column(Build.Near, cranes, Build.Strong("crane_offer_text").Middle().Wrapped(), timer.Centred()),
-            Build.Row(Build.Near, buy.Grow(), later.Grow()),
+            Build.Row(Build.Near, buy.Grow(), product.Grow(), later.Grow()),
             width: Build.Narrow));
     }
 
     public override void Initialize(GameStage stage)
     {
         base.Initialize(stage);
-        _balance = stage.Game.Balance;
+        _game = stage.Game;
     }
 
     protected override void OnPopupOpen(CraneOfferPopupRequest request)
@@ -51,9 +55,20 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTempl
         _craneOffer = request.CraneOffer;
         _craneOffer.OfferAwardedEvent += ClosePopup;
         TimerView.StartTimer(_craneOffer.EndDateTime);
-        CranesText.LocalizedString = Localization.Integer(_craneOffer.Properties.Cranes, NumberFormatting.PlusX);
-        CurrencyButton.Initialize(_craneOffer.Properties.Price, _balance);
-        AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_currency"));
+        CranesText.LocalizedString = Localization.Integer(_craneOffer.Cranes, NumberFormatting.PlusX);
+        CurrencyButton.Object.IsActive = _craneOffer is CraneOfferCurrency;
+        IAPSaleButton.Object.IsActive = _craneOffer is CraneOfferIAP;
+        if (_craneOffer is CraneOfferCurrency { Price: var price })
+        {
+            CurrencyButton.Initialize(price, _game.Balance);
+            AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_currency"));
+        }
+        else if (_craneOffer is CraneOfferIAP { Product: { } product, RegularProduct: { } regular })
+        {
+            IAPSaleButton.Initialize(_game.IAPStore, regular, product, isOnSale: true);
+            _game.GameStats.IAPViewed();
+            AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_iap"));
+        }
     }
 
     protected override void OnPopupClosed()
@@ -71,7 +86,7 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTempl
     private void OnCurrencyClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        _craneOffer?.PurchaseOffer();
+        (_craneOffer as CraneOfferCurrency)?.PurchaseOffer();
     }
 
     private void Release()

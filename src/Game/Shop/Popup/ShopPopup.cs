@@ -123,6 +123,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         foreach (var buildings in DisableOnWorldMapTabs)
             TabController.ToggleVisibility(buildings, isOnIsland);
         TabController.ToggleVisibility(RareDecorations, isOnIsland && _featureFlagProperties.RareDecorationsEnabled);
+        TabController.ToggleVisibility(BuildingPacks, _featureFlagProperties.BuildingPackShopTabEnabled);
         foreach (var (view, content) in TabController.Tabs.Zip(Contents))
             view.Show(content);
         FilterToggle.IsOn = false;

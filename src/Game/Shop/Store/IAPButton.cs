@@ -20,7 +20,7 @@ public sealed class IAPButton : Component
         var view = button.Object.Add(new IAPButton
         {
             Button = button,
-            TimerView = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0], UseShortTimeSpan = true }),
+            TimerView = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0] }),
         });
         button.Clicked += view.OnClicked;
         return view;

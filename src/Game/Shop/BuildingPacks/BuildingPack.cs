@@ -1,0 +1,62 @@
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Buildings that come together, and sooner while their sale is on.</summary>
+public sealed class BuildingPack
+{
+    private readonly BuildingPackProperties _properties;
+    private readonly LiveOpsEventQuery _saleQuery;
+    private BuildingPackSaleLiveOpsEvent? _saleEvent;
+
+    public BuildingPack(BuildingPackProperties properties, LiveOpsEventQueryManager queryManager, IAPCatalog catalog, int sortOrder)
+    {
+        (_properties, SortOrder) = (properties, sortOrder);
+        StoreProduct = catalog.FindProduct(StoreProductCategory.BuildingPack, properties.GameProductName);
+        SaleStoreProduct = catalog.FindProduct(StoreProductCategory.BuildingPackSale, properties.GameProductName);
+        _saleQuery = queryManager.GetQuery(liveOpsEvent =>
+            liveOpsEvent is BuildingPackSaleLiveOpsEvent { Properties: { } sale } && sale.BuildingPackType == BuildingPackType);
+        _saleQuery.ActiveEventChangedEvent += _ => FollowSale();
+        FollowSale();
+    }
+
+    public event Action? AvailabilityChangedEvent;
+
+    public BuildingPackType BuildingPackType => _properties.BuildingPackType;
+
+    public BuildingPackAssetSettings Look => BuildingPackAssetCollection.GetAsset(BuildingPackType);
+
+    public bool IsNew => _properties.IsNew;
+
+    public string Group => _properties.Group;
+
+    public int SortOrder { get; }
+
+    public KORV2StoreProduct? StoreProduct { get; }
+
+    public KORV2StoreProduct? SaleStoreProduct { get; }
+
+    /// <summary>The sale that is on now.</summary>
+    public BuildingPackSaleLiveOpsEvent? SaleEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;
+
+    public bool IsOnSale => SaleEvent?.Assets != null && SaleStoreProduct != null;
+
+    public bool IsAvailable => StoreProduct != null && (_properties.Enabled || IsOnSale);
+
+    /// <summary>There is a sale, but it can't be shown yet.</summary>
+    public bool IsLoadingSale => SaleEvent != null && !IsOnSale;
+
+    /// <summary>How much sooner it comes, as a share. Nothing comes sooner than at once.</summary>
+    public decimal SalePercentage =>
+        StoreProduct is { DollarPrice: > 0 and var price } && SaleStoreProduct != null ? 1 - (SaleStoreProduct.DollarPrice / price) : 0;
+
+    private void FollowSale()
+    {
+        _saleEvent?.AssetsLoadedEvent -= OnAssetsLoaded;
+        _saleEvent = _saleQuery.ActiveEvent as BuildingPackSaleLiveOpsEvent;
+        _saleEvent?.AssetsLoadedEvent += OnAssetsLoaded;
+        AvailabilityChangedEvent?.Invoke();
+    }
+
+    private void OnAssetsLoaded() => AvailabilityChangedEvent?.Invoke();
+}

@@ -1,0 +1,40 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>One pack of buildings: the place that they would make together, and the ship that brings them.</summary>
+public static class BuildingPackInfoItemView
+{
+    private const float BannerHeight = 150;
+
+    /// <param name="showsTitle">Not needed where the window has its name.</param>
+    /// <param name="showsBanner">Whether the picture of its sale stands above.</param>
+    public static Component Create(BuildingPack pack, Core.Game game, bool showsTitle, bool showsBanner)
+    {
+        var (look, isOnSale) = (pack.Look, pack.IsOnSale);
+        var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
+        var contents = Build.New("Contents").Add(new BuildingPackGridLayout());
+        contents.Initialize(BuildingPackElement.CreateAll(reward, game.Properties.WalkerPropertiesList), look.Place, game.PopupManager);
+        var scene = BuildingPackScene.Create(look.Place, contents);
+        if (isOnSale)
+        {
+            var burst = Build.Burst(size: 130);
+            scene.With(burst, 0.95f, 0.14f);
+            burst.TryShowSalePercentage((float)pack.SalePercentage, animated: true);
+        }
+
+        var product = IAPSaleButton.Create();
+        product.Initialize(game.IAPStore, pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
+        var active = (isOnSale ? pack.SaleStoreProduct : null) ?? pack.StoreProduct;
+        var days = Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)active.DollarPrice));
+        var price = Build.Column(0, Build.Heading(new UIText(days)), Build.Body("pack_price").Quiet());
+        var banner = showsBanner && isOnSale ? pack.SaleEvent!.Assets!.SaleBanner : null;
+        return Build.Column(
+            Build.Near,
+            banner == null ? null : Build.Picture(banner, banner.Size.X * BannerHeight / banner.Size.Y, BannerHeight).Centred(),
+            showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Place.TitleStyle)).Middle() : null,
+            scene,
+            Build.Row(Build.Far, SeaWay.Create(game.IAPStore, active).Grow(), price, product.Wide(290)));
+    }
+}

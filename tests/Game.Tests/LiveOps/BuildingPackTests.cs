@@ -1,0 +1,60 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+[Collection("Window")]
+public sealed class BuildingPackTests
+{
+    [Fact]
+    public void A_pack_comes_sooner_while_its_sale_is_on_and_the_player_is_told_once()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var (game, manager) = (stage.Game, stage.Game.Get<BuildingPackManager>());
+        Assert.False(manager.TryShowSaleBuildingPacksPopup());
+        Assert.Equal(6, manager.AvailableBuildingPacks.Count);
+        var groups = manager.AvailableBuildingPacks.Select(pack => pack.Group).ToList();
+        Assert.Equal(1, groups.Zip(groups.Skip(1)).Count(pair => pair.First != pair.Second));
+
+        Season.Start(stage, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                stage.Look.Frames(1, seconds: 0.01);
+                return manager.FirstSale != null;
+            },
+            TimeSpan.FromSeconds(30)));
+        var pack = manager.AvailableBuildingPacks[0];
+        Assert.Equal((BuildingPackType.PirateParkPack, 0.25m), (pack.BuildingPackType, pack.SalePercentage));
+        Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);
+        BuildingPacksPopupRequest? request = null;
+        Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
+        Assert.Equal([pack], request!.BuildingPacks);
+
+        // It would take three days instead of four, so it is still at sea when the sale ends.
+        stage.Look.Frames(1, seconds: 1.9 * 86400);
+        Assert.False(game.IAPStore.HasArrived(pack.StoreProduct!));
+        Assert.False(game.IAPStore.HasArrived(pack.SaleStoreProduct!));
+        stage.Look.Frames(1, seconds: 0.09 * 86400);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(2, seconds: 3600);
+        Assert.Null(manager.FirstSale);
+        Assert.False(pack.IsOnSale);
+        Assert.False(request.IsValid);
+    }
+
+    [Fact]
+    public void Things_stand_closely_together_and_the_largest_in_the_middle()
+    {
+        var grid = new DynamicLayoutGrid(4);
+        Assert.Equal(
+            [new(0, 0), new(2, 0), new(0, 2), new(0, 3), new(1, 2)],
+            new[] { 2, 2, 1, 1, 1 }.Select(cells => grid.InsertElement(cells, cells)));
+        Assert.Equal((4, 4), grid.CurrentSize);
+        using var log = new LogCapture();
+        Assert.Equal(GridIndex.Invalid, grid.InsertElement(5, 1));
+        Assert.Equal(["Item is too large to fit on the grid: 5 > 4"], log.Take());
+    }
+}
