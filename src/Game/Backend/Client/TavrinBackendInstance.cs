@@ -17,6 +17,10 @@ public sealed class TavrinBackendInstance
         AuthenticationAPI = new TavrinAuthenticationAPI(_credentials, webservice);
         UsersAPI = new TavrinUsersAPI(webservice, _credentials);
         CloudSavingAPI = new TavrinCloudSavingAPI(webservice, _credentials);
+        GameFriendsAPI = new TavrinGameFriendsAPI(webservice);
+        GameProfileAPI = new TavrinGameProfileAPI(webservice);
+        VisitingAPI = new TavrinVisitingAPI(webservice);
+        SimpleLeaderboardsAPI = new TavrinSimpleLeaderboardsAPI(webservice);
     }
 
     public TavrinAuthenticationAPI AuthenticationAPI { get; }
@@ -24,6 +28,14 @@ public sealed class TavrinBackendInstance
     public TavrinUsersAPI UsersAPI { get; }
 
     public TavrinCloudSavingAPI CloudSavingAPI { get; }
+
+    public TavrinGameFriendsAPI GameFriendsAPI { get; }
+
+    public TavrinGameProfileAPI GameProfileAPI { get; }
+
+    public TavrinVisitingAPI VisitingAPI { get; }
+
+    public TavrinSimpleLeaderboardsAPI SimpleLeaderboardsAPI { get; }
 
     public bool IsAuthenticated => _credentials.IsAuthenticated;
 

@@ -1,0 +1,40 @@
+using System.Text.Json;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>What players tell about themselves.</summary>
+public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
+{
+    public void UpdateGameProfile(
+        string displayName, int playerLevel, StringDictionaryBuilder customData, Action<TavrinBaseAPIResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall(
+            "gameprofile/v1/updateProfileData",
+            () => new StringDictionaryBuilder()
+                .SetString("displayName", displayName)
+                .SetLong("playerLevel", playerLevel)
+                .SetString("customDataJSON", JsonSerializer.Serialize(customData.Fields))
+                .SetString("removeKeysJSON", "[]"),
+            onSuccess,
+            onError);
+
+    public void GetProfileData(
+        string userId, IEnumerable<string> customKeys, Action<GetGameProfileDataResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall(
+            "gameprofile/v1/getProfileData",
+            () => new StringDictionaryBuilder().SetString("userId", userId).SetString("customDataKeysJSON", JsonSerializer.Serialize(customKeys)),
+            onSuccess,
+            onError);
+
+    public void GetProfileDataForUsers(
+        IEnumerable<string> userIds, IEnumerable<string> customKeys, Action<GetGameProfileDataForUsersResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall(
+            "gameprofile/v1/getProfileDataForUsers",
+            () => new StringDictionaryBuilder()
+                .SetString("userIdsJSON", JsonSerializer.Serialize(userIds))
+                .SetString("customDataKeysJSON", JsonSerializer.Serialize(customKeys)),
+            onSuccess,
+            onError);
+}

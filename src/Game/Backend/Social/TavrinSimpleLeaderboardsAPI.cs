@@ -1,0 +1,51 @@
+using System.Text.Json;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>The rankings of all players.</summary>
+public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
+{
+    public void PostLeaderboardScore(
+        int xpLevel, int primaryScore, int secondaryScore, int tertiaryScore, Action<PostLeaderboardScoreResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        Call(
+            "postscore",
+            Form().SetLong("xpLevel", xpLevel).SetLong("primaryScore", primaryScore).SetLong("secondaryScore", secondaryScore)
+                .SetLong("tertiaryScore", tertiaryScore),
+            profileKeys: [],
+            onSuccess,
+            onError);
+
+    public void GetLeaderboardAround40(
+        long totalScore, IReadOnlyCollection<string> profileKeys, Action<GetLeaderboardEntriesAroundResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        Call("getAround40", Form().SetLong("totalScore", totalScore), profileKeys, onSuccess, onError);
+
+    public void GetLeaderboardTop(
+        int amount, IReadOnlyCollection<string> profileKeys, Action<GetLeaderboardEntriesResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        Call("getTopX", Form().SetLong("amount", amount), profileKeys, onSuccess, onError);
+
+    public void GetUserLeaderboardMetadata(
+        string userId, IReadOnlyCollection<string> profileKeys, Action<GetLeaderboardScoreResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        Call(
+            "getUserRankAndScore",
+            new StringDictionaryBuilder().SetString("userId", userId).SetString("gameVersion", TavrinBackendInstance.GameVersion),
+            profileKeys,
+            onSuccess,
+            onError);
+
+    private static StringDictionaryBuilder Form() => new StringDictionaryBuilder().SetString("gameVersion", TavrinBackendInstance.GameVersion);
+
+    private void Call<T>(
+        string name, StringDictionaryBuilder form, IReadOnlyCollection<string> profileKeys, Action<T> onSuccess,
+        Action<TavrinErrorResponse> onError)
+        where T : TavrinBaseAPIResponse
+    {
+        if (profileKeys.Count > 0)
+            form.SetString("optionalProfileKeysJson", JsonSerializer.Serialize(profileKeys));
+        webservice.MakeAuthenticatedAPICall($"simpleLeaderboards/{name}", () => form, onSuccess, onError);
+    }
+}

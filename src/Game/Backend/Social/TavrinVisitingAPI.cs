@@ -1,0 +1,43 @@
+using System.Text.Json;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>The islands that friends may visit.</summary>
+public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
+{
+    /// <param name="customProfileData">Goes into the player's profile together with the islands.</param>
+    public void PushVisitingData(
+        int dataVersion, string saveGuid, string visitingData, StringDictionaryBuilder customProfileData,
+        Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall(
+            "visiting/v1/updateVisitingData",
+            () =>
+            {
+                var form = new StringDictionaryBuilder()
+                    .SetString("gameVersion", TavrinBackendInstance.GameVersion)
+                    .SetLong("dataVersion", dataVersion)
+                    .SetString("saveGuid", saveGuid)
+                    .SetString("visitingDataBlob", TavrinStringCompression.Pack(visitingData));
+                return customProfileData.Fields.Count == 0
+                    ? form
+                    : form.SetString("optionalCustomProfileDataJson", JsonSerializer.Serialize(customProfileData.Fields));
+            },
+            onSuccess,
+            onError);
+
+    public void GetVisitingData(
+        string userId, int dataVersion, IReadOnlyCollection<string> customProfileKeys, Action<TavrinGetVisitingDataResponse> onSuccess,
+        Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall(
+            "visiting/v1/getVisitingData",
+            () =>
+            {
+                var form = new StringDictionaryBuilder().SetString("userId", userId).SetLong("dataVersion", dataVersion);
+                return customProfileKeys.Count == 0
+                    ? form
+                    : form.SetString("optionalCustomProfileKeysJson", JsonSerializer.Serialize(customProfileKeys));
+            },
+            onSuccess,
+            onError);
+}

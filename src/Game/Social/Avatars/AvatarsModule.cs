@@ -1,0 +1,94 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The player's portrait: what he has to choose from, and what he shows to others.</summary>
+public sealed class AvatarsModule : IStorable, IProfileDataProvider
+{
+    public const string PortraitProfileKey = "AvatarPortrait", BackgroundProfileKey = "AvatarBackground";
+
+    private const string PortraitsKey = "Portraits", BackgroundsKey = "Backgrounds";
+    private const string ActivePortraitKey = "ActiveAvatarPortrait", ActiveBackgroundKey = "ActiveAvatarBackground";
+
+    private readonly StorageDictionary _storage;
+    private bool _hasChanged;
+
+    public AvatarsModule(StorageDictionary storage, AvatarsProperties properties, Balance balance)
+    {
+        _storage = storage;
+        var (portraits, backgrounds) = (storage.GetStorageDict(PortraitsKey), storage.GetStorageDict(BackgroundsKey));
+        Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance))];
+        Backgrounds = [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance))];
+        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey);
+        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey);
+    }
+
+    public event Action? AvatarElementChangedEvent;
+
+    public event Action? ProfileDataChangedEvent;
+
+    public IReadOnlyList<AvatarPortrait> Portraits { get; }
+
+    public IReadOnlyList<AvatarBackground> Backgrounds { get; }
+
+    public AvatarPortrait ActiveAvatarPortrait { get; private set; }
+
+    public AvatarBackground ActiveAvatarBackground { get; private set; }
+
+    /// <summary>Shows it at once; others see it when the player has confirmed his choice.</summary>
+    public void Select(AvatarElement element)
+    {
+        if (!element.IsUnlocked || element == ActiveAvatarPortrait || element == ActiveAvatarBackground)
+            return;
+        if (element is AvatarPortrait portrait)
+            ActiveAvatarPortrait = portrait;
+        else
+            ActiveAvatarBackground = (AvatarBackground)element;
+        _hasChanged = true;
+        AvatarElementChangedEvent?.Invoke();
+    }
+
+    /// <summary>The player is content with his portrait.</summary>
+    public void SyncWithServer()
+    {
+        if (!_hasChanged)
+            return;
+        _hasChanged = false;
+        ProfileDataChangedEvent?.Invoke();
+    }
+
+    public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData
+        .SetLong(PortraitProfileKey, (int)ActiveAvatarPortrait.PortraitType)
+        .SetLong(BackgroundProfileKey, (int)ActiveAvatarBackground.BackgroundType);
+
+    public void AddRequestedProfileDataKeys(List<string> keys) => keys.AddRange([PortraitProfileKey, BackgroundProfileKey]);
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(PortraitsKey, Collect(Portraits));
+        _storage.Set(BackgroundsKey, Collect(Backgrounds));
+        _storage.Set(ActivePortraitKey, ActiveAvatarPortrait.Identifier);
+        _storage.Set(ActiveBackgroundKey, ActiveAvatarBackground.Identifier);
+        return _storage;
+    }
+
+    // What the game data no longer has is forgotten.
+    private static StorageDictionary Collect(IEnumerable<AvatarElement> elements)
+    {
+        var node = new StorageDictionary();
+        foreach (var element in elements)
+            node.Set(element.Identifier, element);
+        return node;
+    }
+
+    private T FindActive<T>(IReadOnlyList<T> elements, string key)
+        where T : AvatarElement
+    {
+        var identifier = _storage.Get(key, "");
+        return elements.First(element => element.IsUnlocked && element.Identifier == identifier)
+            ?? elements.First(element => element.IsUnlocked)
+            ?? elements[0];
+    }
+}

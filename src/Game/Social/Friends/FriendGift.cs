@@ -1,0 +1,54 @@
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Sent and stored by name.</summary>
+public enum FriendGiftType
+{
+    Unknown = -1,
+    TrafficTurmoilSuccess = 0,
+    TrafficTurmoilPartial = 1,
+    CatchingCrooksSuccess = 2,
+    CatchingCrooksPartial = 3,
+    BurningBuildingsSuccess = 4,
+    BurningBuildingsPartial = 5,
+    NewFriend = 6,
+
+    /// <summary>Its sub type says which building.</summary>
+    FriendBuildingInteraction = 7,
+}
+
+/// <summary>Something that one player left for another. It waits on the server until it is taken.</summary>
+public sealed class FriendGift
+{
+    private const char GiftSubTypeSeparator = '/';
+
+    private readonly TavrinGameGift _gift;
+
+    public FriendGift(TavrinGameGift gift)
+    {
+        _gift = gift;
+        var parts = gift.GiftType.Split(GiftSubTypeSeparator);
+        GiftSubType = parts.Length > 1 ? parts[1] : null;
+        GiftType = Enum.TryParse<FriendGiftType>(parts[0], out var type) && Enum.IsDefined(type) ? type : FriendGiftType.Unknown;
+        if (GiftType is FriendGiftType.Unknown)
+            Log.Warning($"Could not parse gift type: {gift.GiftType}");
+    }
+
+    public string GiftId => _gift.GiftId;
+
+    public string InitiatorUserId => _gift.InitiatorUserId;
+
+    public string TargetUserId => _gift.TargetUserId;
+
+    public FriendGiftType GiftType { get; }
+
+    public string? GiftSubType { get; }
+
+    public DateTime CreationTimestampLocal => _gift.CreationDateTime.ToLocalTime();
+
+    public bool Redeemed => _gift.Redeemed;
+
+    /// <summary>The form in which the server keeps it.</summary>
+    public static string GetText(FriendGiftType type, string? subType) => subType == null ? $"{type}" : $"{type}{GiftSubTypeSeparator}{subType}";
+}

@@ -1,0 +1,214 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+public enum TavrinFriendsState
+{
+    Ready = 0,
+    Busy = 1,
+}
+
+/// <summary>
+/// The player's friends as the server knows them. One question is on its way at a time; what is asked meanwhile is dropped, and views
+/// follow <see cref="State"/>.
+/// </summary>
+public sealed partial class FriendsModule : IStorable
+{
+    public const int MaxNumFriends = 30;
+
+    private const int NumFriendSuggestions = 10;
+
+    private static readonly TimeSpan MinRefreshInterval = TimeSpan.FromSeconds(10);
+
+    private readonly StorageDictionary _storage;
+    private readonly TavrinServer _server;
+    private readonly PopupManager _popupManager;
+    private readonly XPLevel _xpLevel;
+    private readonly RewardDistributor _rewardDistributor;
+    private readonly Balance _balance;
+    private readonly SocialStats _socialStats;
+    private readonly GiftsProperties _gifts;
+    private readonly Range<int> _suggestionsRange;
+    private readonly FriendsHistory _history;
+    private readonly List<Friend> _friends = [];
+    private readonly List<Friend> _suggestions = [];
+    private DateTime _lastRefresh;
+    private DateTime _lastSuggestionsRefresh;
+    private bool _isWaitingForInviteCode;
+    private bool _wasLoggedIn;
+
+    public FriendsModule(StorageDictionary storage, Core.Game game, SocialStats socialStats)
+    {
+        (_storage, _socialStats) = (storage, socialStats);
+        (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
+        (_rewardDistributor, _balance) = (game.RewardDistributor, game.Balance);
+        _gifts = game.Properties.Get<GiftsProperties>();
+        _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
+        _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));
+        _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
+        _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);
+        _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
+    }
+
+    public event Action? StateChangedEvent;
+
+    /// <summary>Names the players about whom something new is known.</summary>
+    public event Action<IReadOnlyList<string>>? FriendsPulledEvent;
+
+    public event Action<Friend>? FriendInviteAcceptedEvent;
+
+    public TavrinFriendsState State
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            StateChangedEvent?.Invoke();
+        }
+    }
+
+    public string? MyUserId => _server.CachedMasterAccountUserData?.UserId;
+
+    /// <summary>What others type to find the player.</summary>
+    public string? FriendInviteCode { get; private set; }
+
+    public IReadOnlyList<Friend> FriendSuggestions => _suggestions;
+
+    public IReadOnlyList<Friend> GetFriends() => _friends;
+
+    public IEnumerable<Friend> GetPendingFriends() =>
+        _friends.Where(friend => friend.FriendStatus is EGameFriendStatus.IncomingPending or EGameFriendStatus.OutgoingPending);
+
+    public IEnumerable<Friend> GetConfirmedFriends() =>
+        _friends.Where(friend => friend.FriendStatus is EGameFriendStatus.Friends && friend.UserId != MyUserId);
+
+    public Friend? GetFriend(string userId) => _friends.Find(friend => friend.UserId == userId);
+
+    /// <summary>A friend or somebody who is suggested.</summary>
+    public Friend? GetUser(string userId) => GetFriend(userId) ?? _suggestions.Find(friend => friend.UserId == userId);
+
+    /// <summary>Begins when the game has started, so that views hear of the first answer.</summary>
+    public void Start()
+    {
+        if (_server.IsAuthenticated)
+            OnAccountChanged();
+    }
+
+    /// <param name="forceRefresh">Also when the last answer is only seconds old.</param>
+    public void RefreshFriends(bool forceRefresh)
+    {
+        if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
+            return;
+        ExecuteAPICall(() => _server.API.GameFriendsAPI.GetFriendsList(
+            response =>
+            {
+                if (response.ResponseCode is TavrinAPIResponseCode.OK)
+                {
+                    _friends.Clear();
+                    _friends.Add(Friend.CreateDummyFriendModel());
+                    _friends.AddRange(response.Friends.Select(friend => new Friend(friend)));
+                    FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
+                }
+                State = TavrinFriendsState.Ready;
+                RefreshSuggestedFriends();
+            },
+            OnError));
+        _lastRefresh = AntiCheatDateTime.UtcNow;
+    }
+
+    public bool RefreshSuggestedFriends()
+    {
+        if (AntiCheatDateTime.UtcNow < _lastSuggestionsRefresh + MinRefreshInterval)
+            return false;
+        var level = _xpLevel.Level;
+        ExecuteAPICall(() => _server.API.GameFriendsAPI.GetFriendSuggestionsWithLevelRange(
+            NumFriendSuggestions,
+            level + _suggestionsRange.Minimum,
+            level + _suggestionsRange.Maximum,
+            response =>
+            {
+                _suggestions.Clear();
+                _suggestions.AddRange(response.SuggestedFriends.Select(friend => new Friend(friend)));
+                FriendsPulledEvent?.Invoke([.. _suggestions.Select(friend => friend.UserId)]);
+                State = TavrinFriendsState.Ready;
+            },
+            OnError));
+        _lastSuggestionsRefresh = AntiCheatDateTime.UtcNow;
+        return true;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(SeenRequestsKey, _seenRequests.ToList());
+        _storage.Set(SeenGiftsKey, _seenGifts.ToList());
+        _storage.Set(FriendsHistoryKey, _history);
+        return _storage;
+    }
+
+    public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
+
+    private void ExecuteAPICall(Action call)
+    {
+        if (!_server.IsAuthenticated)
+        {
+            Log.Error("Can't execute API call. Not authenticated.");
+            return;
+        }
+        if (State is TavrinFriendsState.Busy)
+            return;
+        State = TavrinFriendsState.Busy;
+        call();
+    }
+
+    private void OnAccountChanged()
+    {
+        _friends.Clear();
+        var isLoggedIn = _server.IsAuthenticated;
+        if (isLoggedIn)
+        {
+            RefreshFriends(forceRefresh: !_wasLoggedIn);
+            RefreshInviteCode();
+        }
+        _wasLoggedIn = isLoggedIn;
+        StateChangedEvent?.Invoke();
+    }
+
+    private void RefreshInviteCode()
+    {
+        if (_isWaitingForInviteCode)
+            return;
+        _isWaitingForInviteCode = true;
+        _server.API.GameFriendsAPI.GetFriendInviteCode(
+            response => (FriendInviteCode, _isWaitingForInviteCode) = (response.InviteCode, false),
+            error =>
+            {
+                error.LogErrorResponse(nameof(FriendsModule), "There is no invite code.");
+                _isWaitingForInviteCode = false;
+            });
+    }
+
+    private void OnError(TavrinErrorResponse error)
+    {
+        error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
+        State = TavrinFriendsState.Ready;
+        ILocalizedString? text = error.ErrorCode switch
+        {
+            TavrinAPIResponseCode.GameFriendsInviteCodeNotFound => Localization.Key("friend_id_incorrect_try_again"),
+            TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget =>
+                Localization.Format(Localization.Key("other_player_x_maximum_friends_reached"), Localization.Integer(MaxNumFriends)),
+            TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester =>
+                Localization.Format(Localization.Key("you_x_maximum_friends_reached"), Localization.Integer(MaxNumFriends)),
+            _ => null,
+        };
+        _popupManager.RequestInActiveSequence(text == null
+            ? GenericPopupRequest.TavrinErrorPopup()
+            : new GenericPopupRequest("friends_invite_code_error").SetTexts(Localization.Key("friends"), text));
+    }
+}

@@ -1,0 +1,43 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+[BalancePropertyClass("gift")]
+[BalanceMinimumProperties(1, "maxGiftsSentPerDay", "giftExpirationTimeSeconds")]
+public sealed class GiftProperties(IPropertyDictionary group)
+{
+    public FriendGiftType GiftType { get; } = group.GetProperty<FriendGiftType>("giftType");
+
+    public int MaxGiftsSentPerDay { get; } = group.GetProperty<int>("maxGiftsSentPerDay");
+
+    /// <summary>For the one who gets it.</summary>
+    public Currencies Reward { get; } = group.GetProperty<Currencies>("reward");
+
+    public long GiftExpirationTimeSeconds { get; } = group.GetProperty<long>("giftExpirationTimeSeconds");
+}
+
+/// <summary>Gifts that share a limit for each day.</summary>
+[BalancePropertyClass("giftsGroup")]
+public sealed class GiftsGroupProperties(IPropertyDictionary group)
+{
+    public IReadOnlyList<FriendGiftType> GiftTypes { get; } = group.GetPropertyList<FriendGiftType>("giftTypes");
+
+    public int MaxGiftsSentPerDay { get; } = group.GetProperty<int>("maxGiftsSentPerDay");
+}
+
+public sealed class GiftsProperties(IReadOnlyList<GiftProperties> gifts, IReadOnlyList<GiftsGroupProperties> groups)
+    : IPropertyGroup<GiftsProperties>
+{
+    public static GiftsProperties Create(IPropertyDictionaryRoot root, Properties properties)
+    {
+        var group = root.GetPropertyDictionary("gifts");
+        return new GiftsProperties(
+            [.. group.GetAllNestedPropertyDictionariesWithType("gift", node => new GiftProperties(node))],
+            [.. group.GetAllNestedPropertyDictionariesWithType("giftsGroup", node => new GiftsGroupProperties(node))]);
+    }
+
+    public GiftProperties? GetGiftProperties(FriendGiftType type) => gifts.FirstOrDefault(gift => gift.GiftType == type);
+
+    public GiftsGroupProperties? GetGiftsGroupProperties(FriendGiftType type) => groups.FirstOrDefault(group => group.GiftTypes.Contains(type));
+}

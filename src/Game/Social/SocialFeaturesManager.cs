@@ -1,0 +1,179 @@
+using System.Collections;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>
+/// The owner of all that has to do with other players. It keeps what is known of them, and tells them what they may know of this one.
+/// </summary>
+public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
+{
+    private const float AutoPushGameProfileIntervalSeconds = 10;
+    private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule";
+
+    private readonly StorageDictionary _storage;
+    private readonly TavrinServer _server;
+    private readonly XPLevel _xpLevel;
+    private readonly RoutineRunner _routineRunner;
+    private readonly IReadOnlyList<IProfileDataProvider> _providers;
+    private readonly List<string> _requestedKeys = [];
+    private readonly Dictionary<string, ProfileData> _profiles = [];
+    private bool _shouldPushProfile = true;
+
+    private SocialFeaturesManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
+        SocialStats = game.Get<SocialStats>();
+        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
+        FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
+        _providers = [AvatarsModule, SocialStats];
+        foreach (var provider in _providers)
+        {
+            provider.ProfileDataChangedEvent += OnProfileDataChanged;
+            provider.AddRequestedProfileDataKeys(_requestedKeys);
+        }
+        FriendsModule.FriendsPulledEvent += PullGameProfiles;
+        _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
+    }
+
+    public event Action? SyncingChangedEvent;
+
+    public static string StorageKey => "SocialFeaturesManager";
+
+    public FriendsModule FriendsModule { get; }
+
+    public AvatarsModule AvatarsModule { get; }
+
+    public SocialStats SocialStats { get; }
+
+    public string? MyUserId => _server.CachedMasterAccountUserData?.UserId;
+
+    public bool IsSyncing
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            SyncingChangedEvent?.Invoke();
+        }
+    }
+
+    private bool CanSync => _server.IsAuthenticated && !IsSyncing;
+
+    public static SocialFeaturesManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    /// <summary>What is known of a player; an empty one as long as nothing is.</summary>
+    public ProfileData GetProfileData(string? userId) => _profiles.GetValueOrDefault(userId ?? "") ?? new ProfileData();
+
+    public ProfileData GetOwnProfileData() => GetProfileData(MyUserId);
+
+    public void OnGameStarted()
+    {
+        _profiles[Friend.DummyProfile.UserId] = new ProfileData(Friend.DummyProfile);
+        FriendsModule.Start();
+        _routineRunner.BeginRoutine(PushAgainAndAgain());
+    }
+
+    /// <summary>Asks what a player tells about himself now.</summary>
+    public void PullGameProfile(string userId, Action<ProfileData?>? callback = null)
+    {
+        if (!CanSync)
+            return;
+        IsSyncing = true;
+        _server.API.GameProfileAPI.GetProfileData(
+            userId,
+            _requestedKeys,
+            response =>
+            {
+                var profile = response.GameProfile == null ? null : _profiles[userId] = new ProfileData(response.GameProfile);
+                IsSyncing = false;
+                callback?.Invoke(profile);
+            },
+            OnError);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(AvatarsModuleKey, AvatarsModule);
+        _storage.Set(FriendsModuleKey, FriendsModule);
+        return _storage;
+    }
+
+    public void Release()
+    {
+        foreach (var provider in _providers)
+            provider.ProfileDataChangedEvent -= OnProfileDataChanged;
+        FriendsModule.FriendsPulledEvent -= PullGameProfiles;
+        FriendsModule.Release();
+        _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
+    }
+
+    private void PullGameProfiles(IReadOnlyList<string> userIds)
+    {
+        if (!CanSync || userIds.Count == 0)
+        {
+            Log.Warning($"[{nameof(SocialFeaturesManager)}, {nameof(PullGameProfiles)}] Could not sync Game Profiles. "
+                + $"{_server.IsAuthenticated}, {IsSyncing}, {userIds.Count == 0}");
+            return;
+        }
+        IsSyncing = true;
+        _server.API.GameProfileAPI.GetProfileDataForUsers(
+            userIds,
+            _requestedKeys,
+            response =>
+            {
+                foreach (var profile in response.GameProfiles)
+                    _profiles[profile.UserId] = new ProfileData(profile);
+                IsSyncing = false;
+            },
+            OnError);
+    }
+
+    private IEnumerator PushAgainAndAgain()
+    {
+        while (true)
+        {
+            yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
+            if (_shouldPushProfile && TryPushGameProfile())
+                _shouldPushProfile = false;
+        }
+    }
+
+    private bool TryPushGameProfile()
+    {
+        if (!CanSync)
+            return false;
+        IsSyncing = true;
+        var data = new StringDictionaryBuilder();
+        foreach (var provider in _providers)
+            provider.AddDataToProfileData(data);
+        _server.API.GameProfileAPI.UpdateGameProfile(
+            _server.CachedMasterAccountUserData!.DisplayName,
+            _xpLevel.Level,
+            data,
+            _ =>
+            {
+                IsSyncing = false;
+                if (MyUserId is { } userId)
+                    PullGameProfile(userId);
+            },
+            OnError);
+        return true;
+    }
+
+    private void OnError(TavrinErrorResponse error)
+    {
+        IsSyncing = false;
+        error.LogErrorResponse(nameof(SocialFeaturesManager), "Profiles were not exchanged.");
+    }
+
+    private void OnProfileDataChanged() => _shouldPushProfile = true;
+
+    private void OnAccountChanged() => TryPushGameProfile();
+}

@@ -1,0 +1,59 @@
+using System.Text.Json.Serialization;
+
+namespace Harborside.Protocol;
+
+public enum ELeaderboardAroundMode
+{
+    Unknown = 0,
+    FortyMaxAround = 1,
+}
+
+/// <summary>A player's place in the rankings.</summary>
+public sealed record SimpleLeaderboardsEntry
+{
+    public string UserId { get; init; } = "";
+
+    public string DisplayName { get; init; } = "";
+
+    public long TotalScore { get; init; }
+
+    public long Rank { get; init; }
+
+    public int XPLevel { get; init; }
+
+    public int PrimaryScore { get; init; }
+
+    public int SecondaryScore { get; init; }
+
+    public int TertiaryScore { get; init; }
+
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public TavrinGameProfile? GameProfile { get; init; }
+}
+
+public record GetLeaderboardEntriesResponse : TavrinBaseAPIResponse
+{
+    public IReadOnlyList<SimpleLeaderboardsEntry> Entries { get; init; } = [];
+}
+
+public sealed record GetLeaderboardEntriesAroundResponse : GetLeaderboardEntriesResponse
+{
+    public ELeaderboardAroundMode ResultMode { get; init; }
+}
+
+public sealed record GetLeaderboardScoreResponse : TavrinBaseAPIResponse
+{
+    public SimpleLeaderboardsEntry? LeaderboardEntry { get; init; }
+}
+
+public sealed record PostLeaderboardScoreResponse : TavrinBaseAPIResponse
+{
+    public SimpleLeaderboardsEntry? UpdatedEntry { get; init; }
+}
+
+public static class LeaderboardsUtils
+{
+    /// <summary>Three scores in one number that orders the rankings. Game and server must agree to the bit, whatever gets lost.</summary>
+    public static long CalcTotalScore(int primary, int secondary, int tertiary) =>
+        ((long)primary << 42) | (uint)(secondary << 21) | (uint)tertiary;
+}

@@ -1,0 +1,45 @@
+namespace Harborside.Protocol;
+
+/// <summary>What everybody may know of a player, and what features of the game have added to it.</summary>
+public sealed record TavrinGameProfile
+{
+    public string UserId { get; init; } = "";
+
+    public string DisplayName { get; init; } = "";
+
+    public int PlayerLevel { get; init; }
+
+    public IReadOnlyDictionary<string, string> CustomProfileData { get; init; } = new Dictionary<string, string>();
+}
+
+public sealed record GetGameProfileDataResponse : TavrinBaseAPIResponse
+{
+    public TavrinGameProfile? GameProfile { get; init; }
+}
+
+public sealed record GetGameProfileDataForUsersResponse : TavrinBaseAPIResponse
+{
+    public IReadOnlyList<TavrinGameProfile> GameProfiles { get; init; } = [];
+}
+
+/// <summary>The islands of a player, as his friends may see them.</summary>
+public sealed record TavrinVisitingData
+{
+    public string OwnerMasterAccountId { get; init; } = "";
+
+    public string GameVersion { get; init; } = "";
+
+    public int DataVersion { get; init; }
+
+    public string SaveGuid { get; init; } = "";
+
+    /// <summary>Packed by <see cref="TavrinStringCompression"/>.</summary>
+    public string VisitingDataPayloadBase64 { get; init; } = "";
+}
+
+public sealed record TavrinGetVisitingDataResponse : TavrinBaseAPIResponse
+{
+    public TavrinVisitingData? VisitingData { get; init; }
+
+    public TavrinGameProfile? GameProfile { get; init; }
+}
