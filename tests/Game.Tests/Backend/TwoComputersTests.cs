@@ -61,12 +61,47 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(cash + 1000, Cash);
     }
 
+    [Fact]
+    public void Who_joins_by_a_code_keeps_his_town_and_finds_the_other_one_in_the_drawer()
+    {
+        StartOn("desktop");
+        SignUp("Wilma");
+        Earn(1234);
+        var cash = Cash;
+        _time.Restart(TimeSpan.Zero);
+        StartOn("desktop");
+        PlayUntil(() => Server.CloudStorage.HasRead);
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        PlayUntil(() => code != null);
+
+        StartOn("laptop", TimeSpan.FromMinutes(1));
+        SignUp("Theo");
+        Earn(77);
+        var own = Cash;
+        Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Choose(request => request.LocalAction);
+        PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Equal(("Wilma", own), (Server.CachedMasterAccountUserData!.DisplayName, Cash));
+
+        PlayUntil(() => !Server.CloudStorage.IsPushing);
+        Server.CloudStorage.PullArchived(() => { }, () => Assert.Fail("The drawer is empty"));
+        Choose(request => request.RemoteAction);
+        PlayUntil(() => !Loader.IsLoading && Cash == cash);
+
+        var isDeleted = false;
+        Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        PlayUntil(() => isDeleted);
+        Assert.False(Server.IsAuthenticated);
+        Assert.Equal(0, _server.Database.Read("SELECT (SELECT count(*) FROM accounts) + (SELECT count(*) FROM saves)", row => row.GetInt32(0)).Single());
+    }
+
     private static void Earn(int cash) =>
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
 
-    private void StartOn(string computer)
+    private void StartOn(string computer, TimeSpan? later = null)
     {
-        _time.MoveTo(computer, Night);
+        _time.MoveTo(computer, later ?? Night);
         Servers.Current.UseOnly(_server.Address);
         GameScenes.Start(_time.Application);
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Welcome");

@@ -10,6 +10,7 @@ public sealed class AccountPopupRequest : PopupRequest;
 internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequest>, IPopupTemplate
 {
     private GameStage _stage = null!;
+    private TavrinServer? _server;
 
     public required QVBText Name { get; init; }
 
@@ -24,8 +25,6 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
     public required Component Deletion { get; init; }
 
     public override string AnalyticsScreenName => "link_device";
-
-    private TavrinServer Server => _stage.Game.GameServer.TavrinServer;
 
     public static Popup Create()
     {
@@ -66,8 +65,8 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
     public override void Initialize(GameStage stage)
     {
         base.Initialize(stage);
-        _stage = stage;
-        Server.CachedMasterAccountDataChangedEvent += ShowAccount;
+        (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
+        _server.CachedMasterAccountDataChangedEvent += ShowAccount;
     }
 
     protected override void OnPopupOpen(AccountPopupRequest request)
@@ -78,8 +77,8 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
 
     protected override void OnDestroyed()
     {
-        if (_stage != null)
-            Server.CachedMasterAccountDataChangedEvent -= ShowAccount;
+        if (_server != null)
+            _server.CachedMasterAccountDataChangedEvent -= ShowAccount;
         base.OnDestroyed();
     }
 
@@ -87,10 +86,10 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
 
     private void ShowAccount()
     {
-        var (account, hasOwnBackend) = (Server.IsAuthenticated ? Server.CachedMasterAccountUserData : null, Servers.Current.HasOwnBackend);
+        var (account, hasOwnBackend) = (_server!.IsAuthenticated ? _server.CachedMasterAccountUserData : null, Servers.Current.HasOwnBackend);
         Name.LocalizedString = account switch
         {
-            null => Localization.Key(Server.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
+            null => Localization.Key(_server!.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
             _ when hasOwnBackend => Localization.Key("account_here"),
             _ => Localization.Format(Localization.Key("account_signed_in"), Localization.Literal(account.DisplayName)),
         };
@@ -105,7 +104,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
     private void OpenDrawer()
     {
         Interactable = false;
-        Server.CloudStorage.PullArchived(
+        _server!.CloudStorage.PullArchived(
             () =>
             {
                 Interactable = true;
@@ -122,7 +121,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
     private void RequestCode()
     {
         Interactable = false;
-        Server.API.UsersAPI.GetAccountLinkCode(
+        _server!.API.UsersAPI.GetAccountLinkCode(
             response =>
             {
                 Interactable = true;

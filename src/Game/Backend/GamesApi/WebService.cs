@@ -35,6 +35,9 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     /// <summary>The lines of the last reply.</summary>
     public IReadOnlyDictionary<string, string> Properties => _serverProperties.Properties;
 
+    /// <summary>What the server calls the player; -1 before it has answered.</summary>
+    public long UserId => _device.User.UserId;
+
     public bool LastSyncSuccess { get; private set; } = true;
 
     public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _serverProperties.OverrideProperties;

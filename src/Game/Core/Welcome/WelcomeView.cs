@@ -49,8 +49,19 @@ internal sealed class WelcomeView : Component
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
+        if (model != null)
+            model.Forever.GameServer.WebService.PullRequestCompletedEvent += OnPlayerKnown;
         PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);
     }
+
+    protected override void OnDestroyed()
+    {
+        if (_model != null)
+            _model.Forever.GameServer.WebService.PullRequestCompletedEvent -= OnPlayerKnown;
+    }
+
+    // On the very first start the server has yet to give him an id.
+    private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => PlayerId.LocalizedString = User.GetSupportId(_model!.Device.User);
 
     private void OnPlayClick()
     {

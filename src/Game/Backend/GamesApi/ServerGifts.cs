@@ -1,0 +1,78 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>
+/// Hands out what the server gives to its players. Each gift is given once, to those who were players already when it came; until it is
+/// collected it stays saved.
+/// </summary>
+public sealed class ServerGifts : IGameFeature<ServerGifts>
+{
+    private const string GiftPrefix = "gift.";
+    private const string OwnerIdKey = "OwnerId";
+    private const string UndeliveredKey = "Undelivered";
+    private const string ConsumedGiftsKey = "ConsumedGifts";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private long _ownerId;
+    private List<string> _consumedGiftIds;
+    private Reward _undeliveredReward;
+    private Reward _pendingReward = new();
+
+    private ServerGifts(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        _ownerId = storage.Get(OwnerIdKey, -1L);
+        _consumedGiftIds = storage.GetList<string>(ConsumedGiftsKey);
+        _undeliveredReward = storage.GetModelOrDefault(UndeliveredKey, node => new Reward(node, game.Properties.BuildingPropertiesList)) ?? new Reward();
+    }
+
+    public static string StorageKey => "ServerGifts";
+
+    public static ServerGifts Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _game.GameServer.WebService.PullRequestCompletedEvent += OnPulled;
+        OnPulled(_game.GameServer.WebService.Properties);
+    }
+
+    public void Release() => _game.GameServer.WebService.PullRequestCompletedEvent -= OnPulled;
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(OwnerIdKey, _ownerId);
+        _storage.Set(UndeliveredKey, _undeliveredReward + _pendingReward);
+        _storage.Set(ConsumedGiftsKey, _consumedGiftIds);
+        return _storage;
+    }
+
+    private void OnPulled(IReadOnlyDictionary<string, string> lines)
+    {
+        var gifts = lines.Where(line => line.Key.StartsWith(GiftPrefix, StringComparison.Ordinal)).ToList();
+        var userId = _game.GameServer.WebService.UserId;
+        if (userId < 0 || userId != _ownerId)
+            _ownerId = userId;
+        else
+        {
+            foreach (var (_, reward) in gifts.Where(gift => !_consumedGiftIds.Contains(gift.Key)))
+                _undeliveredReward += RewardParser.ParseFromServer(reward, _game.Properties.BuildingPropertiesList);
+        }
+        _consumedGiftIds = [.. gifts.Select(gift => gift.Key)];
+        ReceiveUndeliveredGifts();
+    }
+
+    private void ReceiveUndeliveredGifts()
+    {
+        if (_undeliveredReward.IsEmpty)
+            return;
+        var reward = _undeliveredReward;
+        (_pendingReward, _undeliveredReward) = (_pendingReward + reward, new Reward());
+        _game.PopupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
+            new Reward(reward), CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift, onCollect: collected => _pendingReward -= collected));
+    }
+}

@@ -1,0 +1,86 @@
+using System.Net;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>What the older game API does for its players, with a real server.</summary>
+public sealed class GamesApiTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly GameHost _server;
+
+    public GamesApiTests()
+    {
+        _server = new GameHost(new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName });
+        _server.StartAsync().Wait();
+        Servers.Current.UseOnly(_server.Address);
+    }
+
+    public void Dispose()
+    {
+        _time.Dispose();
+        _server.DisposeAsync().AsTask().Wait();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_gift_is_given_once_to_those_who_were_there_and_changed_game_data_hold_at_the_next_start()
+    {
+        var model = new Model();
+        Write("gift.welcome = C500");
+        Sync(model, model.StartGame());
+        var player = (model.Device.User.UserId, model.Device.User.UserKey);
+        Assert.True(player.UserId > 0 && player.UserKey != "");
+        Assert.False(model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+
+        Write("gift.welcome = C500\ngift.summer = G25\nproperty.featureFlags.welcomeSceneEnabled = false");
+        Sync(model, model.Game);
+        Sync(model, model.Game);
+        Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+            request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.ServerGift && request.Reward.Currencies.GetValue(CurrencyType.Gold) == 25));
+
+        // Not collected yet, so it is offered again; and the player is the same one.
+        _time.Restart(TimeSpan.FromHours(1));
+        var game = new Model().StartGame();
+        Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        Assert.False(game.Properties.FeatureFlagProperties.WelcomeSceneEnabled);
+        Assert.Equal(player.UserId, game.GameServer.WebService.UserId);
+        Assert.DoesNotContain(player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
+    }
+
+    [Theory]
+    [InlineData("property_a_b", "a.b")]
+    [InlineData("property2__a_b__c", "a_b.c")]
+    [InlineData("property2_x", null)]
+    [InlineData("other_key", null)]
+    public void Remote_values_replace_game_data_by_their_name(string key, string? gameDataKey) =>
+        Assert.Equal(gameDataKey, RemoteConfig.GetGameDataKey(key));
+
+    [Fact]
+    public void Groups_are_read_from_what_the_server_calls_them()
+    {
+        Assert.Equal([new("1", "a"), new("2", "b"), new("13", "c")], MABManager.ParseGroups("1a2b13c")!);
+        Assert.Empty(MABManager.ParseGroups("7")!);
+        Assert.Null(MABManager.ParseGroups("undefined1a"));
+    }
+
+    private void Write(string lines) => File.WriteAllText(Path.Combine(_folder.FullName, "settings.properties"), lines);
+
+    private void Sync(Model model, Harborside.Game.Core.Game game)
+    {
+        var isDone = false;
+        model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());
+        _time.Await(() => isDone);
+        model.StorageController.Save();
+
+        System.Collections.IEnumerator Sync()
+        {
+            yield return game.GameServer.SyncWithServer(game);
+            isDone = true;
+        }
+    }
+}

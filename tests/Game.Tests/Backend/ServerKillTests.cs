@@ -1,0 +1,119 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Net.Http.Json;
+using System.Net.Sockets;
+using System.Text;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>Kills a server while towns are pushed to it, and cuts the line: what it has confirmed is there afterwards.</summary>
+public sealed class ServerKillTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly Random _random = new(7);
+    private readonly string _town = TavrinStringCompression.Pack(new string('h', 300_000) + new Random(1).Next());
+    private readonly int _port = FindPort();
+    private readonly HttpClient _client;
+    private Process _server;
+
+    public ServerKillTests()
+    {
+        _client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{_port}/api/harborside/") };
+        _client.DefaultRequestHeaders.Add("AuthAPIKey", "");
+        _server = Start();
+    }
+
+    public void Dispose()
+    {
+        _server.Kill();
+        _server.WaitForExit();
+        _server.Dispose();
+        _client.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public Task Five_kills_lose_no_confirmed_town() => KillAsync(5);
+
+    [Fact(Explicit = true)]
+    public Task Fifty_kills_lose_no_confirmed_town() => KillAsync(50);
+
+    private static int FindPort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private static FormUrlEncodedContent Form(params (string Key, string Value)[] fields) =>
+        new(fields.Select(field => KeyValuePair.Create(field.Key, field.Value)));
+
+    private async Task KillAsync(int times)
+    {
+        var login = new[] { ("username", "Wilma"), ("password", "oatmeal") };
+        (await _client.PostAsync("users/createUserUsernamePassword", Form(login))).EnsureSuccessStatusCode();
+        var session = await (await _client.PostAsync("auth/authenticateUsernamePassword", Form(login))).Content.ReadFromJsonAsync<UserAuthenticateResponse>();
+        _client.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", session!.SessionToken);
+
+        var confirmed = 0;
+        for (var kill = 0; kill < times; kill++)
+        {
+            var killing = Task.Delay(_random.Next(120)).ContinueWith(_ => _server.Kill());
+            try
+            {
+                while (true)
+                {
+                    using var answer = await PushAsync(confirmed + 1, seen: confirmed);
+                    answer.EnsureSuccessStatusCode();
+                    confirmed++;
+                    CutPush(confirmed + 1, seen: confirmed);
+                }
+            }
+            catch (Exception exception) when (exception is HttpRequestException or IOException or SocketException)
+            {
+            }
+            await killing;
+            _server.Dispose();
+            _server = Start();
+
+            // A push whose answer got lost may have arrived; a town that was confirmed must have.
+            var town = await (await _client.PostAsync("cloudsaving/v2/getCloudSave", Form())).Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>();
+            var found = town!.CloudSaveData == null ? 0 : town.CloudSaveData.PlayerLevel;
+            Assert.InRange(found, confirmed, confirmed + 1);
+            Assert.Equal(found == 0 ? null : _town, town.CloudSaveData?.GamePayloadBase64);
+            confirmed = found;
+        }
+        Assert.True(confirmed > 0);
+    }
+
+    private Process Start()
+    {
+        var process = Process.Start(new ProcessStartInfo(
+            Path.Combine(AppContext.BaseDirectory, "Harborside.Server"), ["--address", $"127.0.0.1:{_port}", "--data", _folder.FullName])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        process.StandardOutput.ReadLine();
+        return process;
+    }
+
+    private FormUrlEncodedContent CreatePush(int number, int seen) => Form(
+        ("saveGameBlob", _town), ("gameVersion", "1.1.1"), ("pushedMillis", "1"), ("saveStateGuid", $"{number}"), ("saveGuid", "town"),
+        ("deviceId", "desktop"), ("playerLevel", $"{number}"), ("lastSeenSaveStateGuid", $"{seen}"));
+
+    private Task<HttpResponseMessage> PushAsync(int number, int seen) =>
+        _client.PostAsync("cloudsaving/v2/updateCloudSave", CreatePush(number, seen));
+
+    // Half of a push that comes to its end by itself.
+    private void CutPush(int number, int seen)
+    {
+        var body = CreatePush(number, seen).ReadAsByteArrayAsync().Result;
+        using var line = new TcpClient("127.0.0.1", _port);
+        line.GetStream().Write(Encoding.ASCII.GetBytes(
+            $"POST /api/harborside/cloudsaving/v2/updateCloudSave HTTP/1.1\r\nHost: localhost\r\nAuthorization: {_client.DefaultRequestHeaders.Authorization}\r\n"
+            + $"Content-Type: application/x-www-form-urlencoded\r\nContent-Length: {body.Length}\r\n\r\n"));
+        line.GetStream().Write(body.AsSpan(0, _random.Next(body.Length)));
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Http.Json;
+using System.Text;
+using Harborside.Protocol;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>What the server says to those who ask for what isn't theirs, or for nothing that makes sense.</summary>
+public sealed class ServerRefusalTests : IAsyncLifetime
+{
+    private const string SignIn = "auth/authenticateUsernamePassword";
+    private const string Push = "cloudsaving/v2/updateCloudSave";
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly GameHost _server;
+    private readonly HttpClient _client;
+
+    public ServerRefusalTests()
+    {
+        _server = new GameHost(new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName, Report = _faults.Enqueue });
+        _client = new HttpClient { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
+    }
+
+    public async ValueTask InitializeAsync() => await _server.StartAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        _client.Dispose();
+        await _server.DisposeAsync();
+        _folder.Delete(recursive: true);
+        Assert.Empty(_faults);
+    }
+
+    [Fact]
+    public async Task Wrong_passwords_foreign_sessions_and_unseen_towns_are_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=WILMA&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Wilma&password=porridge"));
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Nobody&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("users/deleteAccount", "", "somebody's"));
+
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("a", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("a", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotOwned, await AskAsync(Push, CreatePush("b", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("b", seen: "a"), wilma));
+
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("auth/signOut", $"sessionToken={wilma}"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("users/getCurrentMasterUser", "", wilma));
+    }
+
+    [Fact]
+    public async Task Who_tries_passwords_is_stopped()
+    {
+        await SignUpAsync("Wilma");
+        for (var attempt = 0; attempt < 10; attempt++)
+            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, $"username=Wilma&password=guess{attempt}"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync(SignIn, "username=Wilma&password=oatmeal"));
+    }
+
+    [Fact]
+    public async Task Huge_and_packed_requests_are_refused_before_they_cost_memory()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
+        var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.MaximumSize + 1));
+        Assert.Equal(TavrinAPIResponseCode.BadRequest, await AskAsync(Push, CreatePush("a", seen: "", bomb), wilma));
+    }
+
+    [Fact]
+    public Task Two_thousand_mutated_requests_get_an_answer() => MutateAsync(2_000);
+
+    [Fact(Explicit = true)]
+    public Task A_hundred_thousand_mutated_requests_get_an_answer() => MutateAsync(100_000);
+
+    private static string CreatePush(string state, string seen, string? town = null) =>
+        $"saveGameBlob={Uri.EscapeDataString(town ?? TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
+        + $"&saveGuid=town&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
+
+    private async Task MutateAsync(int count)
+    {
+        var wilma = await SignUpAsync("Wilma");
+        (string EndPoint, string Form)[] requests =
+        [
+            (SignIn, "username=Wilma&password=oatmeal"), ("users/getLinkCodeMetaData", "linkCode=ABCDEFGH"), (Push, CreatePush("c", seen: "b")),
+            ("cloudsaving/v2/archiveCloudSave", CreatePush("c", seen: "b")), ("cloudsaving/v2/getCloudSave", ""),
+            ("../../v2/playstore/userprops.php", "userId=1&userKey=ABC"), ("users/linkAccount", "linkCode=ABCDEFGH"),
+        ];
+        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        var damaged = requests.SelectMany(request => Damage.Of(Encoding.UTF8.GetBytes(request.Form), count / requests.Length)
+            .Select((form, number) => (request.EndPoint, Form: Encoding.Latin1.GetString(form), Number: number)));
+        await Parallel.ForEachAsync(damaged, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (request, _) =>
+        {
+            var path = request.Number % 8 == 0 ? Uri.EscapeDataString(request.Form[..Math.Min(50, request.Form.Length)]) : request.EndPoint;
+            using var answer = await SendAsync(path, request.Form, request.Number % 9 == 0 ? "wrong" : wilma);
+            Assert.True((int)answer.StatusCode is 200 or 400 or 404 or 413 or 418, $"{answer.StatusCode} for {path} {request.Form}");
+        });
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 32 << 20);
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/getCurrentMasterUser", "", wilma));
+    }
+
+    private async Task<string> SignUpAsync(string name)
+    {
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", $"username={name}&password=oatmeal"));
+        using var answer = await SendAsync(SignIn, $"username={name}&password=oatmeal");
+        return (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+    }
+
+    private async Task<TavrinAPIResponseCode> AskAsync(string endPoint, string form, string session = "")
+    {
+        using var answer = await SendAsync(endPoint, form, session);
+        return answer.StatusCode switch
+        {
+            HttpStatusCode.OK => (await answer.Content.ReadFromJsonAsync<TavrinBaseAPIResponse>())!.ResponseCode,
+            HttpStatusCode.BadRequest => TavrinAPIResponseCode.BadRequest,
+            _ => (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode,
+        };
+    }
+
+    private async Task<HttpResponseMessage> SendAsync(string endPoint, string form, string session = "")
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, endPoint)
+        {
+            Content = new StringContent(form, Encoding.Latin1, "application/x-www-form-urlencoded"),
+        };
+        request.Headers.Add("AuthAPIKey", "");
+
+        // Whoever sends much asks first.
+        request.Headers.ExpectContinue = form.Length > 50_000;
+        request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {session}");
+        return await _client.SendAsync(request);
+    }
+}
