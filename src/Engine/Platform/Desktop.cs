@@ -5,6 +5,15 @@ public class Desktop
 {
     public virtual string ClipboardText { get; set; } = "";
 
+    /// <summary>Hears of every notification.</summary>
+    public event Action<string, Action>? Notified;
+
+    /// <summary>The picture that was copied last, as a PNG file.</summary>
+    public byte[]? CopiedPicture { get; private set; }
+
+    /// <summary>Where the player keeps his pictures.</summary>
+    public virtual string PicturesFolder => Path.Combine(Application.Current.DataFolder, "Pictures");
+
     /// <summary>The web or mail address that was opened last.</summary>
     public string? OpenedAddress { get; private set; }
 
@@ -21,6 +30,16 @@ public class Desktop
         OpenedAddress = uri.AbsoluteUri;
         HandOver(OpenedAddress);
     }
+
+    /// <summary>Tells the player something while he isn't looking at the game. May be called from any thread.</summary>
+    /// <param name="onClicked">Called on another thread.</param>
+    public virtual void Notify(string title, string text, Action onClicked) => Notified?.Invoke(text, onClicked);
+
+    /// <summary>Puts a picture on the clipboard.</summary>
+    public virtual void CopyPicture(byte[] png) => CopiedPicture = png;
+
+    /// <summary>Shows a folder of the game's own.</summary>
+    public void ShowFolder(string folder) => HandOver(new Uri(folder).AbsoluteUri);
 
     protected virtual void HandOver(string address)
     {

@@ -17,6 +17,7 @@ public sealed unsafe class Window : IDisposable
     private readonly bool _isOffscreen;
     private volatile bool _isWanted;
     private volatile bool _isClosing;
+    private volatile bool _needsAttention;
     private int _swapInterval = -1;
     private long _nextFrame;
     private bool _hasShown;
@@ -92,6 +93,9 @@ public sealed unsafe class Window : IDisposable
         return SpinWait.SpinUntil(() => !_isWanted, millisecondsTimeout: 900);
     }
 
+    /// <summary>Lets the desktop say that there is something new. May be called from any thread.</summary>
+    public void AskForAttention() => _needsAttention = true;
+
     /// <summary>Does what the player does who closes the window. May be called from any thread.</summary>
     public void Close() => _isClosing = true;
 
@@ -104,6 +108,11 @@ public sealed unsafe class Window : IDisposable
             _isWanted = false;
             SDL_RestoreWindow(_window);
             SDL_RaiseWindow(_window);
+        }
+        if (_needsAttention)
+        {
+            _needsAttention = false;
+            SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
         }
         _events.Read(application);
         if (_isClosing)

@@ -17,6 +17,7 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     {
         (_manager, _regions) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater);
         _timer = AddTimer();
+        Badge.SetAmount(0);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
     }
 

@@ -36,6 +36,7 @@ public sealed class Game
         (_storage, GameRoutineRunner) = (storageController.GameRoot, routineRunner);
         (GameServer, RequestableAssets) = (forever.GameServer, forever.RequestableAssets);
         _features = new GameFeatures(this, _storage);
+        LocalNotificationManager = new LocalNotificationManager(device.Settings);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         TutorialIntermediary = Keep("TutorialIntermediary", node => new TutorialIntermediary(node));
         Properties = new Properties(GameServer.PropertyOverrideProviders);
@@ -112,7 +113,7 @@ public sealed class Game
     /// <summary>What tutorials forbid while they teach.</summary>
     public InputFilters InputFilters { get; } = new();
 
-    public LocalNotificationManager LocalNotificationManager { get; } = new();
+    public LocalNotificationManager LocalNotificationManager { get; }
 
     public Ads.Ads Ads { get; }
 
@@ -193,6 +194,7 @@ public sealed class Game
     public void ApplicationPaused(bool isPaused)
     {
         Trackers.ApplicationPaused(isPaused);
+        LocalNotificationManager.ApplicationPaused(isPaused);
         Ads.AppOpenAdsManager.ApplicationPaused(isPaused);
         _features.ApplicationPaused(isPaused);
     }
@@ -213,6 +215,7 @@ public sealed class Game
         GameRoutineRunner.Release();
         _features.Release();
         StorageWarningHandler.Release();
+        LocalNotificationManager.Release();
     }
 
     private IslandDependencies CreateIslandDependencies() => new()

@@ -1,9 +1,30 @@
+using Harborside.Game.Core;
+
 namespace Harborside.Game.Device;
 
-/// <summary>Reminds the player of the game while it is closed.</summary>
-public sealed class LocalNotificationManager
+public enum NotificationPermissionStatus
 {
+    Allowed = 0,
+    Denied = 1,
+    NotDetermined = 2,
+}
+
+/// <summary>
+/// Reminds the player of the game while it is minimised, through the desktop's own notifications: only who allowed it, and only as long as
+/// he doesn't look.
+/// </summary>
+public sealed class LocalNotificationManager(Settings? settings = null)
+{
+    private const string PermissionKey = "NotificationPermission";
+
     private readonly List<INotificationProvider> _providers = [];
+    private CancellationTokenSource _away = new();
+
+    public NotificationPermissionStatus PermissionStatus
+    {
+        get => (NotificationPermissionStatus)Application.Current.Preferences.GetInt(PermissionKey, (int)NotificationPermissionStatus.NotDetermined);
+        set => Application.Current.Preferences.SetInt(PermissionKey, (int)value);
+    }
 
     public void RegisterNotificationProvider(INotificationProvider provider)
     {
@@ -14,4 +35,41 @@ public sealed class LocalNotificationManager
     }
 
     public void UnregisterNotificationProvider(INotificationProvider provider) => _providers.Remove(provider);
+
+    public void ApplicationPaused(bool isPaused)
+    {
+        _away.Cancel();
+        if (!isPaused || settings is not { NotificationsEnabled: true } || PermissionStatus != NotificationPermissionStatus.Allowed)
+            return;
+        _away = new CancellationTokenSource();
+        foreach (var notification in GetDue())
+            _ = Remind(notification, _away.Token);
+    }
+
+    public void Release() => _away.Cancel();
+
+    /// <summary>What the player will hear of, the soonest first.</summary>
+    internal IEnumerable<NotificationData> GetDue() =>
+        _providers.SelectMany(provider => provider.GetNotifications()).Where(notification => notification.Seconds >= 1)
+            .OrderBy(notification => notification.Seconds);
+
+    // The game itself stands still meanwhile.
+    private static async Task Remind(NotificationData notification, CancellationToken back)
+    {
+        var application = Application.Current;
+        var (title, text) = (QVBGameConstants.GameTitleLocalization.Translate(), notification.Description.Translate());
+        try
+        {
+            await Task.Delay(TimeSpan.FromSeconds(notification.Seconds), back).ConfigureAwait(false);
+            application.Desktop.Notify(title, text, () =>
+            {
+                if (notification.OnClicked is { } show)
+                    application.Post(show);
+            });
+        }
+        catch (OperationCanceledException)
+        {
+            // The player is back and sees for himself.
+        }
+    }
 }

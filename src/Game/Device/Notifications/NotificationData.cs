@@ -27,5 +27,6 @@ public enum NotificationChannelId
 
 /// <summary>A message that reaches the player while the game is closed.</summary>
 /// <param name="Seconds">From now. What is due in less than a second is dropped.</param>
+/// <param name="OnClicked">Leads the player to what it is about.</param>
 public sealed record NotificationData(
-    NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description);
+    NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description, Action? OnClicked = null);

@@ -54,6 +54,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
 
+    public event Action? WoodenChestOpenedEvent;
+
     public static string StorageKey => "TreasureChestManager";
 
     /// <summary>Those that cost keys, the smallest first.</summary>
@@ -119,6 +121,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                     return;
                 _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
                 OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
+                WoodenChestOpenedEvent?.Invoke();
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
             },
@@ -168,7 +171,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         {
             yield return new NotificationData(
                 NotificationId.TreasureChests, NotificationChannelId.FreeRewards, (int)WoodenChestTimeRemaining.TotalSeconds,
-                Localization.Key("notification_wooden_chest"));
+                Localization.Key("notification_wooden_chest"), () => OpenWoodenChest());
         }
     }
 

@@ -1,0 +1,122 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
+
+/// <summary>
+/// Keeps something for players who stay away for days in their first weeks, and calls later ones now and then. Rewards fall due by the
+/// device's clock, like the reminders, and are there whether or not one was seen.
+/// </summary>
+public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotificationsManager>, INotificationProvider
+{
+    private const string ScheduledRewardsKey = "ScheduledRewards";
+    private const string PendingRewardKey = "PendingReward";
+    private const string DateKey = "Date";
+    private const string RewardKey = "Reward";
+    private const int Texts = 7;
+
+    private static readonly int[] DaysAway = [7, 15, 30, 60, 120, 240];
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly ComeBackNotificationProperties _properties;
+    private readonly List<(DateTime Date, Reward Reward)> _scheduled;
+    private Reward _pending;
+    private ReceiveRewardPopupRequest? _request;
+
+    private ComeBackNotificationsManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<ComeBackNotificationProperties>());
+        var buildings = game.Properties.BuildingPropertiesList;
+        _scheduled = storage.GetModels(
+            ScheduledRewardsKey, node => (node.GetDateTime(DateKey, DateTime.MaxValue), new Reward(node.GetStorageDict(RewardKey), buildings)));
+        _pending = storage.GetModelOrDefault(PendingRewardKey, node => new Reward(node, buildings)) ?? new Reward();
+    }
+
+    public static string StorageKey => "ComeBackNotificationStorage";
+
+    private static DateTime Now => Application.Current.Clock.DeviceUtc;
+
+    public static ComeBackNotificationsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _game.LocalNotificationManager.RegisterNotificationProvider(this);
+        GiveEarnedRewards();
+    }
+
+    public void ApplicationPaused(bool isPaused)
+    {
+        if (!isPaused)
+            GiveEarnedRewards();
+    }
+
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        _scheduled.RemoveAll(reward => reward.Date > Now);
+        var daysPlayed = (int)(Now - _game.GameStats.FirstDateTimePlayed).TotalDays;
+        var due = _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > daysPlayed).ToList();
+        if (due.Count == 0 || !_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled)
+            return Remind();
+        _scheduled.AddRange(due.Select(reward => (UsualTime.AddDays(reward.Days - daysPlayed), reward.Reward)));
+        return due.Select(reward => Call(reward.Days - daysPlayed, Localization.Format(
+            Localization.Key("come_back_reward_notification"), QVBGameConstants.GameTitleLocalization)));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.SetCollection(ScheduledRewardsKey, [.. _scheduled.Select(reward =>
+        {
+            var node = new StorageDictionary();
+            node.SetDateTime(DateKey, reward.Date);
+            node.Set(RewardKey, reward.Reward);
+            return node.InternalDictionary;
+        })]);
+        _storage.Set(PendingRewardKey, _pending);
+        return _storage;
+    }
+
+    private DateTime UsualTime
+    {
+        get
+        {
+            var tracker = _game.Trackers.DailyFirstAppOpenTracker;
+            var time = _properties.NotificationMode switch
+            {
+                DailyRewardsNotificationMode.Mean => tracker.GetMeanDailyFirstAppOpenUTC(),
+                DailyRewardsNotificationMode.Median => tracker.GetMedianDailyFirstAppOpenUTC(),
+                _ => AntiCheatDateTime.Today.AddHours(12).ToUniversalTime(),
+            };
+            return AntiCheatDateTime.ConvertToSystemDateTime(time, DateTimeKind.Utc);
+        }
+    }
+
+    private IEnumerable<NotificationData> Remind()
+    {
+        var texts = Enumerable.Range(1, Texts).ToList().ShuffleNonAlloc();
+        return DaysAway.Select((days, index) => Call(days, Localization.Key($"come_back_notification{texts[index]}")));
+    }
+
+    private NotificationData Call(int days, ILocalizedString text) => new(
+        NotificationId.ComeBack, NotificationChannelId.General, (int)(UsualTime.AddDays(days) - Now).TotalSeconds, text);
+
+    private void GiveEarnedRewards()
+    {
+        foreach (var (_, reward) in _scheduled.Where(reward => reward.Date < Now))
+            _pending += reward;
+        _scheduled.RemoveAll(reward => reward.Date < Now);
+        if (_pending.IsEmpty || _request != null)
+            return;
+        _request = new ReceiveRewardPopupRequest(
+            _pending, CurrenciesEarnedReason.ComeBackNotification, BuildingObtainSource.ComeBackNotification, onCollect: reward =>
+            {
+                _pending -= reward;
+                _request = null;
+            });
+        _game.PopupManager.RequestSinglePopup(_request);
+    }
+}

@@ -1,0 +1,127 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
+
+public enum NotificationPermissionRequestSource
+{
+    DailyReward = 0,
+    WoodenChest = 1,
+    CurrencyConversion = 2,
+}
+
+/// <summary>
+/// Asks whether the player wants to be reminded, at a moment at which there is something to be reminded of: a daily reward, then a free
+/// chest or an exchange that takes its time. Each moment counts once in every round, and rounds are a week apart.
+/// </summary>
+public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNotificationPermissionRequester>
+{
+    private const string CooldownKey = "CooldownDateTime";
+    private const string HasBeenFiredKey = "TriggerHasBeenFired";
+    private const string HasBeenFiredSinceResetKey = "TriggerHasBeenFiredSinceReset";
+
+    private static readonly (NotificationPermissionRequestSource Source, string StorageKey, string Text)[] Triggers =
+    [
+        (NotificationPermissionRequestSource.DailyReward, "DailyRewardTrigger", "notification_permission_request_daily_reward"),
+        (NotificationPermissionRequestSource.WoodenChest, "WoodenChestTrigger", "notification_permission_request_chest"),
+        (NotificationPermissionRequestSource.CurrencyConversion, "CurrencyConversionTrigger", "notification_permission_request_exchange"),
+    ];
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly HashSet<NotificationPermissionRequestSource> _fired = [];
+    private readonly HashSet<NotificationPermissionRequestSource> _firedSinceReset = [];
+    private DateTime _cooldownEnd;
+
+    private LocalNotificationPermissionRequester(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        _cooldownEnd = AntiCheatDateTime.LimitEnd(
+            storage.GetDateTime(CooldownKey, AntiCheatDateTime.UtcNow), TimeSpan.FromDays(7).TotalSeconds);
+        foreach (var (source, key, _) in Triggers)
+        {
+            var node = storage.GetStorageDict(key);
+            if (node.Get(HasBeenFiredKey, false))
+                _fired.Add(source);
+            if (node.Get(HasBeenFiredSinceResetKey, false))
+                _firedSinceReset.Add(source);
+        }
+    }
+
+    public static string StorageKey => "LocalNotificationPermissionRequester";
+
+    public static LocalNotificationPermissionRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _game.DailyProgressManager.RewardCollectedEvent += () => Fire(NotificationPermissionRequestSource.DailyReward);
+        _game.Get<TreasureChestManager>().WoodenChestOpenedEvent += () => Fire(NotificationPermissionRequestSource.WoodenChest);
+        foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
+            Follow(building);
+        _game.IslandsManager.BuildingAddedEvent += (building, _) => Follow(building);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.SetDateTime(CooldownKey, _cooldownEnd);
+        foreach (var (source, key, _) in Triggers)
+        {
+            var node = _storage.GetStorageDict(key);
+            node.Set(HasBeenFiredKey, _fired.Contains(source));
+            node.Set(HasBeenFiredSinceResetKey, _firedSinceReset.Contains(source));
+        }
+        return _storage;
+    }
+
+    private void Follow(IBuilding building)
+    {
+        if (building is not ICurrencyConversionBuilding bank)
+            return;
+        bank.CurrencyConversionStateChangedEvent += isRunning =>
+        {
+            if (isRunning)
+                Fire(NotificationPermissionRequestSource.CurrencyConversion);
+        };
+    }
+
+    private void Fire(NotificationPermissionRequestSource source)
+    {
+        var isFirstMet = source == NotificationPermissionRequestSource.DailyReward || _fired.Contains(NotificationPermissionRequestSource.DailyReward);
+        if (!isFirstMet || !_firedSinceReset.Add(source))
+            return;
+        _fired.Add(source);
+        var canAsk = _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
+            && AntiCheatDateTime.UtcNow >= _cooldownEnd;
+        if (canAsk)
+        {
+            Ask(source);
+            _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(1);
+        }
+        if (_firedSinceReset.Count < Triggers.Length)
+            return;
+        _firedSinceReset.Clear();
+        _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(7);
+    }
+
+    private void Ask(NotificationPermissionRequestSource source) => _game.PopupManager.RequestSinglePopup(
+        new GenericPopupRequest("notification_permission_request")
+            .SetTexts(
+                Localization.Key("notification_consent_request"),
+                Localization.Key(Triggers.First(trigger => trigger.Source == source).Text))
+            .SetIcon(Resources.Pictures["icon-bell"])
+            .SetLeftButton(Localization.Key("dialog_confirm"), () => Answer(source, isAllowed: true))
+            .SetRightButton(Localization.Key("dialog_cancel"), () => Answer(source, isAllowed: false)));
+
+    private void Answer(NotificationPermissionRequestSource source, bool isAllowed)
+    {
+        if (isAllowed)
+            _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        AnalyticsEvents.LogEvent(
+            "notification_permission_request", ("notification_permission_response", isAllowed), ("notification_request_source", source));
+    }
+}

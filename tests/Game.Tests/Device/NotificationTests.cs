@@ -1,0 +1,78 @@
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Device;
+
+public sealed class NotificationTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private Harborside.Game.Core.Game _game = new Model().StartGame();
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void Who_is_away_is_reminded_only_if_he_allowed_it_and_only_until_he_is_back()
+    {
+        var heard = new List<string>();
+        _time.Application.Desktop.Notified += (text, onClicked) =>
+        {
+            heard.Add(text);
+            onClicked();
+        };
+        var isShown = false;
+        var (soon, later) = (new Reminder(1, "soon", () => isShown = true), new Reminder(2, "later", () => { }));
+        _game.LocalNotificationManager.RegisterNotificationProvider(later);
+        _game.LocalNotificationManager.RegisterNotificationProvider(soon);
+        _time.Application.SetPaused(true);
+        Thread.Sleep(1200);
+        _time.Application.SetPaused(false);
+        Assert.Empty(heard);
+
+        _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        _time.Application.SetPaused(true);
+        Thread.Sleep(1500);
+        _time.Application.SetPaused(false);
+        Thread.Sleep(1000);
+        Assert.Equal(["soon"], heard);
+        _time.Frames();
+        Assert.True(isShown);
+    }
+
+    [Fact]
+    public void Who_stays_away_for_days_finds_what_was_kept_for_him_once()
+    {
+        Assert.NotEmpty(_game.Get<ComeBackNotificationsManager>().GetNotifications());
+        _time.Restart(later: TimeSpan.FromDays(6));
+        _game = new Model().StartGame();
+        var kept = Assert.Single(
+            _game.PopupManager.OpenedPopupRequests.Concat(Waiting()).OfType<ReceiveRewardPopupRequest>(),
+            request => request.CurrenciesEarnedReason == CurrenciesEarnedReason.ComeBackNotification);
+        Assert.Equal(8, kept.Reward.Currencies.GetValue(CurrencyType.SilverKey));
+
+        kept.OnCollect!(kept.Reward);
+        _time.Restart(later: TimeSpan.FromHours(1));
+        _game = new Model().StartGame();
+        Assert.False(_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+            request => request.CurrenciesEarnedReason == CurrenciesEarnedReason.ComeBackNotification));
+
+        // Whatever waits behind others.
+        IEnumerable<PopupRequest> Waiting()
+        {
+            while (_game.PopupManager.TopPopupRequest is { } top)
+            {
+                _game.PopupManager.ClosePopup(top);
+                if (_game.PopupManager.TopPopupRequest is { } next)
+                    yield return next;
+            }
+        }
+    }
+
+    private sealed class Reminder(int seconds, string text, Action onClicked) : INotificationProvider
+    {
+        public IEnumerable<NotificationData> GetNotifications() =>
+            [new(NotificationId.ComeBack, NotificationChannelId.General, seconds, Localization.Literal(text), onClicked)];
+    }
+}

@@ -1,0 +1,41 @@
+using Harborside.Game.Device;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.Device;
+
+[Collection("Window")]
+public sealed class PhotoModeTests
+{
+    [Fact]
+    public void A_photo_shows_the_town_alone_and_is_kept_at_once()
+    {
+        using var stage = new PopupStage();
+        var desktop = stage.Look.Application.Desktop;
+        var toggle = stage.Part<HUDPhotoModeToggle>();
+        toggle.Button.Click();
+        stage.Look.Frames(40);
+        var popup = Assert.IsType<PhotoModePopup>(stage.View.TopPopup);
+        stage.Look.Picture("photo-mode");
+        popup.Shutter.Click();
+        popup.Shutter.Click();
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                stage.Look.Frames(1);
+                return desktop.CopiedPicture != null;
+            },
+            TimeSpan.FromSeconds(20)));
+        stage.Look.Frames(30);
+        stage.Look.Show("photo-taken");
+
+        var file = Assert.Single(Directory.GetFiles(PhotoModeView.Folder, "*.png"));
+        Assert.Equal(desktop.CopiedPicture, File.ReadAllBytes(file));
+        // This stage has no town, so nothing is left without the interface.
+        var photo = Texture.FromEncoded(desktop.CopiedPicture)!.Pixels;
+        Assert.False(photo.ContainsAnyExcept(photo[0]));
+
+        toggle.Button.Click();
+        stage.Look.Frames(30);
+        Assert.Null(stage.View.TopPopup);
+    }
+}
