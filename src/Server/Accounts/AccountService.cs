@@ -32,6 +32,8 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Whose session this is; null when it is nobody's.</summary>
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
 
+    public bool Exists(string userId) => _accounts.Find(userId) != null;
+
     /// <summary>The name that others see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
 

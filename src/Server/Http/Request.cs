@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
@@ -7,7 +8,7 @@ namespace Harborside.Server;
 /// <summary>One request as the services see it. Whatever it lacks, or has in excess, refuses it.</summary>
 public sealed class Request(HttpContext context, IFormCollection form, string path, string userId, DateTimeOffset now)
 {
-    private const int LongestWord = 200;
+    private const int LongestWord = 200, LongestList = 20_000;
 
     /// <summary>The account that asks; empty when the route needs none.</summary>
     public string UserId => userId;
@@ -40,6 +41,32 @@ public sealed class Request(HttpContext context, IFormCollection form, string pa
             ? number
             : throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is no number from {least} to {most}");
 
+    /// <summary>A list of texts that travels as JSON. A field that is missing has none.</summary>
+    public List<string> GetTexts(string field, int longest = LongestList) =>
+        Parse<List<string?>>(field, longest) is var texts && !texts.Contains(null) ? texts.ConvertAll(text => text!) : throw MakesNoSense(field);
+
+    /// <summary>A map from text to text that travels as JSON.</summary>
+    public Dictionary<string, string> GetMap(string field, int longest = LongestList) =>
+        Parse<Dictionary<string, string?>>(field, longest) is var map && !map.ContainsValue(null) ? map.ToDictionary(entry => entry.Key, entry => entry.Value!) : throw MakesNoSense(field);
+
     /// <summary>A value of the address, behind its question mark.</summary>
     public string GetQuery(string name) => context.Request.Query[name].ToString();
+
+    private static Refusal MakesNoSense(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} makes no sense");
+
+    // A missing field is an empty collection.
+    private T Parse<T>(string field, int longest)
+        where T : class, new()
+    {
+        if (!form.ContainsKey(field))
+            return new T();
+        try
+        {
+            return JsonSerializer.Deserialize<T>(GetText(field, longest)) ?? throw MakesNoSense(field);
+        }
+        catch (JsonException)
+        {
+            throw MakesNoSense(field);
+        }
+    }
 }

@@ -1,0 +1,232 @@
+using System.Security.Cryptography;
+
+namespace Harborside.Server;
+
+/// <summary>Lets players become friends. Between them live the neighbours, who accept after a while and take what is left for them.</summary>
+public sealed class FriendService(GameHost host) : IService
+{
+    private const int MaxFriends = 30;
+    private const int MaxSuggestions = 20;
+
+    // Letters and digits that nobody mistakes for others.
+    private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    private const int CodeLength = 8;
+
+    private static readonly TimeSpan NeighboursThink = TimeSpan.FromMinutes(20);
+
+    private readonly FriendshipsTable _friendships = new(host.Database);
+    private readonly GiftsTable _gifts = new(host.Database);
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForPlayer("gamefriends/v1/getFriendsList", GetFriends),
+        Route.ForPlayer("gamefriends/v1/getInviteCode", GetInviteCode),
+        Route.ForPlayer("gamefriends/v1/getFriendSuggestionsWithLevelRange", GetSuggestions),
+        Route.ForPlayer("gamefriends/v1/sendFriendRequestToInviteCode", request => SendRequest(
+            request,
+            _friendships.FindUser(request.GetText("inviteCode").Trim().ToUpperInvariant())
+                ?? throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "Nobody has this code"))),
+        Route.ForPlayer("gamefriends/v1/sendFriendRequestToUserId", request => SendRequest(request, request.GetText("toUserId"))),
+        Route.ForPlayer("gamefriends/v1/acceptFriendRequest", Accept),
+        Route.ForPlayer("gamefriends/v1/declineFriendRequest", request =>
+            new DeclineGameFriendRequestResponse { FriendUserId = End(request, EGameFriendStatus.IncomingPending) }),
+        Route.ForPlayer("gamefriends/v1/cancelFriendRequest", request =>
+            new CancelGameFriendRequestResponse { FriendUserId = End(request, EGameFriendStatus.OutgoingPending) }),
+        Route.ForPlayer("gamefriends/v1/deleteFriend", request => new DeleteGameFriendResponse
+        {
+            ResponseCode = TavrinAPIResponseCode.GameFriendsFriendDeleted,
+            DeletedFriendUserId = End(request, EGameFriendStatus.Friends),
+        }),
+        Route.ForPlayer("gamefriends/v1/sendGiftToUserId", SendGift),
+        Route.ForPlayer("gamefriends/v1/redeemGift", RedeemGift),
+        Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
+    ];
+
+    private object GetFriends(Request request)
+    {
+        var user = request.UserId;
+        host.Database.Change(() =>
+        {
+            _gifts.DeleteExpired(request.Now.ToUnixTimeSeconds());
+            if (_friendships.Count(user) == 0)
+                MoveIn(user, request.Now);
+            LetNeighboursAct(user, request.Now);
+        });
+        return new GetGameFriendsListResponse
+        {
+            Friends = [.. _friendships.FindAll(user).Select(friendship => Describe(request, friendship.Other, friendship.Status)).OfType<TavrinGameFriend>()],
+        };
+    }
+
+    /// <summary>Nobody begins alone.</summary>
+    private void MoveIn(string user, DateTimeOffset now)
+    {
+        var seconds = now.ToUnixTimeSeconds();
+        _friendships.Set(user, Neighbour.Wilma.Id, EGameFriendStatus.Friends, seconds);
+        _friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, seconds);
+        _gifts.Add(Neighbour.Wilma.Id, user, "NewFriend", seconds, (long)TimeSpan.FromDays(365).TotalSeconds);
+    }
+
+    private void LetNeighboursAct(string user, DateTimeOffset now)
+    {
+        var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
+        foreach (var friendship in _friendships.FindAll(user).Where(friendship => Neighbour.Find(friendship.Other) != null))
+        {
+            if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
+                _friendships.Set(user, friendship.Other, EGameFriendStatus.Friends, friendship.Since);
+            _gifts.RedeemAll(friendship.Other, user, thoughtAboutUntil);
+        }
+    }
+
+    private object GetInviteCode(Request request)
+    {
+        var code = _friendships.FindCode(request.UserId);
+        while (code == null)
+        {
+            var drawn = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
+            code = _friendships.TryAddCode(request.UserId, drawn) ? drawn : _friendships.FindCode(request.UserId);
+        }
+        return new GetGameFriendsInviteCodeResponse { InviteCode = code };
+    }
+
+    private object GetSuggestions(Request request)
+    {
+        var amount = (int)request.GetNumber("amount", 0, MaxSuggestions);
+        var (least, most) = ((int)request.GetNumber("minLevel", int.MinValue), (int)request.GetNumber("maxLevel", int.MinValue));
+        var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
+        var level = host.Get<ProfileService>().GetLevel(request.UserId);
+        var neighbours = Neighbour.All.Where(neighbour => neighbour.GetLevel(level) is var theirs && (neighbour.KeepsUp || (theirs >= least && theirs < most)))
+            .Select(neighbour => neighbour.Id);
+        var players = host.Get<ProfileService>().FindUsers(least, most, MaxSuggestions + MaxFriends);
+        return new GetGameFriendsSuggestionResponse
+        {
+            SuggestedFriends =
+            [
+                .. players.Concat(neighbours).Where(other => !known.Contains(other)).Take(amount)
+                    .Select(other => Describe(request, other, EGameFriendStatus.None)).OfType<TavrinGameFriend>(),
+            ],
+        };
+    }
+
+    private object SendRequest(Request request, string other)
+    {
+        var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
+        var isNeighbour = Neighbour.Find(other) != null;
+        host.Database.Change(() =>
+        {
+            if (other == user || (!isNeighbour && !host.Get<AccountService>().Exists(other)))
+                throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
+            if (_friendships.Find(user, other) is not EGameFriendStatus.None)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendRequestExists, "They know each other");
+            if (_friendships.Count(user) >= MaxFriends)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
+            if (!isNeighbour && _friendships.Count(other) >= MaxFriends)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other has too many friends");
+            _friendships.Set(user, other, EGameFriendStatus.OutgoingPending, now);
+            if (!isNeighbour)
+                _friendships.Set(other, user, EGameFriendStatus.IncomingPending, now);
+        });
+        return new SendGameFriendRequestResponse
+        {
+            ResponseCode = TavrinAPIResponseCode.GameFriendRequestSent,
+            GameFriend = Describe(request, other, EGameFriendStatus.OutgoingPending),
+        };
+    }
+
+    private object Accept(Request request)
+    {
+        var (user, other, now) = (request.UserId, request.GetText("targetUserId"), request.Now.ToUnixTimeSeconds());
+        host.Database.Change(() =>
+        {
+            if (_friendships.Find(user, other) is not EGameFriendStatus.IncomingPending)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
+            _friendships.Set(user, other, EGameFriendStatus.Friends, now);
+            if (Neighbour.Find(other) == null)
+                _friendships.Set(other, user, EGameFriendStatus.Friends, now);
+        });
+        return new AcceptGameFriendRequestResponse
+        {
+            ResponseCode = TavrinAPIResponseCode.GameFriendRequestAccepted,
+            GameFriend = Describe(request, other, EGameFriendStatus.Friends),
+        };
+    }
+
+    private string End(Request request, EGameFriendStatus status)
+    {
+        var other = request.GetText("friendUserId");
+        host.Database.Change(() =>
+        {
+            if (_friendships.Find(request.UserId, other) != status)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "They don't know each other like that");
+            _friendships.Delete(request.UserId, other);
+        });
+        return other;
+    }
+
+    private object SendGift(Request request)
+    {
+        const int LongestLife = 366 * 24 * 60 * 60;
+        const int MaxGiftsADay = 200;
+        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType"));
+        var seconds = request.GetNumber("expireDurationSeconds", least: 1, most: LongestLife);
+        host.Database.Change(() =>
+        {
+            if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts are for friends");
+            if (_gifts.Count(user, request.Now.AddDays(-1).ToUnixTimeSeconds()) >= MaxGiftsADay)
+                throw new Refusal(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "Too many gifts for one day");
+            _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
+        });
+        return new SendGiftToUserIdRequestResponse { GameFriend = Describe(request, other, EGameFriendStatus.Friends), SentGiftType = type };
+    }
+
+    private object RedeemGift(Request request)
+    {
+        var gift = Redeem(request, request.GetText("giftId"));
+        return new RedeemGiftRequestResponse
+        {
+            GameFriend = Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
+            RedeemedGiftId = gift.GiftId,
+        };
+    }
+
+    private object RedeemGifts(Request request)
+    {
+        const int MaxGifts = 200;
+        var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
+        var gifts = host.Database.Change(() => ids.ConvertAll(id => Redeem(request, id)));
+        return new RedeemGiftsRequestResponse
+        {
+            GameFriends =
+            [
+                .. gifts.Select(gift => gift.InitiatorUserId).Distinct()
+                    .Select(other => Describe(request, other, _friendships.Find(request.UserId, other))).OfType<TavrinGameFriend>(),
+            ],
+            RedeemedGiftIds = [.. gifts.Select(gift => gift.GiftId)],
+        };
+    }
+
+    private TavrinGameGift Redeem(Request request, string id)
+    {
+        if (_gifts.Find(id) is not { } gift)
+            throw new Refusal(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
+        if (gift.TargetUserId != request.UserId)
+            throw new Refusal(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "It is for somebody else");
+        return _gifts.TryRedeem(id) ? gift : throw new Refusal(TavrinAPIResponseCode.GameFriendGiftRedeemed, "It was taken before");
+    }
+
+    /// <summary>Null for somebody who has gone.</summary>
+    private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status)
+    {
+        if (host.Get<ProfileService>().Find(other, request.UserId) is not { } profile)
+            return null;
+        return new TavrinGameFriend
+        {
+            DisplayName = profile.DisplayName,
+            XPLevel = profile.PlayerLevel,
+            UserId = other,
+            FriendStatus = status,
+            Gifts = status is EGameFriendStatus.Friends ? _gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()) : [],
+        };
+    }
+}

@@ -1,0 +1,63 @@
+namespace Harborside.Server;
+
+/// <summary>One side of a friendship: what the other is to this player.</summary>
+internal sealed record Friendship(string Other, EGameFriendStatus Status, long Since);
+
+/// <summary>Who is whose friend, a row for each side, and the codes by which players find each other.</summary>
+internal sealed class FriendshipsTable
+{
+    private readonly Database _database;
+
+    public FriendshipsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "friends",
+            """
+            CREATE TABLE friendships (
+                user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                -- An account or a neighbour.
+                other TEXT NOT NULL,
+                status INTEGER NOT NULL,
+                since INTEGER NOT NULL,
+                PRIMARY KEY (user, other)
+            ) WITHOUT ROWID;
+            CREATE INDEX friendships_other ON friendships (other);
+            CREATE TABLE friend_codes (
+                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                code TEXT NOT NULL UNIQUE
+            ) WITHOUT ROWID;
+            -- Nobody stays the friend of somebody who has deleted his account.
+            CREATE TRIGGER friendships_deleted AFTER DELETE ON accounts BEGIN DELETE FROM friendships WHERE other = OLD.id; END;
+            """);
+    }
+
+    public List<Friendship> FindAll(string user) => _database.Read(
+        "SELECT other, status, since FROM friendships WHERE user = $1 ORDER BY since, other",
+        row => new Friendship(row.GetString(0), (EGameFriendStatus)row.GetInt32(1), row.GetInt64(2)),
+        user);
+
+    public EGameFriendStatus Find(string user, string other) => _database.Read(
+        "SELECT status FROM friendships WHERE user = $1 AND other = $2", row => (EGameFriendStatus)row.GetInt32(0), user, other)
+        .DefaultIfEmpty(EGameFriendStatus.None).Single();
+
+    public int Count(string user) =>
+        _database.Read("SELECT count(*) FROM friendships WHERE user = $1", row => row.GetInt32(0), user).Single();
+
+    public void Set(string user, string other, EGameFriendStatus status, long since) =>
+        _database.Write("INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, $4)", user, other, (int)status, since);
+
+    /// <summary>Both sides.</summary>
+    public void Delete(string user, string other) => _database.Write(
+        "DELETE FROM friendships WHERE (user = $1 AND other = $2) OR (user = $2 AND other = $1)", user, other);
+
+    public string? FindCode(string user) =>
+        _database.Read("SELECT code FROM friend_codes WHERE user = $1", row => row.GetString(0), user).SingleOrDefault();
+
+    public string? FindUser(string code) =>
+        _database.Read("SELECT user FROM friend_codes WHERE code = $1", row => row.GetString(0), code).SingleOrDefault();
+
+    /// <summary>Returns false when somebody has that code already.</summary>
+    public bool TryAddCode(string user, string code) =>
+        _database.Write("INSERT OR IGNORE INTO friend_codes VALUES ($1, $2)", user, code) == 1;
+}

@@ -1,0 +1,69 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>What players have left for each other.</summary>
+internal sealed class GiftsTable
+{
+    private const string Columns = "id, sender, receiver, type, created, redeemed";
+
+    private readonly Database _database;
+
+    public GiftsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "gifts",
+            """
+            CREATE TABLE gifts (
+                id TEXT PRIMARY KEY,
+                sender TEXT NOT NULL,
+                receiver TEXT NOT NULL,
+                type TEXT NOT NULL,
+                created INTEGER NOT NULL,
+                expires INTEGER NOT NULL,
+                redeemed INTEGER NOT NULL DEFAULT 0
+            ) WITHOUT ROWID;
+            CREATE INDEX gifts_sender ON gifts (sender, receiver);
+            CREATE INDEX gifts_receiver ON gifts (receiver, sender);
+            CREATE TRIGGER gifts_deleted AFTER DELETE ON accounts BEGIN DELETE FROM gifts WHERE sender = OLD.id OR receiver = OLD.id; END;
+            """);
+    }
+
+    /// <summary>Those between two players that haven't gone bad.</summary>
+    public List<TavrinGameGift> FindAll(string user, string other, long now) => _database.Read(
+        $"""
+        SELECT {Columns} FROM gifts
+        WHERE ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1)) AND expires > $3 ORDER BY created, id
+        """,
+        ReadGift, user, other, now);
+
+    public TavrinGameGift? Find(string id) => _database.Read($"SELECT {Columns} FROM gifts WHERE id = $1", ReadGift, id).SingleOrDefault();
+
+    public void Add(string sender, string receiver, string type, long now, long seconds) => _database.Write(
+        "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
+        $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
+
+    /// <summary>Returns false when it was taken before.</summary>
+    public bool TryRedeem(string id) => _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0", id) == 1;
+
+    /// <summary>Neighbours take what they find.</summary>
+    public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
+        "UPDATE gifts SET redeemed = 1 WHERE receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+
+    /// <summary>How many were sent since then.</summary>
+    public int Count(string sender, long since) =>
+        _database.Read("SELECT count(*) FROM gifts WHERE sender = $1 AND created >= $2", row => row.GetInt32(0), sender, since).Single();
+
+    public void DeleteExpired(long now) => _database.Write("DELETE FROM gifts WHERE expires < $1", now);
+
+    private static TavrinGameGift ReadGift(SqliteDataReader row) => new()
+    {
+        GiftId = row.GetString(0),
+        InitiatorUserId = row.GetString(1),
+        TargetUserId = row.GetString(2),
+        GiftType = row.GetString(3),
+        CreationTimeStamp = row.GetInt64(4),
+        Redeemed = row.GetBoolean(5),
+    };
+}

@@ -1,0 +1,42 @@
+namespace Harborside.Server;
+
+/// <summary>
+/// Somebody who lives on the server and answers as neighbours do. Everybody meets the same ones; what they did for him is a matter between
+/// him and them.
+/// </summary>
+/// <param name="Portrait">The number of his picture.</param>
+/// <param name="KeepsUp">Whether he is always about as far as the player who asks.</param>
+internal sealed record Neighbour(string Id, string Name, int Portrait, int Level, bool KeepsUp = false)
+{
+    /// <summary>Is a friend from the first day on.</summary>
+    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4);
+
+    /// <summary>Has asked to be one.</summary>
+    public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12);
+
+    public static readonly IReadOnlyList<Neighbour> All =
+    [
+        Wilma,
+        new("neighbour-theo", "Theo Crumb", 2, 3, KeepsUp: true),
+        new("neighbour-salome", "Salome Plait", 22, 5, KeepsUp: true),
+        Harg,
+        new("neighbour-oswin", "Captain Oswin", 12, 16),
+        new("neighbour-bram", "Bram Hydrant", 23, 22),
+        new("neighbour-gus", "Gus Ladle", 7, 28),
+        new("neighbour-fuse", "Professor Fuse", 29, 38),
+        new("neighbour-kaya", "Kaya Updraft", 33, 47),
+        new("neighbour-lotte", "Lotte Lastly", 9, 60),
+    ];
+
+    public static Neighbour? Find(string id) => All.FirstOrDefault(neighbour => neighbour.Id == id);
+
+    public int GetLevel(int playerLevel) => KeepsUp ? Math.Max(Level, playerLevel) : Level;
+
+    public TavrinGameProfile ToProfile(int playerLevel) => new()
+    {
+        UserId = Id,
+        DisplayName = Name,
+        PlayerLevel = GetLevel(playerLevel),
+        CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{Portrait}", ["AvatarBackground"] = $"{Portrait % 5}" },
+    };
+}

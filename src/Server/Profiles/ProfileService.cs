@@ -1,0 +1,100 @@
+namespace Harborside.Server;
+
+/// <summary>Introduces players to each other.</summary>
+public sealed class ProfileService(GameHost host) : IService
+{
+    private const int MaxUsers = 100, MaxKeys = 50, LongestValue = 2000, MaxLevel = 1000;
+
+    private readonly ProfilesTable _profiles = new(host.Database);
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForPlayer("gameprofile/v1/updateProfileData", Update),
+        Route.ForPlayer("gameprofile/v1/getProfileData", request =>
+            Find(request.GetText("userId"), request.UserId) is { } profile
+                ? new GetGameProfileDataResponse { GameProfile = Pick(profile, GetKeys(request)) }
+                : throw new Refusal(TavrinAPIResponseCode.GameProfileNotFound, "Nobody knows this player")),
+        Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers),
+    ];
+
+    /// <summary>What is known of a player or a neighbour; null when nobody knows him.</summary>
+    /// <param name="asker">Some neighbours keep up with him.</param>
+    public TavrinGameProfile? Find(string user, string asker)
+    {
+        if (Neighbour.Find(user) is { } neighbour)
+            return neighbour.ToProfile(GetLevel(asker));
+        if ((_profiles.Find(user) ?? Locals.FindProfile(user)) is { } profile)
+            return profile;
+        return host.Get<AccountService>().Exists(user)
+            ? new TavrinGameProfile { UserId = user, DisplayName = host.Get<AccountService>().GetDisplayName(user), PlayerLevel = 1 }
+            : null;
+    }
+
+    public int GetLevel(string user) => _profiles.Find(user)?.PlayerLevel ?? 1;
+
+    /// <summary>Players between two levels, the lower one included.</summary>
+    public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindUsers(minLevel, maxLevel, amount);
+
+    /// <summary>Adds to what a player tells about himself.</summary>
+    public void Tell(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>
+    {
+        var known = Find(user, user)!;
+        _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, now.ToUnixTimeSeconds());
+    });
+
+    internal static TavrinGameProfile Pick(TavrinGameProfile profile, IReadOnlyCollection<string> keys) => profile with
+    {
+        CustomProfileData = profile.CustomProfileData.Where(entry => keys.Contains(entry.Key)).ToDictionary(),
+    };
+
+    private object Update(Request request)
+    {
+        var data = request.GetMap("customDataJSON");
+        var removed = request.GetTexts("removeKeysJSON");
+        var level = (int)request.GetNumber("playerLevel", least: 0, most: MaxLevel);
+        host.Database.Change(() =>
+        {
+            var known = _profiles.Find(request.UserId)?.CustomProfileData ?? new Dictionary<string, string>();
+
+            // The name is the account's, whatever the game says.
+            _profiles.Set(
+                new TavrinGameProfile
+                {
+                    UserId = request.UserId,
+                    DisplayName = host.Get<AccountService>().GetDisplayName(request.UserId),
+                    PlayerLevel = level,
+                    CustomProfileData = Merge(known, data, removed),
+                },
+                request.Now.ToUnixTimeSeconds());
+        });
+        return new TavrinBaseAPIResponse();
+    }
+
+    private object GetForUsers(Request request)
+    {
+        var keys = GetKeys(request);
+        return new GetGameProfileDataForUsersResponse
+        {
+            GameProfiles =
+            [
+                .. request.GetTexts("userIdsJSON").Distinct().Take(MaxUsers)
+                    .Select(user => Find(user, request.UserId)).OfType<TavrinGameProfile>().Select(profile => Pick(profile, keys)),
+            ],
+        };
+    }
+
+    private static List<string> GetKeys(Request request) => request.GetTexts("customDataKeysJSON");
+
+    private static Dictionary<string, string> Merge(
+        IReadOnlyDictionary<string, string> known, IReadOnlyDictionary<string, string> added, IReadOnlyCollection<string> removed)
+    {
+        var merged = new Dictionary<string, string>(known);
+        foreach (var (key, value) in added)
+            merged[key] = value;
+        foreach (var key in removed)
+            merged.Remove(key);
+        return merged.Count <= MaxKeys && merged.All(entry => entry.Key.Length + entry.Value.Length <= LongestValue)
+            ? merged
+            : throw new Refusal(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "That is too much to tell");
+    }
+}

@@ -1,0 +1,81 @@
+namespace Harborside.Server;
+
+/// <summary>Ranks all players, and those who live here anyway.</summary>
+public sealed class RankingService(GameHost host) : IService
+{
+    private const int MaxEntries = 100, Around = 40;
+
+    private readonly ScoresTable _scores = new(host.Database);
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForPlayer("simpleLeaderboards/postscore", Post),
+        Route.ForPlayer("simpleLeaderboards/getTopX", request => new GetLeaderboardEntriesResponse
+        {
+            Entries = Describe(request, FindUpTo(long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 1),
+        }),
+        Route.ForPlayer("simpleLeaderboards/getAround40", GetAround),
+        Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
+    ];
+
+    private object Post(Request request)
+    {
+        var (gold, silver, bronze) =
+            ((int)request.GetNumber("primaryScore"), (int)request.GetNumber("secondaryScore"), (int)request.GetNumber("tertiaryScore"));
+        var entry = new SimpleLeaderboardsEntry
+        {
+            UserId = request.UserId,
+            XPLevel = (int)request.GetNumber("xpLevel", most: 1000),
+            PrimaryScore = gold,
+            SecondaryScore = silver,
+            TertiaryScore = bronze,
+            TotalScore = LeaderboardsUtils.CalcTotalScore(gold, silver, bronze),
+        };
+        _scores.Set(entry);
+        return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(entry.TotalScore))[0] };
+    }
+
+    private object GetAround(Request request)
+    {
+        var total = request.GetNumber("totalScore", least: long.MinValue, most: long.MaxValue);
+        var above = Locals.All.Reverse().Where(entry => entry.TotalScore > total).Take(Around / 2)
+            .Concat(_scores.FindAbove(total, Around / 2)).OrderBy(entry => entry.TotalScore).Take(Around / 2).Reverse().ToList();
+        List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(total, Around - above.Count)];
+        return new GetLeaderboardEntriesAroundResponse
+        {
+            Entries = Describe(request, entries, entries.Count == 0 ? 1 : GetRank(entries[0].TotalScore)),
+            ResultMode = ELeaderboardAroundMode.FortyMaxAround,
+        };
+    }
+
+    private object GetRank(Request request)
+    {
+        var user = request.GetText("userId");
+        var entry = _scores.Find(user) ?? Locals.All.FirstOrDefault(entry => entry.UserId == user)
+            ?? throw new Refusal(TavrinAPIResponseCode.LeaderboardsError, "This player isn't ranked");
+        return new GetLeaderboardScoreResponse { LeaderboardEntry = Describe(request, [entry], GetRank(entry.TotalScore))[0] };
+    }
+
+    private int GetRank(long total) => 1 + _scores.CountAbove(total) + Locals.All.Count(entry => entry.TotalScore > total);
+
+    private List<SimpleLeaderboardsEntry> FindUpTo(long total, int amount) =>
+    [
+        .. _scores.FindUpTo(total, amount).Concat(Locals.All.Where(entry => entry.TotalScore <= total).Take(amount))
+            .OrderByDescending(entry => entry.TotalScore).Take(amount),
+    ];
+
+    private List<SimpleLeaderboardsEntry> Describe(Request request, IReadOnlyList<SimpleLeaderboardsEntry> entries, int firstRank)
+    {
+        var keys = request.GetTexts("optionalProfileKeysJson");
+        return [.. entries.Select((entry, index) =>
+        {
+            var profile = host.Get<ProfileService>().Find(entry.UserId, request.UserId);
+            return entry with
+            {
+                DisplayName = profile?.DisplayName ?? entry.DisplayName,
+                Rank = firstRank + index,
+                GameProfile = keys.Count == 0 || profile == null ? null : ProfileService.Pick(profile, keys),
+            };
+        })];
+    }
+}

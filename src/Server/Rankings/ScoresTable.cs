@@ -1,0 +1,55 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>How well players have done.</summary>
+internal sealed class ScoresTable
+{
+    private readonly Database _database;
+
+    public ScoresTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "scores",
+            """
+            CREATE TABLE scores (
+                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                level INTEGER NOT NULL,
+                gold INTEGER NOT NULL,
+                silver INTEGER NOT NULL,
+                bronze INTEGER NOT NULL,
+                total INTEGER NOT NULL
+            ) WITHOUT ROWID;
+            CREATE INDEX scores_total ON scores (total);
+            """);
+    }
+
+    public void Set(SimpleLeaderboardsEntry entry) => _database.Write(
+        "INSERT OR REPLACE INTO scores VALUES ($1, $2, $3, $4, $5, $6)",
+        entry.UserId, entry.XPLevel, entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore, entry.TotalScore);
+
+    public SimpleLeaderboardsEntry? Find(string user) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user = $1", ReadEntry, user).SingleOrDefault();
+
+    /// <summary>The best first.</summary>
+    public List<SimpleLeaderboardsEntry> FindUpTo(long total, int amount) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total <= $1 ORDER BY total DESC LIMIT $2", ReadEntry, total, amount);
+
+    /// <summary>The nearest first.</summary>
+    public List<SimpleLeaderboardsEntry> FindAbove(long total, int amount) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total > $1 ORDER BY total LIMIT $2", ReadEntry, total, amount);
+
+    public int CountAbove(long total) =>
+        _database.Read("SELECT count(*) FROM scores WHERE total > $1", row => row.GetInt32(0), total).Single();
+
+    private static SimpleLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
+    {
+        UserId = row.GetString(0),
+        XPLevel = row.GetInt32(1),
+        PrimaryScore = row.GetInt32(2),
+        SecondaryScore = row.GetInt32(3),
+        TertiaryScore = row.GetInt32(4),
+        TotalScore = row.GetInt64(5),
+    };
+}

@@ -1,0 +1,38 @@
+namespace Harborside.Server;
+
+/// <summary>The islands of players as others may see them, the newest picture of each.</summary>
+internal sealed class VisitsTable
+{
+    private readonly Database _database;
+
+    public VisitsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "visits",
+            """
+            CREATE TABLE visits (
+                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                game_version TEXT NOT NULL,
+                data_version INTEGER NOT NULL,
+                town TEXT NOT NULL,
+                islands BLOB NOT NULL
+            ) WITHOUT ROWID;
+            """);
+    }
+
+    public void Set(string user, TavrinVisitingData data, byte[] islands) => _database.Write(
+        "INSERT OR REPLACE INTO visits VALUES ($1, $2, $3, $4, $5)", user, data.GameVersion, data.DataVersion, data.SaveGuid, islands);
+
+    public TavrinVisitingData? Find(string user) => _database.Read(
+        "SELECT game_version, data_version, town, islands FROM visits WHERE user = $1",
+        row => new TavrinVisitingData
+        {
+            OwnerMasterAccountId = user,
+            GameVersion = row.GetString(0),
+            DataVersion = row.GetInt32(1),
+            SaveGuid = row.GetString(2),
+            VisitingDataPayloadBase64 = Convert.ToBase64String(row.GetFieldValue<byte[]>(3)),
+        },
+        user).SingleOrDefault();
+}

@@ -1,0 +1,72 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>Players with the whole game on each of their computers, and a real server between them. One of them plays at a time.</summary>
+public sealed class ServedPlayers : IDisposable
+{
+    private static readonly TimeSpan Night = TimeSpan.FromHours(9);
+
+    private readonly TestTime _time = new();
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+
+    public ServedPlayers()
+    {
+        Host = new GameHost(new ServerOptions { Address = new(System.Net.IPAddress.Loopback, 0), DataFolder = _folder.FullName });
+        Host.StartAsync().Wait();
+    }
+
+    public GameHost Host { get; }
+
+    public static Model Model => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
+
+    private static TavrinServer Server => Model.Forever.GameServer.TavrinServer;
+
+    public void Dispose()
+    {
+        _time.Dispose();
+        Host.DisposeAsync().AsTask().Wait();
+        _folder.Delete(recursive: true);
+    }
+
+    public void Restart(TimeSpan later) => _time.Restart(later);
+
+    /// <summary>Quits where somebody plays, and starts the game on another computer, or again on the same.</summary>
+    public void StartOn(string computer, TimeSpan? later = null)
+    {
+        _time.MoveTo(computer, later ?? Night);
+        Servers.Current.UseOnly(Host.Address);
+        GameScenes.Start(_time.Application);
+        PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Welcome");
+        _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
+        PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Game");
+    }
+
+    public void SignUp(string name)
+    {
+        var isReady = false;
+        Server.AuthenticationController.RegisterUsernamePassword(name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        PlayUntil(() => isReady);
+        Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        PlayUntil(() => Server.CloudStorage.HasRead);
+    }
+
+    public void SignIn(string name)
+    {
+        var isReady = false;
+        Server.AuthenticationController.AuthenticateUserName(name, TavrinUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        PlayUntil(() => isReady);
+        Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        PlayUntil(() => Server.CloudStorage.HasRead);
+    }
+
+    public void PlayUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            _time.Frames();
+            return condition();
+        },
+        TimeSpan.FromSeconds(30)));
+}

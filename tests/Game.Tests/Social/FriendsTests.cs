@@ -1,0 +1,66 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Backend;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Social;
+
+public sealed class FriendsTests : IDisposable
+{
+    private readonly ServedPlayers _players = new();
+
+    private static FriendsModule Friends => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+
+    public void Dispose() => _players.Dispose();
+
+    [Fact]
+    public void Nobody_begins_alone()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready && Friends.FriendSuggestions.Count > 0);
+        Assert.Equal(["Tessie", "Wilma Oats"], Friends.GetConfirmedFriends().Select(friend => friend.DisplayName));
+        Assert.Equal(["Honest Harg"], Friends.GetPendingFriends().Select(friend => friend.DisplayName));
+        Assert.Equal(["Theo Crumb", "Salome Plait"], Friends.FriendSuggestions.Select(friend => friend.DisplayName).Take(2));
+        Assert.Equal(2, Friends.AllUnseenIncomingMessages);
+
+        Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
+        _players.PlayUntil(() => ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+            request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.NewFriend));
+        Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
+    }
+
+    [Fact]
+    public void Two_players_find_each_other_by_a_code_and_both_gain_by_it()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendInviteCode != null);
+        var (code, amelie) = (Friends.FriendInviteCode!, Friends.MyUserId!);
+
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        var bruno = Friends.MyUserId!;
+        Ask(() => Friends.InviteFriend(code.ToLowerInvariant(), onSuccess: null));
+        Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend(amelie)!.FriendStatus);
+
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);
+        var points = ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
+        _players.PlayUntil(() => Friends.GetFriend(bruno)!.Gifts.Count > 0);
+        Assert.Equal(points + 10, ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint));
+
+        _players.StartOn("laptop");
+        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
+        Assert.Equal(amelie, Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, null), gift => gift.InitiatorUserId == amelie).InitiatorUserId);
+    }
+
+    private void Ask(Action question)
+    {
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        question();
+        Assert.Equal(TavrinFriendsState.Busy, Friends.State);
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+    }
+}
