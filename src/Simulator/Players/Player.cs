@@ -83,6 +83,7 @@ public abstract partial class Player
             tutorials.ActiveTutorial?.TextDismissed();
         if (tutorials.InitialTutorialFinished && tutorials.HasActiveTutorial)
             tutorials.QuitTutorial();
+        Session.Get<DialogManager>().ActiveDialog?.SkipDialog();
         AnswerPopups();
     }
 

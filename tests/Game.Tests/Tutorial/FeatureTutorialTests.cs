@@ -49,6 +49,6 @@ public sealed class FeatureTutorialTests : IDisposable
     {
         do
             _player.FollowHand();
-        while (_player.Tutorials.HasActiveTutorial || _town.Game.PopupManager.IsShowingPopup);
+        while (_player.IsSpokenTo || _town.Game.PopupManager.IsShowingPopup);
     }
 }

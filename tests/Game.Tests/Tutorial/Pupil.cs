@@ -15,6 +15,8 @@ internal sealed class Pupil(Town town, string pictures)
 
     public TutorialManager Tutorials => town.Game.Get<TutorialManager>();
 
+    public bool IsSpokenTo => Tutorials.HasActiveTutorial || town.Game.Get<DialogManager>().ActiveDialog != null;
+
     public string Step => Tutorials.ActiveTutorial is { } tutorial
         ? $"{tutorial.TutorialType} {tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial)}"
         : "Nothing";
@@ -23,7 +25,7 @@ internal sealed class Pupil(Town town, string pictures)
     {
         Assert.True(++_steps < MostSteps, $"{Step} leads nowhere, below {town.Game.PopupManager.TopPopupRequest}");
         town.Picture($"{pictures}-{_steps:000}");
-        if (town.FindAll<TutorialAdvisorView>().FirstOrDefault() is { ContinueButton.Object.IsActive: true } advisor)
+        if (town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive && view.ContinueButton.Object.IsActive) is { } advisor)
             town.Click(advisor.ContinueButton);
         else if (town.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } stroke)
             Draw(stroke);

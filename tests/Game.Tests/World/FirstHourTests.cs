@@ -10,7 +10,7 @@ public sealed class FirstHourTests : IDisposable
 {
     private static readonly GridIndex LandWithChest = new(36, 52), LandOfTrader = new(36, 60);
 
-    private readonly Town _town = new(1920, 1080);
+    private readonly Town _town = new(1920, 1080, isBeginning: true);
     private readonly Newcomer _player;
 
     public FirstHourTests() => _player = new Newcomer(_town);
@@ -20,10 +20,9 @@ public sealed class FirstHourTests : IDisposable
     [Fact]
     public void Nothing_a_newcomer_tries_fails_him()
     {
+        _player.FollowAdvisor();
         for (var street = 0; street < 3; street++)
             _player.DrawStreet();
-        foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
-            _player.Build(key);
         _player.BuyLand(LandWithChest);
         _player.OpenChest(LandWithChest);
         _player.ReachLevel(3);

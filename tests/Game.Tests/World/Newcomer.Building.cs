@@ -62,8 +62,9 @@ internal sealed partial class Newcomer
     /// <summary>Builds whatever cash can buy until a level is reached.</summary>
     public void ReachLevel(int level)
     {
-        while (Level < level)
+        for (var minutes = 0; Level < level; minutes++)
         {
+            Assert.True(minutes < 300, $"Level {Level} with {Cash} and {string.Join(' ', Buildings)}, {_pupil.Step}");
             if (Usual.Where(key => CanPayCash(key) && Count(key) < MostOfAKind).MinBy(Count) is { } next)
                 Build(next);
             else

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -13,10 +14,12 @@ internal sealed partial class Newcomer
 
     private readonly Town _town;
     private readonly GridIndex _middle;
+    private readonly Pupil _pupil;
 
     public Newcomer(Town town)
     {
         _town = town;
+        _pupil = new Pupil(town, "hour");
         _middle = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(town.Camera.CameraPosition);
     }
 
@@ -34,6 +37,8 @@ internal sealed partial class Newcomer
         _town.Frames(10);
         TakeGifts();
         LookAtStreets();
+        foreach (var finished in Buildings.Where(building => building.State is BuildingState.WaitingForConstructionFinish).ToArray())
+            ClickUntil(finished, () => finished.State is BuildingState.Normal);
         foreach (var shop in Buildings.OfType<ICommercialBuilding>().Where(shop => shop.ProfitCollectBehaviour != null).ToArray())
         {
             _town.Click(shop);
@@ -49,8 +54,12 @@ internal sealed partial class Newcomer
     public void BuyLand(GridIndex tile)
     {
         var block = _town.Island.ExpansionManager.GetBlockForWorldIndex(tile)!;
-        while (!_town.Game.Balance.CanAfford(block.CashPrice))
+        for (var minutes = 0; !_town.Game.Balance.CanAfford(block.CashPrice); minutes++)
+        {
+            Assert.True(minutes < 300, $"{Cash} for land that costs {block.CashPrice}");
             PlayMinute();
+        }
+
         var free = block.BuildableIndices.First(index => !_town.Island.IsometricGrid.IsOccupied(index));
         var middle = new GridArea(free, GridSize.One).Center;
         LookAt(middle);
@@ -98,6 +107,22 @@ internal sealed partial class Newcomer
         while (_town.Game.PopupManager.TopPopupRequest
                is LevelUpPopupRequest or ReceiveRewardPopupRequest or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest)
             PressAnyOf("Take it", "Go on");
+        FollowAdvisor();
+    }
+
+    /// <summary>Does what he is told, until nobody tells him anything.</summary>
+    public void FollowAdvisor()
+    {
+        if (!_pupil.IsSpokenTo)
+            return;
+        while (_pupil.IsSpokenTo)
+            _pupil.FollowHand();
+
+        // What he was shown is still open.
+        if (_town.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
+            Press(_town.Find<RoadSelectionPopup>().ApplyButton);
+        else if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
+            Press(close);
     }
 
     private void Press(Component view) => _town.Click(view);
@@ -135,8 +160,11 @@ internal sealed partial class Newcomer
     // Drags the town along until the place is in the middle of the screen.
     private void LookAt(GridPoint place)
     {
-        while (_town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near)
+        // Nobody looks away from who is talking to him.
+        FollowAdvisor();
+        for (var drags = 0; _town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near; drags++)
         {
+            Assert.True(drags < 40, $"The town doesn't move: {_pupil.Step}, below {_town.Game.PopupManager.TopPopupRequest}");
             var reach = Math.Min(way.Length(), LongestDrag) / way.Length();
             _town.Down(_town.Centre);
             for (var step = 1; step <= 10; step++)

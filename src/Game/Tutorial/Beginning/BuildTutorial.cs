@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
@@ -10,7 +11,7 @@ namespace Harborside.Game.Tutorial;
 /// lack of money.
 /// </summary>
 public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies)
-    : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial
+    : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial, IBuildingInputFilter
     where TBuilding : Building
 {
     private bool _isBuilding;
@@ -28,6 +29,11 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
             Game.Balance.EarnCurrencies(Game.Balance.MissingCurrency(price), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
         SetState(BuildTutorialState.SelectBuilding);
     }
+
+    public bool CanInteractWithGrid() => true;
+
+    // Ribbons may be cut at any time.
+    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
 
     protected override void OnBegun() => SetState(BuildTutorialState.OpenShop);
 

@@ -24,6 +24,9 @@ public sealed class TutorialAdvisorView : Component
 
     public required Component Balloon { get; init; }
 
+    /// <summary>For dialogs of several.</summary>
+    public required QVBText Name { get; init; }
+
     public required QVBText Text { get; init; }
 
     public required QVBButton ContinueButton { get; init; }
@@ -38,18 +41,20 @@ public sealed class TutorialAdvisorView : Component
     {
         var (isLeft, isSmall) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.BottomRight or AdvisorPositionType.TopRight);
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isSmall ? 480f : 720f);
-        var (text, next) = (Build.Heading().Wrapped(), Build.Button());
+        var (name, text, next) = (Build.Body().Quiet(), Build.Heading().Wrapped(), Build.Button());
+        name.Object.IsActive = false;
         var person = Build.Picture(null, height * 0.87f, height);
-        var balloon = Build.Speech(Build.Column(Build.Near, text, next.ToEnd()).Wide(BalloonWidth), isSpeakerLeft: isLeft);
+        var balloon = Build.Speech(Build.Column(Build.Near, name, text, next.ToEnd()).Wide(BalloonWidth), isSpeakerLeft: isLeft);
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
         screen.Rect.Fill();
         var view = screen.Add(new TutorialAdvisorView
         {
             AdvisorImage = person,
             Balloon = balloon,
+            Name = name,
             Text = text,
             ContinueButton = next,
-            AdvisorTweener = screen.Add(new Tweener(Tween.Shift(new Vector2(-away * height, 0), Vector2.Zero).On(person).Over(0.28f, Ease.BackOut))),
+            AdvisorTweener = screen.Add(new Tweener(Tween.Shift(new Vector2(Reading.IsRightToLeft ? away * height : -away * height, 0), Vector2.Zero).On(person).Over(0.28f, Ease.BackOut))),
             BalloonTweener = screen.Add(new Tweener(
                 Tween.Scale(0.9f, 1).On(balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(balloon).Over(0.1f, Ease.Linear))),
         });

@@ -56,7 +56,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
 
     private bool CanShow =>
         !_tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
-        && CanShowState(_tutorial.CurrentState);
+        && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(_tutorial.CurrentState);
 
     public sealed override void Initialize(ITutorial tutorial, TutorialViewDependencies dependencies)
     {

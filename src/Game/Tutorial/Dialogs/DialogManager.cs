@@ -1,0 +1,95 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Lets people talk, one dialog at a time, when nothing else wants the player's attention.</summary>
+public sealed class DialogManager(StorageDictionary storage, Core.Game game) : IGameFeature<DialogManager>
+{
+    private const string FinishedDialogsKey = "FinishedDialogs";
+
+    // By then the post is sorted.
+    private const int PostcardLevel = 4;
+
+    private readonly List<Dialog> _dialogQueue = [];
+    private readonly List<DialogType> _finishedDialogs = storage.GetEnums<DialogType>(FinishedDialogsKey);
+
+    public static string StorageKey => "DialogManager";
+
+    public Dialog? ActiveDialog { get; private set; }
+
+    public bool CanStartDialog =>
+        ActiveDialog == null && _dialogQueue.Count > 0 && !game.PopupManager.IsShowingPopup && !game.TutorialIntermediary.HasActiveTutorial;
+
+    public static DialogManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        game.PopupManager.PopupClosedEvent += (_, _) => TryStartSoon();
+        game.TutorialIntermediary.TutorialStoppedEvent += _ => TryStartSoon();
+        game.TutorialIntermediary.TutorialFinishedEvent += _ => TryStartSoon();
+        game.XPLevel.LevelUpEvent += _ => TryShowPostcard();
+        TryShowPostcard();
+    }
+
+    /// <summary>Lets them talk as soon as they are heard.</summary>
+    public void StartDialog(
+        DialogType type, Action? onDialogFinished = null, bool canSkipDialog = true, Action? onDialogQuit = null, bool canQuitDialog = false)
+    {
+        if (DialogSettingsCollection.GetAsset(type) is not { } settings)
+        {
+            Log.Error($"[{typeof(DialogManager).FullName}] Could not find dialog settings for {type}");
+            return;
+        }
+        var dialog = new Dialog(type, settings, onDialogFinished, canSkipDialog, onDialogQuit, canQuitDialog);
+        dialog.DialogFinishedEvent += OnDialogFinished;
+        _dialogQueue.Add(dialog);
+        TryStart();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.SetEnums(FinishedDialogsKey, _finishedDialogs);
+        return storage;
+    }
+
+    private void TryStart()
+    {
+        if (CanStartDialog)
+            ActiveDialog = _dialogQueue[0];
+    }
+
+    // Another popup or tutorial may follow at once.
+    private void TryStartSoon()
+    {
+        if (_dialogQueue.Count > 0)
+            game.GameRoutineRunner.BeginRoutine(StartInNextFrame());
+    }
+
+    private IEnumerator StartInNextFrame()
+    {
+        yield return null;
+        TryStart();
+    }
+
+    private void OnDialogFinished(Dialog dialog)
+    {
+        _dialogQueue.Remove(dialog);
+        if (!_finishedDialogs.Contains(dialog.DialogType))
+            _finishedDialogs.Add(dialog.DialogType);
+        if (ActiveDialog == dialog)
+            ActiveDialog = null;
+        TryStart();
+    }
+
+    // Who has been there needs no postcard.
+    private void TryShowPostcard()
+    {
+        if (game.XPLevel.Level >= PostcardLevel && game.IslandsManager.IslandsUnlocked <= 1 && !_finishedDialogs.Contains(DialogType.Postcard)
+            && !_dialogQueue.Exists(dialog => dialog.DialogType is DialogType.Postcard))
+        {
+            StartDialog(DialogType.Postcard);
+        }
+    }
+}

@@ -1,0 +1,148 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Shows the dialog that is held: first what it is about, then line after line. The town waits meanwhile.</summary>
+public sealed class DialogManagerView : Component, IGameView
+{
+    private static readonly Colour Listening = Colour.Hex(0x9AA6C0);
+
+    private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandAndWorldMap);
+    private readonly HUDRegionHideRequest _hudRegionHideRequest = new(HUDRegionHideRequestSource.Dialog, HUDRegionFlags.All);
+    private readonly Dictionary<DialogPositionType, TutorialAdvisorView> _characters = [];
+    private GameStage _stage = null!;
+    private DialogManager _dialogManager = null!;
+    private SceneObject? _screen;
+    private DialogBannerView _banner = null!;
+    private QVBButton _skipButton = null!;
+    private QVBButton _quitButton = null!;
+    private Dialog? _dialog;
+    private DialogLineSettings? _line;
+
+    public static int Order => 110;
+
+    public static void Add(GameStage stage)
+    {
+        // Without a town nobody is there.
+        if (stage.WorldMapView != null)
+            stage.World.Add(new DialogManagerView { _stage = stage, _dialogManager = stage.Game.Get<DialogManager>() });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_dialog != _dialogManager.ActiveDialog)
+            Show(_dialogManager.ActiveDialog);
+        if (_dialog != null && _line != _dialog.CurrentDialogLine && !_banner.IsShowing)
+            ShowLine(_dialog.CurrentDialogLine!);
+    }
+
+    private void Show(Dialog? dialog)
+    {
+        if (dialog != null)
+            Prepare();
+        (_dialog, _line) = (dialog, null);
+        _stage.InputDisableRequestHandler.ToggleInput(_inputDisableRequest, dialog != null);
+        if (dialog == null)
+        {
+            _stage.HUDRegionUpdater.RequestShow(_hudRegionHideRequest, showInstant: false);
+            foreach (var character in _characters.Values)
+                Leave(character);
+        }
+        else
+        {
+            _stage.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
+            if (dialog.Settings.BannerLocalizedKey is { } key)
+                _banner.Show(Localization.Key(key));
+        }
+        _skipButton.Object.IsActive = dialog is { CanSkipDialog: true };
+        _quitButton.Object.IsActive = dialog is { CanQuitDialog: true };
+    }
+
+    private void Prepare()
+    {
+        if (_screen != null)
+            return;
+        _screen = new SceneObject("Dialog", new UIRect(), _stage.Screen);
+        _screen.Rect.Fill();
+        _banner = DialogBannerView.Create();
+        (_skipButton, _quitButton) = (Build.Button("tutorial_quit", Tone.Gray), Build.Button("dialog_leave", Tone.Red));
+        _skipButton.Clicked += () => _dialog?.SkipDialog();
+        _quitButton.Clicked += AskToQuit;
+        var buttons = new SceneObject("Buttons", new UIRect(), _screen).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        buttons.Over(_banner, 0.5f, 0, 0, 120).Over(Build.Row(Build.Near, _quitButton, _skipButton), 1, 0, -Build.Far, Build.Far);
+    }
+
+    private void ShowLine(DialogLineSettings line)
+    {
+        _line = line;
+        foreach (var position in Enum.GetValues<DialogPositionType>())
+        {
+            if (line.GetCharacter(position) is { } character)
+                ShowCharacter(GetView(position), character, line);
+            else if (_characters.TryGetValue(position, out var gone))
+                Leave(gone);
+        }
+    }
+
+    private void ShowCharacter(TutorialAdvisorView view, DialogCharacterData character, DialogLineSettings line)
+    {
+        var isTalking = character == line.TalkingCharacter;
+        view.AdvisorImage.Sprite = character.Character.Sprite;
+        view.AdvisorImage.Colour = isTalking ? Colour.White : Listening;
+        if (!view.Object.IsActive)
+        {
+            view.Object.IsActive = true;
+            view.AdvisorTweener.PlayFromStart();
+        }
+        view.Balloon.Object.IsActive = isTalking;
+        view.BalloonTweener.StopAndReset();
+        if (!isTalking)
+            return;
+        view.Name.Object.IsActive = _dialog!.Settings.ShowCharacterName;
+        view.Name.LocalizedString = character.Character.LocalizedName;
+        view.Text.LocalizedString = Localization.Key(line.DialogLocalizationKey);
+        view.ContinueButton.Texts[0].LocalizedString = Localization.Key(line.ButtonLocalizationKey);
+        view.BalloonTweener.Play();
+    }
+
+    private TutorialAdvisorView GetView(DialogPositionType position)
+    {
+        if (_characters.TryGetValue(position, out var view))
+            return view;
+        view = TutorialAdvisorView.Create(position switch
+        {
+            DialogPositionType.Right => AdvisorPositionType.Right,
+            DialogPositionType.Left => AdvisorPositionType.Left,
+            DialogPositionType.Center => AdvisorPositionType.TopRight,
+            _ => AdvisorPositionType.BottomRight,
+        });
+        view.Object.SetParent(_screen!);
+        view.ContinueButton.Clicked += OnContinueClicked;
+        view.AdvisorTweener.FinishedPlaying += tweener => view.Object.IsActive = !tweener.IsPlaybackReversed;
+        return _characters[position] = view;
+    }
+
+    // Each line is answered once, however often the button is pressed.
+    private void OnContinueClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (_dialog?.CurrentDialogLine == _line)
+            _dialog?.TryNextDialogLine();
+    }
+
+    private void AskToQuit() => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("dialog_skip")
+        .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+        .SetTexts(Localization.Key("quit_event?"), Localization.Key("leave_popup_confirm"))
+        .SetLeftButton(Localization.Key("dialog_confirm"), () => _dialog?.QuitDialog(), ButtonStyleType.RectangleLarge_Red)
+        .SetRightButton(Localization.Key("dialog_cancel"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+
+    private static void Leave(TutorialAdvisorView view)
+    {
+        view.BalloonTweener.StopAndReset();
+        if (view.Object.IsActive)
+            view.AdvisorTweener.PlayReverseFromEnd();
+    }
+}
