@@ -4,6 +4,7 @@ using Harborside.Desktop;
 using Harborside.Engine;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.UI;
 
 if (StartOptions.Parse(args) is not { } options)
@@ -55,6 +56,7 @@ catch (Exception exception) when (exception is IOException or UnauthorizedAccess
     return Refuse(Localization.Format(Localization.Key("start_no_folder"), Localization.Literal(folder)), exception);
 }
 using var application = new Application { DataFolder = folder };
+using var reporter = new ExceptionReporter(application);
 try
 {
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)

@@ -1,27 +1,28 @@
 namespace Harborside.Game.Analytics;
 
-/// <summary>Tells the analytics services who is playing.</summary>
+/// <summary>What is known of the player besides single events. Every event carries all of it.</summary>
 public static class UserProperties
 {
-    public static void SetLevelUserProperty(int level)
-    {
-    }
+    [ThreadStatic]
+    private static Dictionary<string, object>? _values;
 
-    public static void SetNotificationsEnabled(bool isOn)
-    {
-    }
+    public static IReadOnlyDictionary<string, object> Values => Own;
+
+    private static Dictionary<string, object> Own => _values ??= [];
+
+    public static void SetInstallId(string installId) => Own["install_id"] = installId;
+
+    public static void SetLevelUserProperty(int level) => Own["level"] = (long)level;
+
+    public static void SetNotificationsEnabled(bool isOn) => Own["notifications"] = isOn;
 
     /// <param name="online">Seconds since the beginning of the game.</param>
-    public static void SetTrackedTimeUserProperties(long online, long offline)
-    {
-    }
+    public static void SetTrackedTimeUserProperties(long online, long offline) => (Own["time_online"], Own["time_offline"]) = (online, offline);
 
     /// <param name="ids">Those of all running events.</param>
-    public static void SetActiveLiveOpsEvents(string ids)
-    {
-    }
+    public static void SetActiveLiveOpsEvents(string ids) => Own["liveops_active_events"] = ids;
 
-    public static void SetLiveOpsAbGroupUserProperty(string groups)
-    {
-    }
+    public static void SetLiveOpsAbGroupUserProperty(string groups) => Own["abgroup_liveops"] = groups;
+
+    public static void SetLocalAbGroupUserProperty(string groups) => Own["abgroup_device"] = groups;
 }

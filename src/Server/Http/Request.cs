@@ -10,6 +10,9 @@ public sealed class Request(HttpContext context, IFormCollection form, string pa
 {
     private const int LongestWord = 200, LongestList = 20_000;
 
+    /// <summary>What a route that takes bytes was sent.</summary>
+    public byte[] Bytes { get; init; } = [];
+
     /// <summary>The account that asks; empty when the route needs none.</summary>
     public string UserId => userId;
 

@@ -23,6 +23,9 @@ public sealed record Route(string Path, Func<Request, object> Handle)
 
     public Access Access { get; private init; }
 
+    /// <summary>Whether the body is no form.</summary>
+    public bool TakesBytes { get; init; }
+
     /// <summary>How long a request may be; most are a few words.</summary>
     public int LongestBody { get; init; } = 32 << 10;
 

@@ -40,6 +40,13 @@ internal sealed class Router(GameHost host)
                 return Answer.NotFound;
             var (route, below) = found;
             var userId = CheckAccess(route.Access, context.Request, now);
+            if (route.TakesBytes)
+            {
+                return Handle(route, new Request(context, FormCollection.Empty, below, userId, now)
+                {
+                    Bytes = await ReadBytesAsync(context, route.LongestBody),
+                });
+            }
             if (route.LongestBody <= LargeBody)
                 return Handle(route, new Request(context, await ReadFormAsync(context, route.LongestBody), below, userId, now));
             await _largeBodies.WaitAsync(context.RequestAborted);
@@ -116,6 +123,14 @@ internal sealed class Router(GameHost host)
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longestBody;
         var options = new FormOptions { ValueLengthLimit = longestBody, ValueCountLimit = 200, KeyLengthLimit = 200, BufferBody = false };
         return await new FormFeature(context.Request, options).ReadFormAsync(context.RequestAborted);
+    }
+
+    private static async Task<byte[]> ReadBytesAsync(HttpContext context, int longestBody)
+    {
+        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longestBody;
+        using var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body, context.RequestAborted);
+        return body.ToArray();
     }
 
     private DateTimeOffset GetTime(HttpContext context) =>

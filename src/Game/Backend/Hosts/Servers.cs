@@ -39,6 +39,9 @@ public sealed class Servers
     /// <summary>Whose clock can be trusted. That of this computer can't.</summary>
     public string Time => _only ?? Settings.GamesApiUrl;
 
+    /// <summary>Where figures may go. The player's own computer has no use for them.</summary>
+    public string Analytics => _only ?? Settings.AnalyticsUrl;
+
     /// <summary>The server inside the game, also where the settings name another one; "" when there is none.</summary>
     public string Inside => _inside?.Value.Address ?? "";
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Device;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Core;
@@ -32,5 +33,10 @@ internal sealed class WelcomeBootstrapper : Component
         WelcomeView.Initialize(model, SceneLoader, PopupManagerView);
         BackButtonHandler.Initialize(model?.GameQuitter ?? new GameQuitter(), PopupManagerView);
         AudioManager.RequestPlayMusic(MusicScene.Welcome);
+        if (ExceptionReporter.TakeFreshReport() is { } report)
+        {
+            PopupManagerView.ShowCrashReport(report);
+            ExceptionReporter.Send(report);
+        }
     }
 }

@@ -54,6 +54,14 @@ public sealed class WelcomeScenePopupManagerView : Component
             SupportFormPopup.Open();
     }
 
+    /// <summary>The last run fell over: the player hears that his town is safe, and can see what we would like to know.</summary>
+    public void ShowCrashReport(string report) => ShowGenericPopup(new GenericPopupRequest("crash_report")
+        .SetTexts(Localization.Key("crash_title"), Localization.Key("crash_body"))
+        .SetLeftButton(Localization.Key("ok"))
+        .SetRightButton(
+            Localization.Key("crash_show"), () => Application.Current.Desktop.ShowFolder(Path.GetDirectoryName(report)!),
+            ButtonStyleType.RectangleLarge_Blue));
+
     /// <summary>The start failed: the player can try again, or tell us.</summary>
     public void ShowModelCrashedPopup() => ShowGenericPopup(new GenericPopupRequest("model_crash_notice")
         .SetTexts(

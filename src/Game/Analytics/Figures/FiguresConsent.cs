@@ -1,0 +1,43 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Analytics;
+
+/// <summary>Asks once whether figures may go to the makers, where there is a server for them. Without one nobody is bothered.</summary>
+public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : IGameFeature<FiguresConsent>
+{
+    private LichenAnalytics? _analytics;
+
+    public static string StorageKey => "FiguresConsent";
+
+    public static FiguresConsent Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        if (Servers.Current.Analytics == "")
+            return;
+        if (LichenAnalytics.HasConsent == true)
+            Begin();
+        else if (LichenAnalytics.HasConsent == null)
+            Ask();
+    }
+
+    public void Release() => _analytics?.Release();
+
+    public StorageDictionary Serialize() => storage;
+
+    private void Ask() => game.PopupManager.RequestSinglePopup(new GenericPopupRequest("figures_consent")
+        .SetDismissable(PopupDismissableType.None)
+        .SetTexts(Localization.Key("figures_consent_title"), Localization.Key("figures_consent_body"))
+        .SetLeftButton(Localization.Key("dialog_confirm"), () =>
+        {
+            LichenAnalytics.HasConsent = true;
+            Begin();
+        })
+        .SetRightButton(Localization.Key("dialog_cancel"), () => LichenAnalytics.HasConsent = false));
+
+    private void Begin() => _analytics = new LichenAnalytics(Servers.Current.Analytics, game.GameRoutineRunner);
+}

@@ -1,0 +1,170 @@
+using Google.Protobuf;
+
+namespace Harborside.Protocol;
+
+/// <summary>Something that happened in a game, with what was known of player, device and program then.</summary>
+/// <param name="Timestamp">Microseconds since 1970.</param>
+public sealed record FigureEvent(
+    string Name,
+    long Timestamp,
+    IReadOnlyDictionary<string, object> Parameters,
+    IReadOnlyDictionary<string, object> User,
+    IReadOnlyDictionary<string, object> Device,
+    IReadOnlyDictionary<string, object> App);
+
+/// <summary>The batches in which events travel, as protocol buffers. Values are texts, whole numbers, fractions and truths.</summary>
+public static class FigureFormat
+{
+    private const int EventsField = 16;
+    private const int TablePrefixField = 17;
+    private const int TimestampField = 6;
+    private const int NameField = 10;
+    private const int VersionField = 11;
+    private const int ParametersField = 12;
+    private const int UserField = 13;
+    private const int DeviceField = 14;
+    private const int AppField = 15;
+    private const int IdField = 16;
+    private const string Version = "1.2.2";
+
+    public static byte[] Write(string tablePrefix, IEnumerable<FigureEvent> events) => Message(batch =>
+    {
+        foreach (var figure in events)
+            WriteMessage(batch, EventsField, output => WriteEvent(output, figure));
+        WriteText(batch, TablePrefixField, tablePrefix);
+    });
+
+    /// <exception cref="InvalidProtocolBufferException">The bytes are no batch.</exception>
+    public static IReadOnlyList<FigureEvent> Read(byte[] batch)
+    {
+        List<FigureEvent> events = [];
+        var input = new CodedInputStream(batch);
+        for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
+        {
+            if (WireFormat.GetTagFieldNumber(tag) == EventsField)
+                events.Add(ReadEvent(input.ReadBytes().CreateCodedInput()));
+            else
+                input.SkipLastField();
+        }
+        return events;
+    }
+
+    private static void WriteEvent(CodedOutputStream output, FigureEvent figure)
+    {
+        output.WriteTag(TimestampField, WireFormat.WireType.Varint);
+        output.WriteInt64(figure.Timestamp);
+        WriteText(output, NameField, figure.Name);
+        WriteText(output, VersionField, Version);
+        WriteValues(output, ParametersField, figure.Parameters);
+        WriteValues(output, UserField, figure.User);
+        WriteValues(output, DeviceField, figure.Device);
+        WriteValues(output, AppField, figure.App);
+        output.WriteTag(IdField, WireFormat.WireType.Varint);
+        output.WriteInt64(Random.Shared.Next());
+    }
+
+    private static FigureEvent ReadEvent(CodedInputStream input)
+    {
+        var (name, time) = ("", 0L);
+        Dictionary<string, object>[] values = [[], [], [], []];
+        for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
+        {
+            switch (WireFormat.GetTagFieldNumber(tag))
+            {
+                case TimestampField:
+                    time = input.ReadInt64();
+                    break;
+                case NameField:
+                    name = input.ReadString();
+                    break;
+                case >= ParametersField and <= AppField and var field:
+                    var (key, value) = ReadValue(input.ReadBytes().CreateCodedInput());
+                    values[field - ParametersField][key] = value;
+                    break;
+                default:
+                    input.SkipLastField();
+                    break;
+            }
+        }
+        return new FigureEvent(name, time, values[0], values[1], values[2], values[3]);
+    }
+
+    private static void WriteValues(CodedOutputStream output, int field, IReadOnlyDictionary<string, object> values)
+    {
+        foreach (var (key, value) in values)
+        {
+            WriteMessage(output, field, item =>
+            {
+                WriteText(item, 1, key);
+                switch (value)
+                {
+                    case long number:
+                        item.WriteTag(3, WireFormat.WireType.Varint);
+                        item.WriteInt64(number);
+                        break;
+                    case double number:
+                        item.WriteTag(4, WireFormat.WireType.Fixed64);
+                        item.WriteDouble(number);
+                        break;
+                    case bool truth:
+                        item.WriteTag(5, WireFormat.WireType.Varint);
+                        item.WriteBool(truth);
+                        break;
+                    default:
+                        WriteText(item, 2, (string)value);
+                        break;
+                }
+            });
+        }
+    }
+
+    private static (string Key, object Value) ReadValue(CodedInputStream input)
+    {
+        var (key, value) = ("", (object)"");
+        for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
+        {
+            switch (WireFormat.GetTagFieldNumber(tag))
+            {
+                case 1:
+                    key = input.ReadString();
+                    break;
+                case 2:
+                    value = input.ReadString();
+                    break;
+                case 3:
+                    value = input.ReadInt64();
+                    break;
+                case 4:
+                    value = input.ReadDouble();
+                    break;
+                case 5:
+                    value = input.ReadBool();
+                    break;
+                default:
+                    input.SkipLastField();
+                    break;
+            }
+        }
+        return (key, value);
+    }
+
+    private static void WriteText(CodedOutputStream output, int field, string text)
+    {
+        output.WriteTag(field, WireFormat.WireType.LengthDelimited);
+        output.WriteString(text);
+    }
+
+    private static void WriteMessage(CodedOutputStream output, int field, Action<CodedOutputStream> write)
+    {
+        output.WriteTag(field, WireFormat.WireType.LengthDelimited);
+        output.WriteBytes(ByteString.CopyFrom(Message(write)));
+    }
+
+    private static byte[] Message(Action<CodedOutputStream> write)
+    {
+        using var bytes = new MemoryStream();
+        using (var output = new CodedOutputStream(bytes, leaveOpen: true))
+            write(output);
+        return bytes.ToArray();
+    }
+}
