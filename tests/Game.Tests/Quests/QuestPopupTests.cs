@@ -22,6 +22,8 @@ public sealed class QuestPopupTests
             stage.Game.GameStats.ProfitCollected();
         var button = stage.Part<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 12), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.UnitTest);
         stage.Look.Show("quests-hud");
         stage.Look.Press(button.Button);
         stage.Look.Frames(30);

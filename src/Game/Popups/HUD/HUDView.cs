@@ -60,7 +60,7 @@ public sealed class HUDView : Component, IInputHandler
             .Lay(
                 Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))), Spring()),
                 new Insets(Edge, 0, Edge, Edge))
-            .Over(Column(Near, Take(HUDCorner.Offers, Left)), 0, 0, Edge, 118)
+            .Over(Column(Far, Take(HUDCorner.Offers, Left)), 0, 0, Edge, 118)
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18);

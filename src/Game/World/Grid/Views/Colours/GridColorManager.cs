@@ -140,7 +140,8 @@ public sealed class GridColorManager : Component
             return Colour.Clear;
         if (!block.Unlocked)
         {
-            return !block.IsPlayerUnlockable ? Colour.Clear
+            // Whoever places a building can't put it there anyway.
+            return !block.IsPlayerUnlockable || _buildableTileType != SurfaceType.None ? Colour.Clear
                 : IsQuiet ? ElementTypeColors[surface].WithAlpha(surface == SurfaceType.Water ? QuietWaterAlpha : 1)
                 : GetColourForSale(surface, block.ExpansionIndex);
         }
