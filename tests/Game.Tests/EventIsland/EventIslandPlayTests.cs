@@ -3,6 +3,8 @@ using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Tutorial;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.World;
 using Harborside.Simulator;
@@ -32,6 +34,12 @@ public sealed class EventIslandPlayTests
         town.Frames(60);
         town.Picture("event-island");
         var island = Assert.IsType<Game.EventIsland.EventIsland>(town.Game.IslandsManager.CurrentIsland);
+
+        var tutorials = town.Game.Get<TutorialManager>();
+        Assert.Equal(TutorialType.EventIslandClassicProfit, tutorials.ActiveTutorial?.TutorialType);
+        var player = new Pupil(town, "event-island-tutorial");
+        while (tutorials.HasActiveTutorial)
+            player.FollowHand();
 
         town.Click(town.Find<EventIslandHUDWarehouseButton>().Button);
         town.Picture("event-island-camp");

@@ -9,6 +9,8 @@ internal sealed class ManualEventManager : IGameplayEventManager
 
     public GameplayEventState CurrentState { get; private set; }
 
+    public string? UniqueIdentifier => $"{StartTime}";
+
     public DateTime? StartTime { get; private set; }
 
     public void Change(GameplayEventState state)

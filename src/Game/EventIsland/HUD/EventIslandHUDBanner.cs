@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.EventIsland;
 
 /// <summary>What the island is called, and how long it stays. A tap explains it.</summary>
-public static class EventIslandHUDBanner
+public sealed class EventIslandHUDBanner : Component
 {
     public static Component Create(EventIslandEvent islandEvent)
     {
@@ -13,6 +13,6 @@ public static class EventIslandHUDBanner
         var timer = Build.Timer();
         timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }).StartTimer(islandEvent.EndTime);
         banner.Object.Add(new Button()).Clicked += islandEvent.ShowInfoPopup;
-        return Build.Column(8, banner, timer.Centred());
+        return Build.Column(8, banner, timer.Centred()).Object.Add(new EventIslandHUDBanner());
     }
 }

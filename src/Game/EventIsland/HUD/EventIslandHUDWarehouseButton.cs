@@ -26,6 +26,13 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
 
     public Component CreateView() => Captioned("event_island_camp");
 
+    /// <summary>Shows once more that these have come.</summary>
+    public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)
+    {
+        foreach (var building in buildings)
+            ShowArrival(building, new ManualBuildingImageData(0, 0), earnSource: null);
+    }
+
     protected override void OnCreated()
     {
         _warehouse.WarehouseBuildingAddedEvent += OnBuildingAdded;
@@ -39,7 +46,15 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
         _warehouse.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
     }
 
-    private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) => Show();
+    private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) =>
+        CurrencyAnimationSpawner.Instance!.Show(
+            new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource));
+
+    private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource)
+    {
+        ShowArrival(building, imageData, earnSource);
+        Show();
+    }
 
     private void OnBuildingRemoved(EventIslandBuildingProperties building, int before, int now) => Show();
 

@@ -11,6 +11,8 @@ public interface IGameplayEvent : IStorable
 
     GameplayEventState CurrentState { get; }
 
+    string UniqueIdentifier { get; }
+
     DateTime StartTime { get; }
 
     /// <summary>Follows the schedule from now on.</summary>

@@ -42,6 +42,8 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
 
     public GameplayEventState CurrentState => CurrentEvent?.CurrentState ?? GameplayEventState.None;
 
+    public string? UniqueIdentifier => CurrentEvent?.UniqueIdentifier;
+
     public DateTime? StartTime => CurrentEvent?.StartTime;
 
     public virtual void OnGameStarted()

@@ -31,6 +31,9 @@ public interface IGameplayEventManager
 
     GameplayEventState CurrentState { get; }
 
+    /// <summary>Tells the running event from all others.</summary>
+    string? UniqueIdentifier { get; }
+
     /// <summary>When the running event began.</summary>
     DateTime? StartTime { get; }
 }

@@ -37,7 +37,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
             new IslandCurrencyAnimationTrigger(islandsManagerView),
         ];
         foreach (var trigger in _triggers)
-            trigger.TriggeredEvent += OnTriggered;
+            trigger.TriggeredEvent += Show;
     }
 
     public void RegisterCurrencySource(CurrencyAnimationSource source)
@@ -56,21 +56,21 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
 
     public void UnregisterCurrencyAnimationTargetFinder(CurrencyAnimatorTargetFinder finder) => _targetFinders.Remove(finder);
 
-    protected override void OnDestroyed()
-    {
-        foreach (var trigger in _triggers)
-            trigger.Release();
-        base.OnDestroyed();
-    }
-
-    // Its source may be showing something else when a later picture starts.
-    private void OnTriggered(FlyingObjectData data)
+    /// <summary>Its source may be showing something else when a later picture starts.</summary>
+    public void Show(FlyingObjectData data)
     {
         var start = FindStart(data.EarnSource);
         if (data.Delay > 0)
             StartRoutine(SpawnLater(data, start));
         else
             Spawn(data, start);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var trigger in _triggers)
+            trigger.Release();
+        base.OnDestroyed();
     }
 
     private IEnumerator SpawnLater(FlyingObjectData data, Vector2 start)

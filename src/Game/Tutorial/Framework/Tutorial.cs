@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
@@ -18,6 +19,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private const string IsCompletedKey = "IsCompleted";
     private const string HighestStepReachedKey = "HighestStepReached";
     private const string HasSentBeginEventKey = "HasSentBeginEvent";
+    private const string LastUniqueIdentifierKey = "LastUniqueIdentifier";
 
     private readonly StorageDictionary _storage;
     private readonly TutorialSequence _sequence;
@@ -25,6 +27,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private bool _isCompleted;
     private bool _hasSentBeginEvent;
     private int _highestStepReached;
+    private string? _lastEvent;
     private TIsland? _island;
 
     protected Tutorial(TutorialDependencies dependencies)
@@ -36,6 +39,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         _isCompleted = _storage.Get(IsCompletedKey, false);
         _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);
         _highestStepReached = _storage.Get(HighestStepReachedKey, 0);
+        _lastEvent = _storage.Get(LastUniqueIdentifierKey, "");
     }
 
     public event Action? StateChangedEvent;
@@ -50,7 +54,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && !IsRepeatable;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
+    public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool CanQuit => true;
 
@@ -88,8 +92,11 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether reports tell of it.</summary>
     protected virtual bool IsTracked => true;
 
+    /// <summary>The events that it is about, if any: it is taught once in each of them, and stops with it.</summary>
+    protected virtual IGameplayEventManager? Events => null;
+
     /// <summary>Whether it can begin again when it was finished.</summary>
-    protected virtual bool IsRepeatable => false;
+    protected virtual bool IsRepeatable => Events != null;
 
     /// <summary>Whether the player has done already what it is about. Then it is completed without a word.</summary>
     protected virtual bool HasNothingToTeach => false;
@@ -99,6 +106,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     /// <summary>Whether all that it is about is there. May look for it.</summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
+
+    private bool IsItsTime => Events is not { } events || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEvent);
 
     private bool IsItsTurn => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
 
@@ -118,6 +127,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         PopupManager.PopupOpenedEvent += OnPopupOpened;
         PopupManager.PopupClosedEvent += OnPopupClosed;
         Game.IslandsManager.IslandChangedEvent += OnIslandChanged;
+        if (Events is { } events)
+            events.StateChangedEvent += OnEventStateChanged;
         OnIslandChanged(Game.IslandsManager.CurrentIsland);
         if (!IsRunning)
             return;
@@ -179,7 +190,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     }
 
     /// <summary>The player has seen it to its end, or left it. Those that come again remember here why they needn't at once.</summary>
-    protected virtual void Complete() => _isCompleted = !IsRepeatable;
+    protected virtual void Complete() => (_isCompleted, _lastEvent) = (!IsRepeatable, Events?.UniqueIdentifier);
 
     /// <summary>Ends what it was doing. Also called for tutorials that never began.</summary>
     protected virtual void Deinitialize()
@@ -190,6 +201,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         PopupManager.PopupOpenedEvent -= OnPopupOpened;
         PopupManager.PopupClosedEvent -= OnPopupClosed;
         Game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
+        if (Events is { } events)
+            events.StateChangedEvent -= OnEventStateChanged;
         LeaveIsland();
     }
 
@@ -229,6 +242,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         storage.Set(IsCompletedKey, IsCompleted);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
+        if (Events != null)
+            storage.Set(LastUniqueIdentifierKey, _lastEvent ?? "");
     }
 
     private void OnIslandChanged(BaseIsland? island)
@@ -239,6 +254,12 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
             Stop();
         else if (_island != null)
             OnIslandOpened(_island);
+    }
+
+    private void OnEventStateChanged(GameplayEventState state)
+    {
+        if (state is not GameplayEventState.Enabled)
+            Stop();
     }
 
     private void LeaveIsland()

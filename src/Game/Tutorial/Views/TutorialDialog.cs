@@ -45,6 +45,7 @@ public sealed class TutorialDialog : Component
             Overlay = overlay,
             OverlayTweener = overlay.Object.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f, Ease.Linear))),
         });
+        dialog.OverlayTweener.Reset();
         overlay.Object.Add(new Button { TakesFocus = false }).Clicked += dialog.OnOverlayClicked;
         return dialog;
     }

@@ -121,10 +121,10 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
     }
 
-    /// <summary>A part of the HUD.</summary>
+    /// <summary>A part of the HUD, whichever the island has.</summary>
     protected T Find<T>()
         where T : Component =>
-        Stage.HUD.Object.GetInChildren<T>().First();
+        Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Says something that is all that matters now; the player presses on.</summary>
     protected void Tell(UIText text, string button = "continue_message_simple") => Say(text, button, hasOverlay: true);
@@ -183,13 +183,18 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     }
 
     /// <param name="isQueued">Whether the camera first ends what it is doing.</param>
-    protected void ScrollTo(GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false)
+    protected void ScrollTo(GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false, Action? onArrived = null)
     {
         if (IslandView is not { } island)
             return;
         var way = new CameraAnimationBuilder(duration).SetPosition(null, island.IsometricGridView.GridPointToWorldPosition(area.Center));
         if (zoom is { } near)
             way.SetZoom(null, near);
+        way.SetFinishedCallback(hasArrived =>
+        {
+            if (hasArrived)
+                onArrived?.Invoke();
+        });
         island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
     }
 

@@ -1,0 +1,88 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.EventIsland;
+using Harborside.Game.UI;
+using static Harborside.Game.Tutorial.EventIslandEventClassicProfitTutorial;
+
+namespace Harborside.Game.Tutorial;
+
+public sealed class EventIslandEventClassicProfitTutorialView : TutorialView<EventIslandEventClassicProfitTutorial, TutorialState>
+{
+    private const float TourStep = 1;
+
+    protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
+        state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
+
+    protected override bool CanShowState(TutorialState state) =>
+        CanShowOnIsland && IslandView!.Island is EventIsland.EventIsland && Tutorial.Sights != null
+        && (TopPopup == null
+            || (state is TutorialState.InvestText && Stage.Game.PopupManager.TopPopupRequest is EventIslandBuildingWarehousePopupRequest));
+
+    protected override void ShowState(TutorialState state)
+    {
+        var sights = Tutorial.Sights!;
+        switch (state)
+        {
+            case TutorialState.WelcomeText:
+                Explain(new UIText(Localization.Format(Localization.Key("event_island_tutorial_welcome_to_x"), sights.EventName)));
+                break;
+            case TutorialState.ShowExpansions:
+                PointToGridArea(sights.End.GridArea, showPointer: false, IslandCameraOperatorView.CenterZoom);
+                Explain("event_island_tutorial_work_towards_reward");
+                break;
+            case TutorialState.SoundEasyText:
+                Explain("event_island_tutorial_sounds_easy");
+                break;
+            case TutorialState.TemporaryIslandText:
+                Explain(new UIText(Localization.Format(
+                    Localization.Key("event_island_tutorial_temporary_island_disappears_in_x"), Localization.Days(sights.DaysLeft))));
+                break;
+            case TutorialState.StartFromScratchText:
+                Explain("event_island_tutorial_starting_from_scratch");
+                break;
+            case TutorialState.XpLevelText:
+                Explain("event_island_tutorial_xp_level_does_not_matter");
+                break;
+            case TutorialState.SupplyBuildings:
+                EventIslandHUDWarehouseButton.ShowArrivals(sights.Buildings);
+                Explain("event_island_tutorial_supply_buildings");
+                break;
+            case TutorialState.WarehouseText:
+                PointTo(Find<EventIslandHUDWarehouseButton>());
+                Ask("event_island_tutorial_use_the_building_warehouse");
+                break;
+            case TutorialState.InvestText:
+                Explain("event_island_tutorial_invest_wisely");
+                break;
+            case TutorialState.AvailableRewards:
+                ShowRewards(sights);
+                Explain("event_island_tutorial_earn_reward_unlock_expansions");
+                break;
+            case TutorialState.FinalReward:
+                PointToGridArea(sights.End.GridArea, showPointer: false);
+                Explain("event_island_tutorial_big_reward_final_expansion");
+                break;
+            case TutorialState.UnlockBeforeEndText:
+                PointTo(Find<EventIslandHUDBanner>());
+                Explain("event_island_tutorial_unlock_before_end");
+                break;
+            case TutorialState.MoveToStartExpansion:
+                ScrollTo(sights.Start.GridArea, IslandCameraOperatorView.CenterZoom, onArrived: Tutorial.CameraMovedToStartExpansion);
+                break;
+            case TutorialState.GoodLuckText:
+                Explain("tutorial_arena_good_luck");
+                break;
+        }
+    }
+
+    private void ShowRewards(EventIslandSights sights)
+    {
+        var isQueued = false;
+        foreach (var chest in sights.Rewards)
+        {
+            // There, and a moment to look at it.
+            ScrollTo(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued);
+            ScrollTo(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued: true);
+            isQueued = true;
+        }
+    }
+}
