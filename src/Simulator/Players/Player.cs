@@ -1,7 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.Tutorial;
 using Harborside.Game.Quests;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;

@@ -40,6 +40,7 @@ public sealed class FeatureTutorialTests : IDisposable
         [
             TutorialType.UpgradeBuilding, TutorialType.Warehouse, TutorialType.CurrencyConversion, TutorialType.Expansion, TutorialType.BigWarehouse,
             TutorialType.OneWayRoads, TutorialType.DragRoads, TutorialType.PortalBuilding, TutorialType.ShopSurfaceFilter,
+            TutorialType.FreeTreasureChest, TutorialType.FortuneSpinner,
         ];
         Assert.DoesNotContain(lessons, lesson => !_player.Tutorials.IsTutorialFinished(lesson));
     }

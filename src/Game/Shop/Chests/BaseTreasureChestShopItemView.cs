@@ -12,9 +12,6 @@ public abstract class BaseTreasureChestShopItemView : Component
 
     public required TreasureChest TreasureChest { get; init; }
 
-    /// <summary>Where it is on the screen, for the tutorial to point at.</summary>
-    public UIRect MaskArea => Object.Rect;
-
     /// <summary>Shows how things stand now.</summary>
     public abstract void Refresh();
 

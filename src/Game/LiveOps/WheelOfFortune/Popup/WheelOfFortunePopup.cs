@@ -55,9 +55,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
 
     public State CurrentState { get; private set; }
 
-    /// <summary>What pays for a turn, for the tutorial to point at.</summary>
-    public UIRect SpinButtonsMaskTransform => SpinRoot.Rect;
-
     public override string AnalyticsScreenName => "wheel_of_fortune";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.WheelOfFortunePopup;

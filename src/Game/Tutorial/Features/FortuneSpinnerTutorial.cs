@@ -1,0 +1,105 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The first turns of the fortune wheel are on the house.</summary>
+[Tutorial(TutorialType.FortuneSpinner)]
+public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
+    : Tutorial<LevelTutorialProperties, FortuneSpinnerTutorial.TutorialState, Island>(dependencies)
+{
+    private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
+    private const int TurnsGiven = 3;
+
+    private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
+
+    public enum TutorialState
+    {
+        None = 0,
+        OpenPopup = 1,
+        Explanation = 2,
+        TimeToSpin = 3,
+        ClosePopup = 4,
+    }
+
+    protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
+
+    private WheelOfFortune Wheel => Game.Get<WheelOfFortune>();
+
+    public override void TextDismissed()
+    {
+        if (!_hasProvidedCurrencies)
+        {
+            _hasProvidedCurrencies = true;
+            Game.Balance.EarnCurrencies(Wheel.NormalCost * TurnsGiven, CurrenciesEarnedReason.TutorialGift, new FlyingCurrenciesData(null));
+        }
+        SetState(TutorialState.TimeToSpin);
+    }
+
+    protected override void OnBegun()
+    {
+        Wheel.SpinEvent += OnSpin;
+        SetState(TutorialState.OpenPopup);
+    }
+
+    protected override void Deinitialize()
+    {
+        Wheel.SpinEvent -= OnSpin;
+        base.Deinitialize();
+    }
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is WheelOfFortunePopupRequest)
+            SetState(TutorialState.Explanation);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is not WheelOfFortunePopupRequest)
+            return;
+        if (CurrentState is TutorialState.ClosePopup)
+            Finish();
+        else if (IsRunning)
+            SetState(TutorialState.OpenPopup);
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
+    }
+
+    private void OnSpin(int index) => SetState(TutorialState.ClosePopup);
+}
+
+public sealed class FortuneSpinnerTutorialView : TutorialView<FortuneSpinnerTutorial, FortuneSpinnerTutorial.TutorialState>
+{
+    protected override CharacterType Character => CharacterType.WheelOfFortune;
+
+    protected override AdvisorPositionType GetAdvisorPositionForState(FortuneSpinnerTutorial.TutorialState state) => AdvisorPositionType.Left;
+
+    protected override bool CanShowState(FortuneSpinnerTutorial.TutorialState state) => CanShowOnIsland
+        && (state is FortuneSpinnerTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WheelOfFortunePopup);
+
+    protected override void ShowState(FortuneSpinnerTutorial.TutorialState state)
+    {
+        switch (state)
+        {
+            case FortuneSpinnerTutorial.TutorialState.OpenPopup:
+                PointTo(Find<HUDWheelOfFortuneButton>());
+                Ask("tutorial.fortune_spinner.korv2_check_out");
+                break;
+            case FortuneSpinnerTutorial.TutorialState.Explanation:
+                Tell("tutorial.fortune_spinner.explanation");
+                break;
+            case FortuneSpinnerTutorial.TutorialState.TimeToSpin when TopPopup is WheelOfFortunePopup popup:
+                PointTo(popup.NormalSpinButton);
+                Ask("tutorial.fortune_spinner.korv2_try_out");
+                break;
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The player has keys enough for a chest. It comes again when he has gathered enough for another one.</summary>
+[Tutorial(TutorialType.PaidTreasureChest)]
+public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
+{
+    private readonly ShownForCurrencyBalances _shown;
+
+    public PaidTreasureChestTutorial(TutorialDependencies dependencies)
+        : base(dependencies) =>
+        _shown = new ShownForCurrencyBalances(dependencies.Storage.GetStorageDict(ShownForCurrencyBalances.StorageKey));
+
+    protected override bool IsTracked => false;
+
+    protected override bool IsRepeatable => true;
+
+    protected override bool HasMetSoftStartRequirements => FindChest() != null;
+
+    protected override bool HasOpenableChest => Chests.HasOpenablePaidChest;
+
+    public override void OnGameStarted()
+    {
+        base.OnGameStarted();
+        Chests.ChestPurchasedWithKeysEvent += OnChestPurchasedWithKeys;
+    }
+
+    protected override TreasureChestType? FindChest()
+    {
+        foreach (var type in TreasureChestManager.PaidChestTypes.Reverse())
+        {
+            if (Chests.GetTreasureChest(type)?.Properties.Cost is not { } cost)
+                continue;
+            if (_shown.Find(type, cost.ToCurrencyType()) is { } shown ? Game.Balance.GetValue(cost.Name) - shown >= cost.Value : Chests.CanOpenChest(type))
+                return type;
+        }
+        return null;
+    }
+
+    // Also for whoever doesn't want to see it: otherwise it would be back at once.
+    protected override void Complete()
+    {
+        base.Complete();
+        if (Chests.GetTreasureChest(TreasureChest)?.Properties.Cost is { } cost)
+            _shown.Set(TreasureChest, cost.ToCurrencyType(), Game.Balance.GetValue(cost.Name));
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(ShownForCurrencyBalances.StorageKey, _shown);
+    }
+
+    // What was spent on a chest doesn't have to be gathered twice.
+    private void OnChestPurchasedWithKeys(TreasureChestType type)
+    {
+        if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost && _shown.Find(type, cost.ToCurrencyType()) is { } shown)
+            _shown.Set(type, cost.ToCurrencyType(), shown - cost.Value);
+    }
+}

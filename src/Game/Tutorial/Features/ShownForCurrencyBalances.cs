@@ -1,0 +1,21 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>How many keys the player had when he was last told of a chest.</summary>
+public sealed class ShownForCurrencyBalances(StorageDictionary storage) : IStorable
+{
+    public const string StorageKey = "ShownForCurrencyBalancesKey";
+
+    /// <returns>Nothing when he was never told of it.</returns>
+    public long? Find(TreasureChestType chest, CurrencyType currency) =>
+        storage.Contains(GetStorageKey(chest, currency)) ? storage.Get(GetStorageKey(chest, currency), 0L) : null;
+
+    public void Set(TreasureChestType chest, CurrencyType currency, long amount) => storage.Set(GetStorageKey(chest, currency), amount);
+
+    public StorageDictionary Serialize() => storage;
+
+    private static string GetStorageKey(TreasureChestType chest, CurrencyType currency) => $"{(int)chest}_{(int)currency}";
+}

@@ -1,0 +1,96 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>There is a chest in the shop that the player can open.</summary>
+public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
+    : Tutorial<TutorialProperties, TreasureChestTutorial.TutorialState, Island>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        Intro = 1,
+        OpenChestTab = 2,
+        OpenChest = 3,
+    }
+
+    /// <summary>The one that it is about.</summary>
+    public TreasureChestType TreasureChest { get; private set; }
+
+    protected TreasureChestManager Chests => Game.Get<TreasureChestManager>();
+
+    protected override bool HasMetHardStartRequirements
+    {
+        get
+        {
+            if (!base.HasMetHardStartRequirements || FindChest() is not { } chest)
+                return false;
+            TreasureChest = chest;
+            return true;
+        }
+    }
+
+    /// <summary>Whether there is still one of its kind.</summary>
+    protected abstract bool HasOpenableChest { get; }
+
+    public override void OnGameStarted() => Chests.ChestOpenableChangedEvent += _ => TutorialManager.TryStartTutorial();
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.OpenChest)
+            Finish();
+    }
+
+    /// <summary>The shop shows that tab.</summary>
+    public void OnTabChanged(ShopMenuTabs tab)
+    {
+        var state = tab is ShopMenuTabs.Chests ? TutorialState.OpenChest : TutorialState.OpenChestTab;
+        if (state != CurrentState)
+            SetState(state);
+    }
+
+    protected abstract TreasureChestType? FindChest();
+
+    protected override void OnBegun()
+    {
+        Chests.ChestOpenableChangedEvent += OnChestOpenableChanged;
+        Chests.ChestOpenIntentEvent += Finish;
+        SetState(TutorialState.Intro);
+    }
+
+    protected override void Deinitialize()
+    {
+        Chests.ChestOpenableChangedEvent -= OnChestOpenableChanged;
+        Chests.ChestOpenIntentEvent -= Finish;
+        base.Deinitialize();
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is ShopPopupRequest && IsRunning)
+            SetState(TutorialState.Intro);
+    }
+
+    // Whoever is in the shop already sees for himself.
+    private void OnChestOpenableChanged(TreasureChestType type)
+    {
+        if (!HasOpenableChest && CurrentState is TutorialState.Intro)
+            Stop();
+    }
+}
+
+/// <summary>The free one. It costs a film.</summary>
+[Tutorial(TutorialType.FreeTreasureChest)]
+public sealed class WoodenTreasureChestTutorial(TutorialDependencies dependencies) : TreasureChestTutorial(dependencies)
+{
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfWoodenChestsOpened.Value > 0;
+
+    protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel > 1;
+
+    protected override bool HasOpenableChest => Chests.HasOpenableWoodenChest;
+
+    protected override TreasureChestType? FindChest() => Chests.HasOpenableWoodenChest ? TreasureChestType.Wooden : null;
+}
