@@ -67,6 +67,10 @@ public sealed class GameServer : IStorable
     {
         yield return WebService.SyncWithServer(LongestSilence, game);
         yield return RemoteConfig.SyncWithServer();
+
+        // Whoever started without a network, or played for a month, is signed in as soon as it works again.
+        if (TavrinServer.AuthenticationController.HasConnectionFailure)
+            yield return TavrinServer.SyncWithServer();
     }
 
     public StorageDictionary Serialize()

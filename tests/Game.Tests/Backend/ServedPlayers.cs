@@ -34,10 +34,11 @@ public sealed class ServedPlayers : IDisposable
     public void Restart(TimeSpan later) => _time.Restart(later);
 
     /// <summary>Quits where somebody plays, and starts the game on another computer, or again on the same.</summary>
-    public void StartOn(string computer, TimeSpan? later = null)
+    /// <param name="server">Another one than <see cref="Host"/>.</param>
+    public void StartOn(string computer, TimeSpan? later = null, string? server = null)
     {
         _time.MoveTo(computer, later ?? Night);
-        Servers.Current.UseOnly(Host.Address);
+        Servers.Current.UseOnly(server ?? Host.Address);
         GameScenes.Start(_time.Application);
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Welcome");
         _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();

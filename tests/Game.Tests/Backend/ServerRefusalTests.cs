@@ -76,7 +76,12 @@ public sealed class ServerRefusalTests : IAsyncLifetime
     public Task Two_thousand_mutated_requests_get_an_answer() => MutateAsync(2_000);
 
     [Fact(Explicit = true)]
-    public Task A_hundred_thousand_mutated_requests_get_an_answer() => MutateAsync(100_000);
+    public async Task A_hundred_thousand_mutated_requests_get_an_answer_and_leave_the_memory_as_it_was()
+    {
+        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        await MutateAsync(100_000);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 32 << 20);
+    }
 
     private static string CreatePush(string state, string seen, string? town = null) =>
         $"saveGameBlob={Uri.EscapeDataString(town ?? TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
@@ -91,7 +96,6 @@ public sealed class ServerRefusalTests : IAsyncLifetime
             ("cloudsaving/v2/archiveCloudSave", CreatePush("c", seen: "b")), ("cloudsaving/v2/getCloudSave", ""),
             ("../../v2/playstore/userprops.php", "userId=1&userKey=ABC"), ("users/linkAccount", "linkCode=ABCDEFGH"),
         ];
-        var memory = GC.GetTotalMemory(forceFullCollection: true);
         var damaged = requests.SelectMany(request => Damage.Of(Encoding.UTF8.GetBytes(request.Form), count / requests.Length)
             .Select((form, number) => (request.EndPoint, Form: Encoding.Latin1.GetString(form), Number: number)));
         await Parallel.ForEachAsync(damaged, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (request, _) =>
@@ -100,7 +104,6 @@ public sealed class ServerRefusalTests : IAsyncLifetime
             using var answer = await SendAsync(path, request.Form, request.Number % 9 == 0 ? "wrong" : wilma);
             Assert.True((int)answer.StatusCode is 200 or 400 or 404 or 413 or 418, $"{answer.StatusCode} for {path} {request.Form}");
         });
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 32 << 20);
         Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/getCurrentMasterUser", "", wilma));
     }
 

@@ -80,6 +80,20 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(0, _players.Host.Database.Read("SELECT (SELECT count(*) FROM accounts) + (SELECT count(*) FROM saves)", row => row.GetInt32(0)).Single());
     }
 
+    [Fact]
+    public void Who_starts_without_a_network_plays_on_and_is_signed_in_when_it_is_back()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.StartOn("desktop", server: "http://127.0.0.1:9");
+        Assert.True(Server.AuthenticationController.HasConnectionFailure);
+        Earn(1234);
+
+        Servers.Current.UseOnly(_players.Host.Address);
+        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
+    }
+
     private static void Earn(int cash) =>
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
 

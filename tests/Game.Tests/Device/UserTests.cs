@@ -1,5 +1,7 @@
+using System.Numerics;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Core;
 
 namespace Harborside.Game.Tests.Device;
 
@@ -36,5 +38,21 @@ public sealed class UserTests : IDisposable
         _time.Pass(30);
         Assert.Equal(90, new User(user.Serialize(), new SecretStore()).GetTotalSecondsPlayed(), tolerance: 1);
         Assert.False(user.IsFirstAppOpen);
+    }
+
+    [Fact]
+    public void What_the_game_runs_on_is_reported_when_it_has_changed()
+    {
+        using var events = new AnalyticsCapture();
+        var storage = new StorageDictionary();
+        Start();
+        Assert.Equal(["uuid", "device_info"], events.Take().Select(entry => entry.Split(' ')[0]));
+        Start();
+        Assert.Empty(events.Take());
+        Application.Current.Screen.Set(new Vector2(800, 600));
+        Start();
+        Assert.EndsWith("resolution=800x600", Assert.Single(events.Take()), StringComparison.Ordinal);
+
+        void Start() => storage = new Harborside.Game.Device.Device(storage).Serialize();
     }
 }

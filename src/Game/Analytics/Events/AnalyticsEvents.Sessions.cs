@@ -1,9 +1,19 @@
+using Harborside.Game.Device;
 using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Analytics;
 
 public static partial class AnalyticsEvents
 {
+    public static void DeviceInfo(DeviceInfo info) => LogEvent(
+        "device_info",
+        ("device_model", info.DeviceModel),
+        ("device_type", "Desktop"),
+        ("graphics_device_name", info.GraphicsDeviceName),
+        ("processor_type", info.ProcessorType),
+        ("system_memory_size", info.SystemMemorySize),
+        ("resolution", $"{info.ScreenWidth}x{info.ScreenHeight}"));
+
     private static readonly int[] ReportedSessions = [2, 3, 4, 5, 6, 10, 15, 25];
 
     private static readonly int[] ReportedMinutes = [5, 10, 20, 25, 30];

@@ -9,6 +9,7 @@ public sealed class Device : IStorable
 {
     private readonly StorageDictionary _storage;
     private readonly QVBGameVersion _firstInstallVersion;
+    private readonly DeviceIds _deviceIds;
 
     public Device(StorageDictionary storage)
     {
@@ -17,6 +18,7 @@ public sealed class Device : IStorable
         User = new User(storage.GetStorageDict("Device"), Secrets);
         Settings = new Settings(storage.GetStorageDict("Settings"));
         LocalAbTestManager = new LocalAbTestManager(storage.GetStorageDict("LocalAbTestManager"));
+        _deviceIds = new DeviceIds(storage.GetStorageDict("DeviceIds"), User.InstallId);
     }
 
     public SecretStore Secrets { get; } = new();
@@ -33,6 +35,7 @@ public sealed class Device : IStorable
         _storage.Set("Settings", Settings);
         _storage.Set("LocalAbTestManager", LocalAbTestManager);
         _storage.Set("FirstInstallVersion", _firstInstallVersion);
+        _storage.Set("DeviceIds", _deviceIds);
         return _storage;
     }
 }

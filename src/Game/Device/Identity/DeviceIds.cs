@@ -1,0 +1,31 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Device;
+
+/// <summary>Reports the installation and what it runs on: once, and again when something has changed.</summary>
+public sealed class DeviceIds : IStorable
+{
+    private const string LastSentUUIDKey = "LastSentUUID";
+    private const string LastSentDeviceInfoKey = "LastSentDeviceInfo";
+
+    private readonly StorageDictionary _storage;
+    private readonly string _installId;
+    private readonly DeviceInfo _info = DeviceInfo.Current;
+
+    public DeviceIds(StorageDictionary storage, string installId)
+    {
+        (_storage, _installId) = (storage, installId);
+        if (storage.Get(LastSentUUIDKey, "") != installId)
+            AnalyticsEvents.LogEvent("uuid", ("id", installId));
+        if (storage.GetModelOrDefault(LastSentDeviceInfoKey, node => new DeviceInfo(node)) != _info)
+            AnalyticsEvents.DeviceInfo(_info);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(LastSentUUIDKey, _installId);
+        _storage.Set(LastSentDeviceInfoKey, _info);
+        return _storage;
+    }
+}
