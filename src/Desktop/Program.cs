@@ -32,7 +32,7 @@ var folder = options.DataFolder ?? Application.GetUserFolder(program);
 DataFolderLock? folderLock;
 try
 {
-    folderLock = DataFolderLock.Take(folder);
+    folderLock = DataFolderLock.Take(folder, options.Link);
 }
 catch (FileLockedException exception)
 {
@@ -74,7 +74,14 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
     FullScreen.Follow(application);
-folderLock.SecondStart = _ => application.Window!.BringForward();
+folderLock.SecondStart = link =>
+{
+    if (link != "")
+        application.OpenLink(link);
+    return application.Window!.BringForward();
+};
+if (options.Link != "")
+    application.OpenLink(options.Link);
 application.OpenAudioDevice();
 if (options.Server != null)
     Servers.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));

@@ -5,7 +5,9 @@ namespace Harborside.Desktop;
 /// <summary>What the player or a script wrote behind the program's name.</summary>
 internal sealed record StartOptions
 {
-    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS]";
+    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS] [harborside:LINK]";
+
+    private const string LinkScheme = "harborside:";
 
     /// <summary>Whether to play without a window.</summary>
     public bool IsOffscreen { get; private set; }
@@ -24,6 +26,9 @@ internal sealed record StartOptions
     /// <summary>The server to play on, in place of those in the settings.</summary>
     public Uri? Server { get; private set; }
 
+    /// <summary>What the player clicked on, when a link started the program.</summary>
+    public string Link { get; private set; } = "";
+
     /// <summary>Null when the words make no sense.</summary>
     public static StartOptions? Parse(ReadOnlySpan<string> words)
     {
@@ -34,6 +39,11 @@ internal sealed record StartOptions
             if (name == "--offscreen")
             {
                 options.IsOffscreen = true;
+                continue;
+            }
+            if (name.StartsWith(LinkScheme, StringComparison.OrdinalIgnoreCase))
+            {
+                options.Link = name;
                 continue;
             }
             if (rest is not [var value, ..] || !options.TrySet(name, value))

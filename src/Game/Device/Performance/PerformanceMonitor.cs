@@ -1,9 +1,35 @@
 namespace Harborside.Game.Device;
 
-/// <summary>Watches the frame rate and gives up features where it is too low.</summary>
+/// <summary>
+/// Judges the frame rate over the last seconds. While it is too low, features are given up one by one; when it is good again and their time
+/// has come, they return in the same order.
+/// </summary>
 public sealed class PerformanceMonitor
 {
     private readonly List<PerformanceListener> _listeners = [];
+    private readonly Queue<(int Frames, float Seconds)> _samples = new();
+    private int _samplesToWait;
 
     public void RegisterPerformanceListener(PerformanceListener listener) => _listeners.Add(listener);
+
+    /// <param name="frames">How many were drawn in that time.</param>
+    public void CreateFrameRateSample(int frames, float seconds, PerformanceMonitorProperties properties, double gameTime)
+    {
+        _samples.Enqueue((frames, seconds));
+        _samplesToWait = Math.Max(0, _samplesToWait - 1);
+        if (_samples.Count <= properties.RollingAverageFrameRateSeconds)
+            return;
+        _samples.Dequeue();
+        if (_samplesToWait > 0)
+            return;
+        if (_samples.Sum(sample => sample.Frames) / _samples.Sum(sample => sample.Seconds) >= properties.MinimumAcceptableFrameRate)
+        {
+            _listeners.Find(listener => !listener.IsFeatureActive && !listener.IsOnCooldown(gameTime))?.EnableFeature();
+            return;
+        }
+        _listeners.Find(listener => listener.IsFeatureActive)?.DisableFeature(gameTime + properties.FeatureDisabledCooldownSeconds);
+        _samplesToWait = 2 * properties.RollingAverageFrameRateSeconds;
+    }
+
+    public void ClearSamples() => _samples.Clear();
 }

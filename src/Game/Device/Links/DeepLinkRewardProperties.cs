@@ -1,0 +1,23 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Device;
+
+/// <summary>What a link with this code brings, once.</summary>
+public sealed class DeepLinkRewardProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
+{
+    public string Identifier { get; } = group.GetProperty<string>("identifier");
+
+    public Reward Reward { get; } = new(
+        group.GetProperty<Currencies>("reward"), group.GetOptionalBuildingPropertiesList(buildings, "buildings"),
+        group.GetOptionalPropertyList<RoadType>("roads"));
+}
+
+public sealed class DeepLinkProperties(IReadOnlyList<DeepLinkRewardProperties> rewards) : IPropertyGroup<DeepLinkProperties>
+{
+    public IReadOnlyList<DeepLinkRewardProperties> Rewards => rewards;
+
+    public static DeepLinkProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(
+        root.GetPropertyDictionariesWithType("deepLinkReward", node => new DeepLinkRewardProperties(node, properties.BuildingPropertiesList)));
+}

@@ -1,0 +1,104 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
+
+/// <summary>
+/// Asks in a quiet moment whether the player likes the game, when a server has sent a new token for that. Without a server nobody is asked.
+/// </summary>
+public sealed class RatingRequester(StorageDictionary storage, Core.Game game) : IGameFeature<RatingRequester>
+{
+    private const string TokensKey = "adjust_tokens";
+
+    private readonly RatingRequesterProperties _properties = game.Properties.Get<RatingRequesterProperties>();
+    private readonly HashSet<string> _tokens = storage.GetHashSet<string>("tokens");
+    private bool _isQualified = storage.Get("qualified", false);
+    private DateTime _lastRating = storage.GetDateTime("lastRating", DateTime.MinValue);
+    private bool _hasReviewed = storage.Get("hasReviewed", false);
+    private PopupSequence? _sequence;
+
+    public static string StorageKey => "RatingRequester";
+
+    private bool CanRequestPopup =>
+        (!_hasReviewed || (AntiCheatDateTime.UtcNow - _lastRating).TotalDays >= _properties.DelayAfterRatingDays)
+        && _sequence == null && _isQualified
+        && game.GameState.SecondsPlayedInThisSession >= _properties.MinimumSessionLengthSeconds
+        && game.XPLevel.Level >= _properties.MinimumLevel && !game.TutorialIntermediary.HasActiveTutorial;
+
+    public static RatingRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        game.GameServer.WebService.PullRequestCompletedEvent += Qualify;
+        game.PopupManager.PopupClosedEvent += OnPopupClosed;
+        game.WorldMap.VisibilityChangedEvent += OnMapToggled;
+        Qualify(game.GameServer.WebService.Properties);
+    }
+
+    public void Release() => game.GameServer.WebService.PullRequestCompletedEvent -= Qualify;
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set("tokens", _tokens);
+        storage.Set("qualified", _isQualified);
+        storage.SetDateTime("lastRating", _lastRating);
+        storage.Set("hasReviewed", _hasReviewed);
+        return storage;
+    }
+
+    private void OnPopupClosed(PopupRequest request, bool instant) => TryRequestRating();
+
+    private void OnMapToggled(bool isVisible) => TryRequestRating();
+
+    private void Qualify(IReadOnlyDictionary<string, string> properties)
+    {
+        if (!properties.TryGetValue(TokensKey, out var tokens))
+            return;
+        foreach (var token in tokens.Split(','))
+            _isQualified |= _tokens.Add(token);
+        TryRequestRating();
+    }
+
+    private void TryRequestRating()
+    {
+        if (game.PopupManager.IsShowingPopup || game.WorldMap.IsVisible || !CanRequestPopup)
+            return;
+        _sequence = new PopupSequence();
+        Ask(
+            "sinple_rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
+            ("rate_game.title", "simple_rate_us_clicked", Rate), ("rating_send_feedback", "simple_feedback_clicked", AskForFeedback));
+    }
+
+    private void AskForFeedback() => Ask(
+        "rating_dislike", "rating_sorry_to_hear", "rating_feedback_at",
+        ("rating_will_do", "agreed_to_give_feedback_clicked", () => End(hasReviewed: false)),
+        ("no_thanks", "denied_to_give_feedback_clicked", () => End(hasReviewed: false)));
+
+    private void Rate()
+    {
+        End(hasReviewed: true);
+        Application.Current.Desktop.Open(QVBGameConstants.UpdateUrl);
+    }
+
+    private void End(bool hasReviewed)
+    {
+        (_sequence, _isQualified, _lastRating, _hasReviewed) = (null, false, AntiCheatDateTime.UtcNow, hasReviewed);
+    }
+
+    private void Ask(string screen, string title, string body, (string Text, string Action, Action OnClicked) left, (string Text, string Action, Action OnClicked) right) =>
+        game.PopupManager.RequestInSequence(_sequence, new GenericPopupRequest(screen)
+            .SetDismissable(PopupDismissableType.None)
+            .SetTexts(Localization.Key(title), Localization.Format(
+                Localization.Key(body), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)))
+            .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
+            .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked), ButtonStyleType.RectangleLarge_Blue));
+
+    private static void Answer(string action, Action onClicked)
+    {
+        AnalyticsEvents.LogEvent("rating_popup_action", ("rating_action", action));
+        onClicked();
+    }
+}

@@ -1,0 +1,42 @@
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Economy;
+
+namespace Harborside.Game.Tests.Device;
+
+public sealed class PerformanceMonitorTests
+{
+    [Fact]
+    public void What_a_slow_machine_gives_up_returns_when_its_time_has_come()
+    {
+        var properties = new PerformanceMonitorProperties(TestEconomy.ParseGroup(
+            """
+            performanceMonitor.minimumAcceptableFrameRate = 20
+            performanceMonitor.rollingAverageFrameRateSeconds = 5
+            performanceMonitor.featureDisabledCooldownSeconds = 60
+            """));
+        var (monitor, weather, edges) = (new PerformanceMonitor(), new PerformanceListener(new StorageDictionary()), new PerformanceListener(new StorageDictionary()));
+        monitor.RegisterPerformanceListener(weather);
+        monitor.RegisterPerformanceListener(edges);
+        var time = 0;
+
+        Play(5, frames: 10);
+        Assert.Equal((true, true), (weather.IsFeatureActive, edges.IsFeatureActive));
+        Play(1, frames: 10);
+        Assert.Equal((false, true), (weather.IsFeatureActive, edges.IsFeatureActive));
+        Play(10, frames: 10);
+        Assert.Equal((false, false), (weather.IsFeatureActive, edges.IsFeatureActive));
+
+        Play(40, frames: 60);
+        Assert.Equal((false, false), (weather.IsFeatureActive, edges.IsFeatureActive));
+        Play(15, frames: 60);
+        Assert.Equal((true, false), (weather.IsFeatureActive, edges.IsFeatureActive));
+        Assert.False(new PerformanceListener(edges.Serialize()).IsFeatureActive);
+
+        void Play(int seconds, int frames)
+        {
+            for (; seconds > 0; seconds--)
+                monitor.CreateFrameRateSample(frames, 1, properties, ++time);
+        }
+    }
+}
