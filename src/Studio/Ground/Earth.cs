@@ -14,7 +14,7 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
     public float Cliffs { get; private init; } = 0.12f;
 
     /// <summary>Tint of level rock.</summary>
-    public Vector3 Rock { get; private init; } = Vector3.One;
+    public Vector3 Rock { get; private init; } = new(1.03f, 1, 0.95f);
 
     /// <summary>The share of level rock that soil lies on.</summary>
     public float Dusting { get; private init; } = 0.20f;

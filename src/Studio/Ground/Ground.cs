@@ -10,13 +10,14 @@ namespace Harborside.Studio;
 public sealed class Ground
 {
     /// <summary>Raise it with every change that should show on all islands.</summary>
-    public const int Version = 4;
+    public const int Version = 6;
 
     private const float Lip = 0.075f;   // visible thickness of the turf, in tiles
     private const float Shelf = 0.9f;   // how far the sand can be seen below water
 
     /// <summary>
-    /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are enough.
+    /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are
+    /// enough.
     /// </summary>
     private static readonly (float X, float Y)[] Samples =
         [(0.06f, 0.44f), (0.56f, 0.94f), (0.94f, 0.06f), (0.31f, 0.19f), (0.19f, 0.81f), (0.44f, 0.56f), (0.69f, 0.31f), (0.81f, 0.69f)];
@@ -24,8 +25,11 @@ public sealed class Ground
     private const int FirstSamples = 3;
     private const float SameColour = 0.0004f;
 
+    private static readonly Vector3 Evening = new(1.0f, 0.84f, 0.70f);
+
     private readonly DistanceField _land, _turf;
     private readonly Surface _soil;
+    private readonly bool _isAdrift;
     private readonly Earth _earth;
     private readonly Mountains _mountains;
     private readonly WildGrowth _growth;
@@ -37,6 +41,7 @@ public sealed class Ground
             .Where(s => s is not (Surface.Water or Surface.Beach)).CountBy(s => s).OrderByDescending(s => s.Value).Select(s => s.Key)
             .ToList();
         _soil = surfaces[0];
+        _isAdrift = map.IsAdrift;
         _earth = Earth.Below(_soil);
         var terrain = new Terrain(map, _soil);
         (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain), new(map, terrain, _soil));
@@ -76,7 +81,8 @@ public sealed class Ground
                 {
                     var place = toGround(new Vector2(x + dx, y + dy));
                     taken++;
-                    if (At(new Vector2(place.X, place.Y)) is { } colour) (sum, squares, seen) = (sum + colour, squares + colour * colour, seen + 1);
+                    if (At(new Vector2(place.X, place.Y)) is { } colour)
+                        (sum, squares, seen) = (sum + colour, squares + colour * colour, seen + 1);
                     if (taken == FirstSamples && seen % taken == 0 && IsSame()) break;
                 }
                 if (seen == 0) continue;
@@ -97,7 +103,9 @@ public sealed class Ground
     private Vector3? At(Vector2 level)
     {
         var p = _mountains.Seen(level);
-        return Level(p) is { } colour ? _mountains.Paint(colour, p, _soil, _earth) : null;
+        if (Level(p) is not { } colour) return null;
+        colour = _mountains.Paint(colour, p, _soil, _earth);
+        return _isAdrift ? colour * Evening : colour;
     }
 
     private Vector3? Level(Vector2 p)
@@ -109,6 +117,7 @@ public sealed class Ground
         if (land < -Shelf) return null;
         var sand = Surfaces.Beach(p, land);
         if (_earth.Shore is { } shore) sand = shore * sand.Y / 0.75f;
+        if (_isAdrift && land > 0.4f) sand = Strewn.Letters(p, sand);
         var shade = Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
         return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), shade * 0.75f);
     }
@@ -120,7 +129,8 @@ public sealed class Ground
         var heat = Noise.Step(15, 7, Vector2.Distance(p, new(crater.X, crater.Y))) * Noise.Step(0.40f, 0.60f, Noise.Cloud(p * 0.45f, 29));
         if (heat <= 0) return rock;
         var crack = Surfaces.Crack(p) * heat;
-        return Vector3.Lerp(Vector3.Lerp(rock, Colour.Linear(0xE8602C), 0.22f * heat), Colour.Linear(crack > 0.75f ? 0xFFC24Au : 0xFF6A1Eu), crack);
+        var warm = Vector3.Lerp(rock, Colour.Linear(0xE8602C), 0.22f * heat);
+        return Vector3.Lerp(warm, Colour.Linear(crack > 0.75f ? 0xFFC24Au : 0xFF6A1Eu), crack);
     }
 
     /// <summary>How deep a place lies within turf, which nowhere hangs over the sea.</summary>
@@ -158,7 +168,8 @@ public sealed class Ground
             if (surface == Surface.Rock)
             {
                 patch = Glow(patch * _earth.Rock, p);
-                amount *= Noise.Step(_earth.Dusting - 0.03f, _earth.Dusting + 0.03f, Noise.Cloud(p * 0.7f, 27) + 0.15f * Noise.Smooth(p * 6, 28) - 0.1f);
+                var dust = Noise.Cloud(p * 0.7f, 27) + 0.15f * Noise.Smooth(p * 6, 28) - 0.1f;
+                amount *= Noise.Step(_earth.Dusting - 0.03f, _earth.Dusting + 0.03f, dust);
             }
             colour = Vector3.Lerp(colour, patch, amount);
         }

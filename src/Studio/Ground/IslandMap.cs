@@ -18,6 +18,9 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     public string Name => name;
 
+    /// <summary>It passes by with a mail ship on top: letters lie on its sand, and its sun is low.</summary>
+    public bool IsAdrift { get; private init; }
+
     /// <summary>A letter a tile; a row for each V.</summary>
     public IReadOnlyList<string> Rows => rows;
 
@@ -56,5 +59,8 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
     [
         .. File.ReadLines(file).SkipWhile(line => line != "[ground]").Skip(1).TakeWhile(line => !line.StartsWith('['))
             .Select(line => line.Replace(" ", "")).Where(line => line.Length > 0 && line[0] != '#'),
-    ]);
+    ])
+    {
+        IsAdrift = Path.GetFileName(Path.GetDirectoryName(file)) == "event-islands",
+    };
 }

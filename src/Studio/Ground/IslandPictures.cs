@@ -18,6 +18,9 @@ public sealed class IslandPictures : ICatalogue
     // Pieces overlap, so that no sea shines through between them.
     private const int Step = Piece - 4;
 
+    // To be raised when only those change.
+    private const int AdriftVersion = 1;
+
     // How far the land can be seen beyond the tiles that it is made of.
     private const int MarginX = 200, MarginY = 120;
 
@@ -40,7 +43,7 @@ public sealed class IslandPictures : ICatalogue
                     yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area))
                     {
                         Quality = Quality,
-                        Marks = () => FindCrater(ground.Value, area),
+                        Marks = () => FindSmoke(map, ground.Value, area),
                     };
             }
         foreach (var (u, v, length, isAlongU) in map.Piers)
@@ -77,10 +80,23 @@ public sealed class IslandPictures : ICatalogue
         return new(picture, new(-area.Left, -area.Top));
     }
 
-    private static PictureMark[]? FindCrater(Ground ground, SKRectI area) =>
-        ground.Crater is { } crater && Iso.Project(crater, Tile) is var place && area.Contains((int)place.X, (int)place.Y)
-            ? [new("crater", MathF.Round(place.X / 2), MathF.Round(-place.Y / 2), 0)]
-            : null;
+    // A volcano smokes, and the rock around it steams.
+    private static PictureMark[]? FindSmoke(IslandMap map, Ground ground, SKRectI area)
+    {
+        if (ground.Crater is not { } crater) return null;
+        var vents = Enumerable.Range(0, 40).Select(i => (Angle: i * 2.4f, Reach: 3 + 0.27f * i))
+            .Select(way => new Vector3(crater.X + way.Reach * MathF.Cos(way.Angle), crater.Y + way.Reach * MathF.Sin(way.Angle), 0))
+            .Where(place => map[(int)place.X, (int)place.Y] == Surface.Rock && !map.IsWild((int)place.X, (int)place.Y));
+        PictureMark[] marks = [Mark("crater", crater), .. vents.Select(vent => Mark("vent", vent))];
+        marks = [.. marks.Where(mark => area.Contains((int)(2 * mark.X), -(int)(2 * mark.Y)))];
+        return marks.Length > 0 ? marks : null;
+
+        static PictureMark Mark(string kind, Vector3 place)
+        {
+            var pixel = Iso.Project(place, Tile);
+            return new(kind, MathF.Round(pixel.X / 2), MathF.Round(-pixel.Y / 2), 0);
+        }
+    }
 
     /// <summary>A picture that follows from an island's map.</summary>
     private sealed record IslandPicture(IslandMap Map, string Part, Func<Layer> Paint)
@@ -92,6 +108,7 @@ public sealed class IslandPictures : ICatalogue
         {
             fingerprint.Add(Ground.Version);
             foreach (var row in Map.Rows) fingerprint.Add(row);
+            if (Map.IsAdrift) fingerprint.Add(AdriftVersion);
         }
 
         protected override PictureMark[]? FindMarks() => Marks?.Invoke();

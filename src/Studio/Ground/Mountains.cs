@@ -8,6 +8,9 @@ public sealed class Mountains
     // Rock breaks into faces so many to a tile.
     private const float Faces = 1.9f;
 
+    // What is lower belongs to the level ground.
+    private const float Foot = 0.03f;
+
     private static readonly Vector3 LevelLight = Lit(Vector3.UnitZ, 1, 1);
 
     private readonly Terrain _terrain;
@@ -51,7 +54,8 @@ public sealed class Mountains
     {
         var height = _terrain.At(p);
         var openness = 1 - Math.Clamp((_around.At(p) - height) * 1.1f, 0, 0.5f);
-        if (height <= 0.03f) return ground * Lit(Vector3.UnitZ, _sunlight.At(p), openness) / LevelLight;
+        var level = ground * Lit(Vector3.UnitZ, _sunlight.At(p), openness) / LevelLight;
+        if (height <= Foot) return level;
 
         var face = Noise.Cell(p * Faces + new Vector2(Noise.Smooth(p * 5, 33), Noise.Smooth(p * 5, 34)) * 0.35f, 35);
         var round = _terrain.Normal(p);
@@ -70,7 +74,8 @@ public sealed class Mountains
         var turf = Vector3.Lerp(ground, Surfaces.ColourOf(soil, p), Noise.Step(0.2f, 0.7f, height));
         var colour = Vector3.Lerp(turf, rock, bare);
         if (earth.Cap is { } cap) colour = Vector3.Lerp(colour, cap, Noise.Step(0.50f, 0.56f, summit - 0.30f * (steep - 0.3f)));
-        return Glow(colour * Lit(normal, _sunlight.At(p), openness) / LevelLight, _terrain.Lava.At(p) + 0.25f * (Noise.Cloud(p * 4, 38) - 0.5f));
+        colour = Vector3.Lerp(level, colour * Lit(normal, _sunlight.At(p), openness) / LevelLight, Noise.Step(Foot, 3 * Foot, height));
+        return Glow(colour, _terrain.Lava.At(p) + 0.25f * (Noise.Cloud(p * 4, 38) - 0.5f));
     }
 
     private static Vector3 Glow(Vector3 ground, float heat)

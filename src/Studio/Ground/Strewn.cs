@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Small things that lie and grow on level ground, painted flat: tufts and daisies, shells, pebbles, puddles.</summary>
 public static class Strewn
 {
-    private static readonly Vector3[] Petals = [Hex(0xFFFFFF), Hex(0xFFFFFF), Hex(0xFFE05A), Hex(0xFFA8C8)];
+    private static readonly Vector3[] Petals = [Hex(0xF4F6E0), Hex(0xFFE05A), Hex(0xFFE05A), Hex(0xFFA8C8)];
     private static readonly Vector3[] Shells = [Hex(0xFFFFFF), Hex(0xFFC8B0), Hex(0xE8A890), Hex(0xD8C8B8)];
 
     public static Vector3 Over(Surface surface, Vector2 p, Vector3 ground) => surface switch
@@ -13,17 +13,31 @@ public static class Strewn
         Surface.Grass => Meadow(p, ground),
         Surface.Beach => Stones(p, ground, 0.75f, 0.30f, Shells, 0.016f, 51),
         Surface.Sand => Stones(p, ground, 1.3f, 0.35f, [ground * 0.80f, Hex(0xFFF2D2)], 0.022f, 52),
-        Surface.Rock => Tufts(p, Stones(p, ground, 0.9f, 0.45f, [ground * 1.22f, ground * 0.82f], 0.030f, 53), Hex(0x5E8E3A), 1.7f, 0.30f, 54),
+        Surface.Rock => Tufts(p, Stones(p, ground, 0.9f, 0.45f, [ground * 1.22f, ground * 0.82f], 0.030f, 53), Hex(0x5E8E3A), 1.7f, 0.30f,
+            54),
         Surface.Mud => Stones(p, ground, 0.8f, 0.45f, [ground * 0.70f, ground * 1.30f, Hex(0x8A8088)], 0.026f, 55),
         _ => ground,
     };
+
+    /// <summary>The cargo of a mail ship that ran aground, with the sender's seal.</summary>
+    public static Vector3 Letters(Vector2 p, Vector3 ground)
+    {
+        var (place, kind) = Nearest(p, 0.62f, 66);
+        if (kind > 0.55f || Noise.Cloud(p * 0.5f, 67) < 0.42f) return ground;
+        var (sin, cos) = MathF.SinCos(kind * 60);
+        var flat = place with { Y = place.Y * 1.7f };
+        var (x, y) = (MathF.Abs(flat.X * cos + flat.Y * sin), flat.Y * cos - flat.X * sin);
+        if (x > 0.052f || MathF.Abs(y) > 0.034f) return x < 0.062f && MathF.Abs(y + 0.006f) < 0.042f ? ground * 0.82f : ground;
+        if (new Vector2(x, y).Length() < 0.011f) return Hex(0xD83A34);
+        return Hex(0xFFFBF0) * (MathF.Abs(y - (x * 0.75f - 0.008f)) < 0.0045f ? 0.72f : y > x * 0.75f - 0.008f ? 1 : 0.92f);
+    }
 
     private static Vector3 Meadow(Vector2 p, Vector3 ground)
     {
         // Daisies stand together, tufts everywhere.
         ground = Tufts(p, ground, ground * new Vector3(0.52f, 0.66f, 0.42f), 0.55f, 0.55f, 61);
-        if (Noise.Cloud(p * 0.9f, 62) < 0.66f) return ground;
-        var (place, kind) = Nearest(p, 0.17f, 63);
+        if (Noise.Cloud(p * 0.8f, 62) < 0.70f) return ground;
+        var (place, kind) = Nearest(p, 0.19f, 63);
         var away = new Vector2(place.X, place.Y * 1.5f).Length();
         if (away < 0.0045f) return Hex(0xFFC02E);
         return away < 0.0125f ? Petals[(int)(kind * Petals.Length)] : away < 0.019f && place.Y < 0 ? ground * 0.78f : ground;
@@ -55,8 +69,8 @@ public static class Strewn
     }
 
     /// <summary>
-    /// The nearest of points that are strewn so far apart: where the place is as seen from it, in widths of a tile to the right and up on the
-    /// screen, and a number of its own.
+    /// The nearest of points that are strewn so far apart: where the place is as seen from it, in widths of a tile to the right and up on
+    /// the screen, and a number of its own.
     /// </summary>
     private static (Vector2 Place, float Kind) Nearest(Vector2 p, float apart, int seed)
     {

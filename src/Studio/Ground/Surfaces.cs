@@ -49,7 +49,7 @@ public static class Surfaces
         var cloud = Noise.Cloud(p * 0.5f, 23);
         var along = p.X + p.Y * 0.35f + 1.3f * Noise.Cloud(p * 0.45f, 25);
         var ripple = MathF.Abs(along * 2.6f % 1 - 0.35f);   // steep on the far side of the wind
-        return Vector3.Lerp(Hex(0xF0C470), Hex(0xFFE5A6), cloud) * (0.965f + 0.09f * ripple) * (0.2f + 0.8f * Rolling(p, 4, 27));
+        return Vector3.Lerp(Hex(0xF0C470), Hex(0xFFE5A6), cloud) * (0.965f + 0.09f * ripple) * (0.5f + 0.5f * Rolling(p, 5, 27));
     }
 
     /// <summary>How near a crack in rock is: 1 in the middle of it.</summary>
@@ -71,7 +71,8 @@ public static class Surfaces
     private static Vector3 Mud(Vector2 p)
     {
         var cloud = Noise.Cloud(p * 0.13f, 23) * 0.75f + Noise.Cloud(p * 0.7f, 29) * 0.25f;
-        var colour = Vector3.Lerp(Vector3.Lerp(Hex(0x74503F), Hex(0xA06C46), Noise.Step(0.20f, 0.55f, cloud)), Hex(0xBE8854), Noise.Step(0.45f, 0.80f, cloud));
+        var colour = Vector3.Lerp(Hex(0x74503F), Hex(0xA06C46), Noise.Step(0.20f, 0.55f, cloud));
+        colour = Vector3.Lerp(colour, Hex(0xBE8854), Noise.Step(0.45f, 0.80f, cloud));
         return colour * (0.4f + 0.6f * Rolling(p, 2.6f, 30)) * (0.96f + 0.08f * Noise.Smooth(p * 28, 24));
     }
 

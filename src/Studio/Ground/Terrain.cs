@@ -68,7 +68,8 @@ public sealed class Terrain : Field
         var limits = Values.ToArray();
         Array.Clear(Values);
         var wild = Enumerable.Range(0, limits.Length).Where(i => limits[i] > 0).ToArray();
-        var border = wild.Where(i => limits[i] < 0.25f && (i % Width + i / Width) % 3 == 0).Select(i => (Place: PlaceOf(i), Limit: limits[i])).ToArray();
+        var border = wild.Where(i => limits[i] < 0.25f && (i % Width + i / Width) % 3 == 0)
+            .Select(i => (Place: PlaceOf(i), Limit: limits[i])).ToArray();
         var tops = wild.Where(i => i % Width % stride == 0 && i / Width % stride == 0)
             .Select(i => (Place: PlaceOf(i), Height: MathF.Min(limits[i], Fit(PlaceOf(i))))).OrderByDescending(top => top.Height).ToArray();
         List<(Vector2 Place, float Height)> peaks = [];
@@ -120,6 +121,7 @@ public sealed class Terrain : Field
             var bend = 0.5f * MathF.Sin(step * 0.11f + 2 * seed) * new Vector2(-way.Y, way.X);
             place += 0.05f * Vector2.Normalize(new Vector2(down.X, down.Y) + 0.7f * way + bend);
         }
+        Pour(place, 0.42f);
     }
 
     private void Pour(Vector2 middle, float radius)

@@ -21,7 +21,8 @@ public sealed class WildGrowth
     private static readonly Lazy<IReadOnlyList<Sprite>> Cinders = Sprites(i => Stone(i, 0x6E6470), i => Stone(i + 4, 0x8A7E84));
 
     private static readonly Lazy<IReadOnlyList<Sprite>> Palms = Sprites(
-        i => Scenery.Plant(m => m.Palm(0, 0, 0.66f + 0.10f * i, i)), i => Stone(i, 0xF0DCB4));
+        i => Scenery.Plant(m => m.Palm(0, 0, 0.66f + 0.10f * i, i)),
+        i => i % 2 == 0 ? Stone(i, 0xF0DCB4) : Scenery.Parasol(i == 1 ? 0xF0563Au : 0x2FA8C8u).Centred().Scaled(0.8f, Vector3.Zero));
 
     private readonly List<(Vector3 Foot, Sprite Sprite)> _things = [];
 
@@ -32,7 +33,7 @@ public sealed class WildGrowth
             for (var column = 0; column < map.SizeU / Apart; column++)
             {
                 var p = new Vector2(column + 0.9f * Noise.Hash(column, row, 81), row + 0.9f * Noise.Hash(column, row, 82)) * Apart;
-                if (!map.IsWild((int)p.X, (int)p.Y) || terrain.Lava.At(p) > 0) continue;
+                if (!map.IsWild((int)p.X, (int)p.Y) || terrain.Lava.At(p) > 0 || !IsInland(map, p)) continue;
                 var (height, flatness) = (terrain.At(p), terrain.Normal(p).Z);
 
                 // Trees stand together on gentle ground at the foot of the mountain, and leave its peaks bare; stones lie between them.
@@ -40,7 +41,8 @@ public sealed class WildGrowth
                 var kind = wood > 0.42f && flatness > 0.55f ? 0 : height < 0.35f && Noise.Hash(column, row, 84) < 0.20f ? 1 : -1;
                 if (kind < 0) continue;
                 var sprite = sprites.Value[kind * 4 + (int)(Noise.Hash(column, row, 85) * 4)];
-                if ((height + sprite.Height) * Terrain.Lift < WildBehind(map, p) && IsSeen(terrain, p, height)) _things.Add((new(p, height), sprite));
+                if ((height + sprite.Height) * Terrain.Lift < WildBehind(map, p) && IsSeen(terrain, p, height))
+                    _things.Add((new(p, height), sprite));
             }
         _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
     }
@@ -59,10 +61,16 @@ public sealed class WildGrowth
             {
                 var (left, top) = (place.X - layer.Origin.X * scale, place.Y - layer.Origin.Y * scale);
                 var area = new SKRect(left, top, left + layer.Bitmap.Width * scale, top + layer.Bitmap.Height * scale);
-                if (area.IntersectsWith(new(0, 0, ground.Width, ground.Height))) canvas.DrawBitmap(layer.Bitmap, area, new SKSamplingOptions(SKFilterMode.Linear));
+                if (area.IntersectsWith(new(0, 0, ground.Width, ground.Height)))
+                    canvas.DrawBitmap(layer.Bitmap, area, new SKSamplingOptions(SKFilterMode.Linear));
             }
         }
     }
+
+    // Waves would wash over crowns that reach beyond the land.
+    private static bool IsInland(IslandMap map, Vector2 p) =>
+        new Vector2[] { new(0.8f, -0.8f), new(-0.8f, 0.8f), new(0.5f, 0.5f), new(-1, -1) }
+            .All(way => map[(int)(p.X + way.X), (int)(p.Y + way.Y)] != Surface.Water);
 
     private static float WildBehind(IslandMap map, Vector2 p)
     {

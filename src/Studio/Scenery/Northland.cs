@@ -8,7 +8,8 @@ public sealed class Northland : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Scenery("boulders", () => Boulders(0), () => Boulders(1), () => Boulders(2), () => Boulders(3)),
-        .. GridObject.Scenery("basaltSteps", () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1)),
+        .. GridObject.Scenery("basaltSteps",
+            () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1, hasSpoon: true)),
         .. GridObject.Scenery("crookedStump", () => CrookedStump(0.9f), () => CrookedStump(0.7f), () => CrookedStump(1.05f).Mirrored()),
         .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4)),
         .. GridObject.Scenery("snowdrift", () => Snowdrift(0xE0453A), () => Snowdrift(0x3F7FD0), () => Snowdrift(0x3FA06A)),
@@ -49,8 +50,8 @@ public sealed class Northland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Columns like stairs; it glows in one crack, and a teaspoon lies on top.</summary>
-    private static Mesh BasaltSteps(int seed, float fallU, float fallV)
+    /// <summary>Columns like stairs; it glows in one crack, and somebody left a teaspoon on top.</summary>
+    private static Mesh BasaltSteps(int seed, float fallU, float fallV, bool hasSpoon = false)
     {
         const float Width = 0.115f;
         var (mesh, top, crack) = (new Mesh(), Vector3.Zero, fallU > fallV ? (Column: 1, Row: 0) : (Column: 0, Row: 1));
@@ -71,6 +72,8 @@ public sealed class Northland : ICatalogue
                     top = foot with { Z = height };
             }
         }
+        if (!hasSpoon)
+            return mesh;
         mesh.Ellipsoid(top + new Vector3(-0.03f, 0.03f, 0.02f), new(0.055f, 0.040f, 0.018f), Paint.Metal(0xE8EEF4), 8);
         mesh.Beam(top + new Vector3(0, 0, 0.02f), top + new Vector3(0.14f, -0.10f, 0.03f), 0.020f, Paint.Metal(0xE8EEF4));
         return mesh;

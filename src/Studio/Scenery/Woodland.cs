@@ -11,8 +11,8 @@ public sealed class Woodland : ICatalogue
             () => RoundTree(1.00f, 0x5CA832, 0), () => RoundTree(0.92f, 0x7DB538, 1), () => RoundTree(0.84f, 0x43993F, 2),
             () => RoundTree(0.88f, 0xF08CB0, 3, kite: true)),
         .. GridObject.Scenery("gorseBush",
-            () => FloweringBush(1, 3, ears: 0xC8A078), () => FloweringBush(1, 2), () => FloweringBush(3, 5),
-                () => FloweringBush(0, 1, 0xE8E0D8)),
+            () => FloweringBush(1, 3), () => FloweringBush(1, 2), () => FloweringBush(3, 5),
+                () => FloweringBush(0, 1, ears: 0xC8A078)),
         .. GridObject.Scenery("leaningPalm",
             () => LeaningPalm(0.90f, 0), () => LeaningPalm(1.00f, 1), () => LeaningPalm(1.10f, 2), () => LeaningPalm(1.20f, 3)),
     ];

@@ -20,13 +20,15 @@ public sealed class Wildlife : ICatalogue
     private static Mesh Gull(int beat) => Clay.Model(0.20f, figure =>
     {
         var (white, grey, tip) = (new Coat(0xFFFFFF), new Coat(0xB4C4D6), new Coat(0x4A5468));
-        figure.Add(Shape.Melt(0.15f, Shape.Limb(new(0, 0, -0.30f), new(0, 0.03f, 0.22f), 0.13f, 0.19f), Shape.Ball(new(0, 0.10f, 0.46f), 0.16f)), white);
+        figure.Add(Shape.Melt(0.15f, Shape.Limb(new(0, 0, -0.30f), new(0, 0.03f, 0.22f), 0.13f, 0.19f),
+            Shape.Ball(new(0, 0.10f, 0.46f), 0.16f)), white);
         figure.Add(Shape.Limb(new(0, 0, -0.36f), new(0, 0.02f, -0.66f), 0.09f, 0.05f), white);
         figure.Add(Shape.Limb(new(0, 0.09f, 0.58f), new(0, 0.05f, 0.76f), 0.05f, 0.02f), new(0xFFA02E));
         var lift = MathF.Sin(beat * MathF.Tau / Wingbeats);
         foreach (var side in new[] { -1, 1 })
         {
-            var (joint, end) = (new Vector3(side * 0.62f, 0.10f + 0.26f * lift, 0.12f), new Vector3(side * 1.32f, 0.04f + 0.50f * lift, -0.20f));
+            var joint = new Vector3(side * 0.62f, 0.10f + 0.26f * lift, 0.12f);
+            var end = new Vector3(side * 1.32f, 0.04f + 0.50f * lift, -0.20f);
             figure.Add(Shape.Limb(new(side * 0.10f, 0.08f, 0.05f), joint, 0.13f, 0.10f), grey);
             figure.Add(Shape.Limb(joint, Vector3.Lerp(joint, end, 0.72f), 0.10f, 0.06f), grey);
             figure.Add(Shape.Limb(Vector3.Lerp(joint, end, 0.70f), end, 0.06f, 0.025f), tip);
@@ -40,7 +42,8 @@ public sealed class Wildlife : ICatalogue
         var fish = Clay.Model(0.20f, figure =>
         {
             var (skin, fin) = (new Coat(0xFF9A4A) { Gloss = 0.8f }, new Coat(0xFFD05A) { Gloss = 0.4f });
-            figure.Add(Shape.Melt(0.1f, Shape.Ball(Vector3.Zero, new Vector3(0.17f, 0.25f, 0.50f)), Shape.Limb(new(0, 0, -0.3f), new(0, 0, -0.62f), 0.12f, 0.05f)), skin);
+            figure.Add(Shape.Melt(0.1f, Shape.Ball(Vector3.Zero, new Vector3(0.17f, 0.25f, 0.50f)),
+                Shape.Limb(new(0, 0, -0.3f), new(0, 0, -0.62f), 0.12f, 0.05f)), skin);
             foreach (var side in new[] { -1, 1 })
             {
                 figure.Add(Shape.Limb(new(0, 0, -0.62f), new(0, side * 0.24f, -0.88f), 0.05f, 0.03f), fin);
@@ -49,14 +52,16 @@ public sealed class Wildlife : ICatalogue
             figure.Add(Shape.Limb(new(0, 0.22f, 0.10f), new(0, 0.36f, -0.16f), 0.05f, 0.02f), fin);
         }, 0.06f);
         var mesh = new Mesh();
-        mesh.Put(fish.Tilted(Vector3.Zero, Vector3.UnitY, MathF.PI * 0.36f * (2 * t - 1)), new(0.42f * (t - 0.5f), 0, 0.44f * MathF.Sin(t * MathF.PI) - 0.09f));
+        mesh.Put(fish.Tilted(Vector3.Zero, Vector3.UnitY, MathF.PI * 0.36f * (2 * t - 1)),
+            new(0.42f * (t - 0.5f), 0, 0.44f * MathF.Sin(t * MathF.PI) - 0.09f));
         mesh = mesh.AboveGround();
         foreach (var end in new[] { 0f, 1f })
         {
             var age = end == 0 ? t : 1 - t;
             if (age > 0.6f) continue;
             var radius = 0.07f + 0.13f * (end == 0 ? age : 0.6f - age);
-            mesh.Lathe(new(0.42f * (end - 0.5f), 0, 0), [new(radius, 0), new(radius - 0.012f, 0.012f), new(radius - 0.026f, 0)], Paint.Lamp(0xFFFFFF), 24);
+            mesh.Lathe(new(0.42f * (end - 0.5f), 0, 0), [new(radius, 0), new(radius - 0.012f, 0.012f), new(radius - 0.026f, 0)],
+                Paint.Lamp(0xFFFFFF), 24);
         }
         return mesh;
     }
@@ -80,8 +85,9 @@ public sealed class Wildlife : ICatalogue
 
     private static void Basket(Mesh mesh)
     {
-        mesh.Lathe(new(0.48f, 0.48f, 0.015f), [new(0.10f, 0), new(0.13f, 0.11f), new(0.12f, 0.12f), new(0, 0.10f)], Paint.Planks(0xC98B4E), 20);
-        mesh.Tube(t => new Vector3(0.48f, 0.48f, 0.12f) + Iso.ScreenRight * 0.12f * MathF.Cos(t * MathF.PI) + new Vector3(0, 0, 0.13f * MathF.Sin(t * MathF.PI)),
+        var foot = new Vector3(0.48f, 0.48f, 0.015f);
+        mesh.Lathe(foot, [new(0.10f, 0), new(0.13f, 0.11f), new(0.12f, 0.12f), new(0, 0.10f)], Paint.Planks(0xC98B4E), 20);
+        mesh.Tube(t => foot + Iso.ScreenRight * 0.12f * MathF.Cos(t * MathF.PI) + new Vector3(0, 0, 0.105f + 0.13f * MathF.Sin(t * MathF.PI)),
             0.014f, Paint.Wood, 14, 6);
         mesh.Beam(new(0.44f, 0.48f, 0.13f), new(0.56f, 0.42f, 0.26f), 0.035f, Paint.Plaster(0xE8B468));
     }

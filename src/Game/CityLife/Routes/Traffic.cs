@@ -4,13 +4,15 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Who drives on which tile of an island. Cars and boats keep their distance, and wait for each other where their ways cross: at bends, dead ends
-/// and junctions.
+/// Who drives on which tile of an island. Cars and boats keep their distance, and wait for each other where their ways cross: at bends,
+/// dead ends and junctions.
 /// </summary>
 public sealed class Traffic
 {
     // Nose to nose, in tiles. Who is farther to the side is in the other lane.
     private const float Distance = 0.62f, Aside = 0.2f;
+
+    private static readonly List<RoadAgent> Nobody = [];
 
     private readonly Dictionary<GridIndex, List<RoadAgent>> _vehicles = [];
 
@@ -30,17 +32,20 @@ public sealed class Traffic
     /// <summary>Whether it may turn into the next tile while others are there.</summary>
     public bool IsFree(RoadAgentPath next)
     {
-        foreach (var other in _vehicles.GetValueOrDefault(next.Index) ?? [])
+        foreach (var other in GetVehicles(next.Index))
         {
-            if (other.Path is { } path && path.EntryDirection != next.EntryDirection && !(path.IsStraight && next.IsStraight && path.EntryDirection == next.ExitDirection))
+            var areInOtherLanes = other.Path!.IsStraight && next.IsStraight && other.Path.EntryDirection == next.ExitDirection;
+            if (other.Path.EntryDirection != next.EntryDirection && !areInOtherLanes)
                 return false;
         }
         return true;
     }
 
+    private List<RoadAgent> GetVehicles(GridIndex index) => _vehicles.GetValueOrDefault(index, Nobody);
+
     private bool IsBlocked(RoadAgent vehicle, GridIndex index, Vector2 heading)
     {
-        foreach (var other in _vehicles.GetValueOrDefault(index) ?? [])
+        foreach (var other in GetVehicles(index))
         {
             var away = new Vector2(other.Position.U - vehicle.Position.U, other.Position.V - vehicle.Position.V);
             var (ahead, aside) = (Vector2.Dot(away, heading), (away.X * heading.Y) - (away.Y * heading.X));

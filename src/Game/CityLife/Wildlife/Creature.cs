@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
@@ -28,16 +29,20 @@ internal sealed class Creature
     }
 
     /// <param name="heading">The way as seen on the screen: "se", "sw", "nw" or "ne".</param>
-    /// <param name="height">How far above the ground, in units.</param>
-    public void Show(string heading, int frame, Vector2 place, int sortingOrder, float height = 0)
+    public void Show(string heading, int frame, GridPoint place) => Show(
+        heading, frame, IsometricProjection.GridPointToLocalPosition(place) + new Vector2(0, IsometricProjection.ElementSize.Y),
+        IsometricProjection.GetSortingOrder(place));
+
+    public void Show(string heading, int frame, Vector2 place, int sortingOrder)
     {
         if (!_looks.TryGetValue(heading, out var look))
         {
             var name = $"{_key}-{heading}";
             _looks[heading] = look = (Resources.Pictures.GetFrames(name), Resources.Pictures.GetFrames($"{name}-shadow"));
         }
-        (_pictures.MainRenderer.Sprite, _pictures.ShadowRenderer.Sprite) = (look.Body[frame % look.Body.Count], look.Shadow[frame % look.Shadow.Count]);
-        _pictures.Transform.Position = new Vector3(place + new Vector2(0, height), 0);
+        _pictures.MainRenderer.Sprite = look.Body[frame % look.Body.Count];
+        _pictures.ShadowRenderer.Sprite = look.Shadow[frame % look.Shadow.Count];
+        _pictures.Transform.Position = new Vector3(place, 0);
         _pictures.SetSortingOrder(sortingOrder);
     }
 }

@@ -6,7 +6,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>Now and then three gulls cross what the player sees.</summary>
 public sealed class Gulls : Component
 {
-    private const float Speed = 130, Height = 190, FramesPerSecond = 7, BetweenFlocks = 9;
+    private const float Speed = 130, FramesPerSecond = 7, BetweenFlocks = 9;
 
     // Where the others fly, seen from the first.
     private static readonly Vector2[] Flock = [Vector2.Zero, new(-70, 26), new(-52, -44)];
@@ -15,6 +15,7 @@ public sealed class Gulls : Component
     private Camera _camera = null!;
     private Vector2 _from;
     private Vector2 _way;
+    private string _heading = "";
     private float _time = -BetweenFlocks / 2;
 
     public void Initialize(Camera camera)
@@ -39,13 +40,12 @@ public sealed class Gulls : Component
             return;
         }
         var direction = Vector2.Normalize(_way);
-        var heading = (direction.Y > 0 ? "n" : "s") + (direction.X > 0 ? "e" : "w");
         for (var number = 0; number < _gulls.Count; number++)
         {
             var offset = Flock[number] with { X = Flock[number].X * MathF.Sign(direction.X) };
             var sway = 8 * MathF.Sin((_time * 1.3f) + number);
-            _gulls[number].Show(
-                heading, (int)((_time * FramesPerSecond) + number), _from + (direction * _time * Speed) + offset, int.MaxValue - 1, Height + sway);
+            var place = _from + (direction * _time * Speed) + offset + new Vector2(0, sway);
+            _gulls[number].Show(_heading, (int)((_time * FramesPerSecond) + number), place, int.MaxValue - 1);
         }
     }
 
@@ -55,6 +55,7 @@ public sealed class Gulls : Component
         var view = _camera.GetView();
         var isEast = Random.Shared.Next(2) == 0;
         var rise = Random.Shared.Next(2) == 0 ? 0.5f : -0.5f;
+        _heading = (isEast, rise > 0) switch { (true, true) => "ne", (true, false) => "se", (false, true) => "nw", _ => "sw" };
         var width = view.Width + 400;
         _way = new Vector2(isEast ? width : -width, rise * width);
         _from = view.Centre - (_way / 2) + new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * view.Height * 0.6f);

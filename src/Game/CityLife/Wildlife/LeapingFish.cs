@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -38,9 +39,7 @@ public sealed class LeapingFish : Component
             _time = -float.Lerp(ShortestRest, LongestRest, Random.Shared.NextSingle());
             return;
         }
-        _fish.Show(
-            _heading, frame, IsometricProjection.GridPointToLocalPosition(_place) + new System.Numerics.Vector2(0, IsometricProjection.ElementSize.Y),
-            IsometricProjection.GetSortingOrder(_place));
+        _fish.Show(_heading, frame, _place);
     }
 
     private bool TryFindWater()
@@ -48,7 +47,7 @@ public sealed class LeapingFish : Component
         var view = _camera.GetView();
         for (var attempt = 0; attempt < Tries; attempt++)
         {
-            var spot = view.Min + (view.Size * new System.Numerics.Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
+            var spot = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
             var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(spot));
             if (!IsOpenWater(index) || !IsOpenWater(index.GetNeighbour(Direction.SE)) || !IsOpenWater(index.GetNeighbour(Direction.NW)))
                 continue;

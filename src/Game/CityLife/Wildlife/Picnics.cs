@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.World;
 
@@ -7,6 +8,8 @@ namespace Harborside.Game.CityLife;
 public sealed class Picnics : Component
 {
     private const int HousesForOne = 12, Most = 8;
+
+    private const SurfaceType Soft = SurfaceType.Grass | SurfaceType.Beach | SurfaceType.Sand;
 
     private static readonly string[] Pictures = ["picnic", "picnic-b", "picnic-c"];
 
@@ -36,13 +39,13 @@ public sealed class Picnics : Component
             var place = house.Area.Index.GetNeighbour(side);
             var area = new GridArea(place, new GridSize(1, 1));
             if (_picnics.ContainsKey(place)
-                || !_island.CanPlaceGridObject(area, SurfaceType.Grass | SurfaceType.Beach | SurfaceType.Sand, ignoreBuildable: false, null))
+                || !_island.CanPlaceGridObject(area, Soft, ignoreBuildable: false, ignoreObject: null))
                 continue;
             var picnic = new SceneObject("Picnic", Object);
             var pictures = GridObjectRendererGroup.Create(picnic);
             pictures.Show(Pictures[_picnics.Count % Pictures.Length]);
             pictures.SetSortingOrder(IsometricProjection.GetSortingOrder(new GridPoint(place), area.Size));
-            picnic.Transform.Position = new System.Numerics.Vector3(IsometricProjection.GridPointToLocalPosition(new GridPoint(place)), 0);
+            picnic.Transform.Position = new Vector3(IsometricProjection.GridPointToLocalPosition(new GridPoint(place)), 0);
             _picnics.Add(place, picnic);
             return;
         }

@@ -36,9 +36,7 @@ public sealed class SailingBoats : Component
             var along = lane.From + (isReturning ? (2 * lane.Length) - way : way);
             var place = lane.IsAlongU ? new GridPoint(along, lane.Across + 0.5f) : new GridPoint(lane.Across + 0.5f, along);
             var heading = lane.IsAlongU ? isReturning ? "nw" : "se" : isReturning ? "ne" : "sw";
-            boat.Show(
-                heading, frame: 0, IsometricProjection.GridPointToLocalPosition(place) + new System.Numerics.Vector2(0, IsometricProjection.ElementSize.Y),
-                IsometricProjection.GetSortingOrder(place));
+            boat.Show(heading, frame: 0, place);
         }
     }
 

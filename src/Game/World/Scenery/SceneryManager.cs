@@ -8,6 +8,8 @@ public static class SceneryManager
     /// <summary>In seconds; the scenery of a block vanishes within this time, one after the other.</summary>
     private const float DestroyDuration = 1;
 
+    private const int SmallestGroup = 3, LargestGroup = 5, GroupReach = 3;
+
     /// <summary>Brings the scenery of an island that has just been loaded up to date.</summary>
     public static void PlaceScenery(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
@@ -41,16 +43,33 @@ public static class SceneryManager
         var missing = block.IslandSetupExpansion.SceneryItemCount - present;
         if (missing <= 0)
             return;
-        foreach (var index in block.AvailableIndices.Shuffle())
+        // Woods, reeds and rocks: a few of a kind stand together.
+        foreach (var middle in block.AvailableIndices.Shuffle())
         {
-            if (grid.IsOccupied(index)
-                || propertiesList.GetSceneryProperties(grid.GetSurfaceType(index)).PickRandom() is not { } properties)
+            if (grid.IsOccupied(middle)
+                || propertiesList.GetSceneryProperties(grid.GetSurfaceType(middle)).PickRandom() is not { } properties)
                 continue;
-            if (buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is not { } scenery)
-                continue;
-            scenery.Flip(properties.CanMirror && GameRandom.Shared.NextFloat(0, 1) >= 0.5f);
-            if (--missing == 0)
-                return;
+            var group = GameRandom.Shared.Next(SmallestGroup, LargestGroup + 1);
+            foreach (var index in block.AvailableIndices.Where(index => IsNear(index, middle)).Shuffle().Prepend(middle))
+            {
+                if (!TryPlant(buildingBuilder, properties, index))
+                    continue;
+                if (--missing == 0)
+                    return;
+                if (--group == 0)
+                    break;
+            }
         }
+    }
+
+    private static bool IsNear(GridIndex index, GridIndex middle) =>
+        index != middle && Math.Abs(index.U - middle.U) + Math.Abs(index.V - middle.V) <= GroupReach;
+
+    private static bool TryPlant(BuildingBuilder buildingBuilder, SceneryProperties properties, GridIndex index)
+    {
+        if (buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is not { } scenery)
+            return false;
+        scenery.Flip(properties.CanMirror && GameRandom.Shared.NextFloat(0, 1) >= 0.5f);
+        return true;
     }
 }

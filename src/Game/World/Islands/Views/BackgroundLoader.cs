@@ -46,11 +46,14 @@ public sealed class BackgroundLoader : Component
         new SceneObject(name, Object)
             .Add(new SpriteRenderer { Sprite = picture, SortingLayer = SortingLayer.Background, SortingOrder = sortingOrder });
         _pictures.Add(picture);
-        foreach (var crater in Resources.Pictures.GetMarks(name))
+        foreach (var mark in Resources.Pictures.GetMarks(name))
         {
-            var place = new SceneObject(crater.Kind, Object);
-            place.Transform.Position = new Vector3(crater.X, crater.Y, 0);
-            TownEffects.CraterSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
+            var place = new SceneObject(mark.Kind, Object);
+            place.Transform.Position = new Vector3(mark.X, mark.Y, 0);
+            if (mark.Kind == "crater")
+                TownEffects.CraterSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
+            else
+                TownEffects.ChimneySmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.Shadows;
         }
     }
 

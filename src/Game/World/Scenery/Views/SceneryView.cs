@@ -21,12 +21,16 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
     }
 
-    /// <summary>Follows from the place, so that every tree still looks the same when the player comes back.</summary>
+    /// <summary>
+    /// Follows from the place, so that every tree still looks the same when the player comes back. The last variation has a joke in it,
+    /// which is better when it is rare.
+    /// </summary>
     private static int GetVariation(IGridObject scenery)
     {
         var (u, v) = scenery.Area.Index;
         var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
-        return count > 0 ? (int)(((uint)((u * 73856093) ^ (v * 19349663)) >> 8) % count) : -1;
+        var number = ((uint)((u * 73856093) ^ (v * 19349663)) >> 8) % 60;
+        return number < 5 || count < 2 ? count - 1 : (int)(number % (count - 1));
     }
 
     private void Leave()

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Small clouds that the wind carries over the known sea, again and again. Over islands they dissolve, and beyond the sea the great clouds hide
-/// them.
+/// Small clouds that the wind carries over the known sea, again and again. Over islands they dissolve, and beyond the sea the great
+/// clouds hide them.
 /// </summary>
 public sealed class WanderingClouds : Component
 {

@@ -116,13 +116,31 @@ public sealed class GridColorManager : Component
 
     private void PaintAll()
     {
-        _gridOverlay.IsQuiet = IsQuiet;
+        ShowTilesOrSeams();
         Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
     }
 
     private void PaintObject(IGridObject gridObject) => Paint(gridObject.Area);
 
-    private void PaintBlock(IExpansionBlock block) => Paint(block.GridArea);
+    private void PaintBlock(IExpansionBlock block)
+    {
+        if (IsQuiet)
+            ShowTilesOrSeams();
+        Paint(block.GridArea);
+    }
+
+    private void ShowTilesOrSeams()
+    {
+        if (IsQuiet)
+        {
+            var blocks = _expansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable);
+            _gridOverlay.ShowSeams(blocks.Select(block => block.GridArea));
+        }
+        else
+        {
+            _gridOverlay.ShowTiles();
+        }
+    }
 
     private void Paint(GridArea area)
     {

@@ -1,0 +1,48 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.CityLife;
+
+public sealed class WildlifeTests
+{
+    [Fact]
+    public void Boats_never_sail_where_somebody_may_build()
+    {
+        using var time = new TestTime();
+        foreach (var setup in IslandSetupReader.LoadAll())
+        {
+            var boats = new SceneObject(setup.Key, time.Root).Add(new SailingBoats());
+            boats.Initialize(setup.Tiles);
+            Assert.NotEmpty(boats.Object.Children);
+            for (var second = 0; second < 300; second++)
+            {
+                time.Pass(1);
+                foreach (var boat in boats.Object.Children)
+                {
+                    var place = boat.Children[0].Transform.Position;
+                    var tile = new GridIndex(IsometricProjection.LocalPositionToGridPoint(new(place.X, place.Y)));
+                    Assert.True(
+                        setup.Tiles.GetSurfaceType(tile) is SurfaceType.None or SurfaceType.Water && !setup.Tiles.IsBuildable(tile),
+                        $"{setup.Key}: {boat.Name} is at {tile}");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void Picnics_make_room_for_houses()
+    {
+        using var city = new TestCity();
+        for (var u = 0; u < 8; u++)
+            city.Build<ResidentialBuilding>("cottage", u, 3);
+        var picnics = city.World.Economy.Time.Root.Add(new Picnics());
+        picnics.Initialize(city.Island);
+        Assert.Single(picnics.Object.Children);
+        for (var u = 0; u < 8; u++)
+            city.Build<ResidentialBuilding>("cottage", u, 4);
+        city.World.Economy.Time.Frames();
+        Assert.Empty(picnics.Object.Children);
+    }
+}
