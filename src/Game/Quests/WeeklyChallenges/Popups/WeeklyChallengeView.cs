@@ -60,7 +60,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         Card.Look = CardLook.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
         Card.IsChosen = isAchieved;
         QuestIcons.Show(House, challenge.QuestType);
-        EventReward.Words!.LocalizedString = Localization.Format("+{0}", Localization.Integer(challenge.EventReward.Value));
+        EventReward.Words!.LocalizedString = Localization.Integer(challenge.EventReward.Value, NumberFormatting.PlusX);
         ShowMeButton.Object.IsActive = isOpen && challenge.QuestActions != null;
         DiscardButton.Object.IsActive = SkipButton.Object.IsActive = isOpen;
         SkipButton.Initialize(challenge.SkipPrice, Game.Balance);
