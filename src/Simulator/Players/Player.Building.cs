@@ -18,12 +18,26 @@ public abstract partial class Player
 
     protected bool TryBuild(Island island, BuildingProperties building, GridIndex place)
     {
-        Session.IslandsManager.OpenIsland(island);
         var price = Session.BuildingsManager.GetConstructionCost(building);
         var look = new ManualBuildingImageData(Session.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
         var request = new ShopBuildingBuilderRequest(
             building, look, price, building.ConstructionDurationSeconds, isCashBuilding: price.IsMatchingName(CurrencyType.Cash),
             allowBuildMore: true);
+        return TryBuild(island, building, request, place);
+    }
+
+    /// <summary>Builds what costs something else than usual, at the best place and with a street.</summary>
+    protected bool TryBuild(Island island, BuildingProperties building, BuildingBuilderRequest request)
+    {
+        if (new TownPlan(island).FindPlace(building) is not var (place, street) || !TryBuild(island, building, request, place))
+            return false;
+        LayStreet(island, street);
+        return true;
+    }
+
+    private bool TryBuild(Island island, BuildingProperties building, BuildingBuilderRequest request, GridIndex place)
+    {
+        Session.IslandsManager.OpenIsland(island);
         IBuilding? built = null;
         island.BuildingBuilder.StartBuilding(request, place, moveCameraToTarget: true);
         island.BuildingBuilder.FinishProcess(finished => built = finished);

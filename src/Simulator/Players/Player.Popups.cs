@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.World;
@@ -31,6 +32,10 @@ public abstract partial class Player
                 break;
             case CollectVideoMultipliedRewardPopupRequest reward:
                 reward.OnCollect?.Invoke();
+                break;
+            case TreasureChestPopupRequest chest:
+                Session.Get<TreasureChestManager>().ConsumeRewards(chest.Rewards);
+                Note($"{chest.Rewards.TreasureChestType} chest");
                 break;
             case BuyExpansionPopupRequest land:
                 land.Block.TryPurchase(land.Block.CashPrice);

@@ -24,6 +24,7 @@ public sealed partial class SensiblePlayer(SimulatedGame game, Diary diary) : Pl
     protected override void Spend()
     {
         DigUp();
+        TryLuck();
         SaveUp();
         var (cranes, level, budget) = (Session.CraneManager.AvailableCraneCount, Session.XPLevel.Level, Cash - _jar);
         // Nobody looks at the same prices again and again.

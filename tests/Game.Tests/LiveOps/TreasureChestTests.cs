@@ -31,7 +31,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void What_was_in_a_chest_is_paid_once_however_often_the_player_closes_the_window()
     {
-        Earn(new Currency(CurrencyType.SilverKey, 45));
+        Earn(new Currency(CurrencyType.SilverKey, 65));
         Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
         Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!);
         Earn(new Currency(CurrencyType.GoldTreasureChest, 2));
@@ -73,13 +73,13 @@ public sealed class TreasureChestTests : IDisposable
         rewards.MultiplyRewardsWithVideo(_game.VideoAdsManager);
         videos.End(true);
         Assert.False(Chests.HasOpenableWoodenChest);
-        Assert.InRange(Assert.Single(Chests.GetNotifications()).Seconds, 4 * 3600 - 60, 4 * 3600);
+        Assert.InRange(Assert.Single(Chests.GetNotifications()).Seconds, 6 * 3600 - 60, 6 * 3600);
 
         Restart();
         Assert.Equal(2 * cash, Assert.Single(Opened).Reward.Currencies.GetValue(CurrencyType.Cash));
         List<TreasureChestType> changes = [];
         Chests.ChestOpenableChangedEvent += changes.Add;
-        _time.Pass(4 * 3600);
+        _time.Pass(6 * 3600);
         _time.Frames();
         Assert.Equal((1, false), (changes.Count, Chests.HasOpenableWoodenChest));
         Watch();

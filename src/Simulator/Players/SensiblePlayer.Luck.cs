@@ -1,0 +1,64 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
+
+namespace Harborside.Simulator;
+
+/// <summary>How he tries his luck: he watches the films that bring a chest or a turn of the wheel, and keeps neither keys nor tokens.</summary>
+public sealed partial class SensiblePlayer
+{
+    private readonly HashSet<KeyDeal> _refusedDeals = [];
+
+    private void TryLuck()
+    {
+        var (chests, wheel) = (Session.Get<TreasureChestManager>(), Session.Get<WheelOfFortune>());
+        if (chests.WoodenChestTimeExpired || !wheel.IsFreeSpinOnCooldown)
+            WatchFilms(chests, wheel);
+        while (wheel.CanAffordNormalCost)
+        {
+            wheel.NormalSpin();
+            TakePrize(wheel);
+        }
+        TakeKeyDeal();
+        foreach (var type in TreasureChestManager.PaidChestTypes.Where(chests.CanOpenChest))
+        {
+            chests.BuyChestWithKeys(chests.GetTreasureChest(type)!);
+            AnswerPopups();
+        }
+    }
+
+    private void WatchFilms(TreasureChestManager chests, WheelOfFortune wheel)
+    {
+        Session.Ads.AdProviderPool.VideoPlayer = new Viewer();
+        if (chests.HasOpenableWoodenChest)
+            chests.OpenWoodenChest();
+        if (wheel.TryFreeSpin())
+            TakePrize(wheel);
+        Session.Ads.AdProviderPool.VideoPlayer = null;
+        AnswerPopups();
+    }
+
+    private void TakePrize(WheelOfFortune wheel)
+    {
+        Note("a turn of the wheel", $" {wheel.PendingReward?.VideoReward.Currency}");
+        wheel.CollectReward(earnSource: null);
+        AnswerPopups();
+    }
+
+    private void TakeKeyDeal()
+    {
+        var deal = Session.Get<KeyDealsManager>().KeyDeals
+            .FirstOrDefault(deal => !deal.Purchased && Session.Balance.CanAfford(deal.Price) && !_refusedDeals.Contains(deal));
+        if (deal == null || Session.CraneManager.AvailableCraneCount < deal.BuildingProperties.ConstructionCranes)
+            return;
+        if (!Islands.Any(island => TryBuild(island, deal.BuildingProperties, new KeyDealBuildingBuilderRequest(deal))))
+            _refusedDeals.Add(deal);
+    }
+
+    /// <summary>Sees every film to its end.</summary>
+    private sealed class Viewer : IVideoPlayer
+    {
+        public void Play(VideoSource source, Action<bool> onEnded) => onEnded(true);
+    }
+}
