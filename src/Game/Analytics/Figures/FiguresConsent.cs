@@ -20,9 +20,17 @@ public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : 
         if (Servers.Current.Analytics == "")
             return;
         if (LichenAnalytics.HasConsent == true)
-            Begin();
+            Answer(isAllowed: true);
         else if (LichenAnalytics.HasConsent == null)
             Ask();
+    }
+
+    /// <summary>The player can change his mind at any time.</summary>
+    public void Answer(bool isAllowed)
+    {
+        LichenAnalytics.HasConsent = isAllowed;
+        _analytics?.Release();
+        _analytics = isAllowed ? new LichenAnalytics(Servers.Current.Analytics, game.GameRoutineRunner) : null;
     }
 
     public void Release() => _analytics?.Release();
@@ -32,12 +40,6 @@ public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : 
     private void Ask() => game.PopupManager.RequestSinglePopup(new GenericPopupRequest("figures_consent")
         .SetDismissable(PopupDismissableType.None)
         .SetTexts(Localization.Key("figures_consent_title"), Localization.Key("figures_consent_body"))
-        .SetLeftButton(Localization.Key("dialog_confirm"), () =>
-        {
-            LichenAnalytics.HasConsent = true;
-            Begin();
-        })
-        .SetRightButton(Localization.Key("dialog_cancel"), () => LichenAnalytics.HasConsent = false));
-
-    private void Begin() => _analytics = new LichenAnalytics(Servers.Current.Analytics, game.GameRoutineRunner);
+        .SetLeftButton(Localization.Key("dialog_confirm"), () => Answer(isAllowed: true))
+        .SetRightButton(Localization.Key("dialog_cancel"), () => Answer(isAllowed: false)));
 }

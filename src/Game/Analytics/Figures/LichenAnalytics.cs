@@ -29,6 +29,7 @@ public sealed class LichenAnalytics : IStorageController
     private readonly List<FigureEvent> _pending = [];
     private readonly string _id;
     private readonly Persistence.AutoSaver _autoSaver;
+    private readonly Routine? _sending;
 
     /// <param name="server">Where the figures go.</param>
     public LichenAnalytics(string server, RoutineRunner routineRunner)
@@ -46,7 +47,7 @@ public sealed class LichenAnalytics : IStorageController
             _file.Root.Set(FirstOpenKey, true);
             AnalyticsEvents.LogEvent("first_open");
         }
-        routineRunner.BeginRoutine(Send());
+        _sending = routineRunner.BeginRoutine(Send());
     }
 
     /// <summary>What the player answered; null as long as nobody has asked.</summary>
@@ -67,6 +68,7 @@ public sealed class LichenAnalytics : IStorageController
     {
         AnalyticsEvents.EventLogged -= OnEventLogged;
         _autoSaver.Release();
+        _sending?.Stop();
         Serialize().Save();
     }
 

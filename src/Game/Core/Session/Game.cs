@@ -189,7 +189,11 @@ public sealed class Game
         _features.Get<T>();
 
     /// <summary>Lets all features begin.</summary>
-    public void Start() => _features.Start();
+    public void Start()
+    {
+        StorageWarningHandler.ShowDamageNotice();
+        _features.Start();
+    }
 
     public void ApplicationPaused(bool isPaused)
     {

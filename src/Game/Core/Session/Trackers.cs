@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -17,9 +18,19 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
         Servers.Current.Time,
         gameState.TrackNetworkConnectionState);
 
-    public void ApplicationPaused(bool isPaused) => NetworkStateTracker.ApplicationPause(isPaused);
+    public EngagementTracker EngagementTracker { get; } = new(routineRunner);
 
-    public void ApplicationQuit() => NetworkStateTracker.ApplicationQuit();
+    public void ApplicationPaused(bool isPaused)
+    {
+        NetworkStateTracker.ApplicationPause(isPaused);
+        EngagementTracker.ApplicationPaused(isPaused);
+    }
+
+    public void ApplicationQuit()
+    {
+        NetworkStateTracker.ApplicationQuit();
+        EngagementTracker.Report();
+    }
 
     public StorageDictionary Serialize()
     {

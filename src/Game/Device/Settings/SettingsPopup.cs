@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -13,6 +14,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     private Settings _settings = null!;
     private User _user = null!;
     private PopupManager _popupManager = null!;
+    private LocalNotificationManager _notifications = null!;
+    private FiguresConsent _figures = null!;
 
     public required OnOffButton MusicToggle { get; init; }
 
@@ -28,6 +31,9 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
 
     public required QVBButton AccountButton { get; init; }
 
+    /// <summary>Only where there is a server for figures.</summary>
+    public required OnOffButton FiguresToggle { get; init; }
+
     public required QVBText PlayerId { get; init; }
 
     public required QVBText GameVersion { get; init; }
@@ -36,7 +42,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
 
     public static Popup Create()
     {
-        var (music, sound, notifications) = (Build.Toggle(), Build.Toggle(), Build.Toggle());
+        var (music, sound, notifications, figures) = (Build.Toggle(), Build.Toggle(), Build.Toggle(), Build.Toggle());
+        var figuresLine = Line("list", "figures_consent_title", figures);
         var (language, support, aboutUs, account) = (
             Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"));
         var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
@@ -45,6 +52,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
             MusicToggle = music,
             SoundToggle = sound,
             NotificationsToggle = notifications,
+            FiguresToggle = figures,
             LanguageButton = language,
             SupportButton = support,
             AboutUsButton = aboutUs,
@@ -54,7 +62,9 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         };
         music.Clicked += () => popup.OnToggled(music, popup._settings.ToggleMusic);
         sound.Clicked += () => popup.OnToggled(sound, popup._settings.ToggleSoundEffects);
-        notifications.Clicked += () => popup.OnToggled(notifications, popup._settings.ToggleNotifications);
+        notifications.Clicked += () => popup.OnToggled(notifications, popup.ToggleNotifications);
+        figures.Clicked += () => popup.OnToggled(figures, popup._figures.Answer);
+        figuresLine.Object.IsActive = Servers.Current.Analytics != "";
         language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
         support.Clicked += () => popup.Open(new SupportFormPopupRequest());
         account.Clicked += () => popup.Open(new AccountPopupRequest());
@@ -77,6 +87,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                             Build.Tight, Line("bell", "settings_messages", notifications), Line("globe", "menu.language", language)))),
                 Line("laptop", "account_title", account),
                 Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
+                figuresLine,
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }
 
@@ -84,19 +95,30 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         base.Initialize(stage);
         (_settings, _user, _popupManager) = (stage.Model.Device.Settings, stage.Model.Device.User, stage.Game.PopupManager);
+        (_notifications, _figures) = (stage.Game.LocalNotificationManager, stage.Game.Get<FiguresConsent>());
     }
 
     protected override void OnPopupOpen(SettingsPopupRequest request)
     {
         MusicToggle.IsOn = _settings.MusicEnabled;
         SoundToggle.IsOn = _settings.SoundEffectsEnabled;
-        NotificationsToggle.IsOn = _settings.NotificationsEnabled;
+        NotificationsToggle.IsOn =
+            _settings.NotificationsEnabled && _notifications.PermissionStatus == NotificationPermissionStatus.Allowed;
+        FiguresToggle.IsOn = LichenAnalytics.HasConsent == true;
         LanguageButton.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
         PlayerId.LocalizedString = User.GetSupportId(_user);
         GameVersion.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
     }
 
     private static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
+
+    // Whoever switches them on has allowed them.
+    private void ToggleNotifications(bool isOn)
+    {
+        _settings.ToggleNotifications(isOn);
+        if (isOn)
+            _notifications.PermissionStatus = NotificationPermissionStatus.Allowed;
+    }
 
     private void OnToggled(OnOffButton toggle, Action<bool> set)
     {

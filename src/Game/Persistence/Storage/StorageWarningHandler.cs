@@ -18,7 +18,6 @@ public sealed class StorageWarningHandler
         _storageController = storageController;
         storageController.SaveFailedEvent += TryShowStorageWarningPopup;
         TryShowStorageWarningPopup();
-        ShowDamageNotice();
     }
 
     public void Release() => _storageController.SaveFailedEvent -= TryShowStorageWarningPopup;
@@ -38,7 +37,8 @@ public sealed class StorageWarningHandler
             new GenericPopupRequest("storage_warning").SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
     }
 
-    private void ShowDamageNotice()
+    /// <summary>Says that an older save had to do. Asked for when all managers are there: some close what was open before.</summary>
+    public void ShowDamageNotice()
     {
         if (_storageController.DamageNotice is not { } notice)
             return;

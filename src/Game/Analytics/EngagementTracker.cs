@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Harborside.Game.Analytics;
+
+/// <summary>Reports once a minute how long the player has been playing since the last report. Absences don't count.</summary>
+public sealed class EngagementTracker
+{
+    private const double EventWaitTimeSeconds = 60;
+
+    private DateTime _lastReport = AntiCheatDateTime.UtcNow;
+
+    public EngagementTracker(RoutineRunner routineRunner) => routineRunner.BeginRoutine(ReportEveryMinute());
+
+    public void ApplicationPaused(bool isPaused)
+    {
+        if (isPaused)
+            Report();
+        else
+            _lastReport = AntiCheatDateTime.UtcNow;
+    }
+
+    public void Report()
+    {
+        var milliseconds = (long)(AntiCheatDateTime.UtcNow - _lastReport).TotalMilliseconds;
+        if (milliseconds > 0)
+            AnalyticsEvents.LogEvent("tx_engagement", ("value", milliseconds));
+        _lastReport = AntiCheatDateTime.UtcNow;
+    }
+
+    private IEnumerator ReportEveryMinute()
+    {
+        while (true)
+        {
+            yield return new WaitRealSeconds(EventWaitTimeSeconds);
+            Report();
+        }
+    }
+}
