@@ -18,17 +18,8 @@ using var throwaway = options;
 
 if (options.PlaysEvent)
 {
-    foreach (var (who, hours) in new[] { ("Three visits a day", new[] { 8, 13, 20.0 }), ("Five visits a day", [8, 11, 14, 17.5, 21]) })
-    {
-        var folder = Directory.CreateTempSubdirectory("harborside-simulate-");
-        using (var passing = new SimulatedGame(DateTime.UtcNow.Date.AddHours(8), folder.FullName))
-        {
-            Console.WriteLine($"\n{who}, ten minutes each:\n day  hour shells people smiles jobs     done");
-            foreach (var visit in new PassingIsland(passing, hours).Run())
-                Console.WriteLine(visit);
-        }
-        folder.Delete(recursive: true);
-    }
+    PlayEvent("Three visits a day", 8, 13, 20);
+    PlayEvent("Five visits a day", 8, 11, 14, 17.5, 21);
     return faults > 0 ? 1 : 0;
 }
 
@@ -44,6 +35,18 @@ foreach (var day in simulation.Run(options.Days))
 }
 Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");
 return faults > 0 ? 1 : 0;
+
+void PlayEvent(string who, params double[] hoursOfVisits)
+{
+    var folder = Directory.CreateTempSubdirectory("harborside-simulate-");
+    using (var passing = new SimulatedGame(DateTime.UtcNow.Date.AddHours(hoursOfVisits[0]), folder.FullName))
+    {
+        Console.WriteLine($"\n{who}, ten minutes each:\n{VisitReport.Header}");
+        foreach (var visit in new PassingIsland(passing, hoursOfVisits).Run())
+            Console.WriteLine(visit);
+    }
+    folder.Delete(recursive: true);
+}
 
 void Complain(string fault)
 {

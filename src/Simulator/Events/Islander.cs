@@ -53,7 +53,8 @@ public sealed class Islander(SimulatedGame game, Diary diary) : Player(game, dia
                 continue;
             var chest = block.IslandSetupExpansion.ExpansionChestType;
             block.TryPurchase(block.CashPrice);
-            Note($"land {island.ExpansionManager.NumberOfUnlockedExpansions - 1} ({block.CashPrice.Value})", chest >= ExpansionChestType.EarlyReward && chest <= ExpansionChestType.EndReward ? $" {chest}" : "");
+            var prize = chest is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward or ExpansionChestType.EndReward ? $" {chest}" : "";
+            Note($"land {island.ExpansionManager.NumberOfUnlockedExpansions - 1} ({block.CashPrice.Value})", prize);
         }
     }
 }

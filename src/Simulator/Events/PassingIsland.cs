@@ -59,7 +59,11 @@ public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hour
 /// <param name="Day">1 for the first.</param>
 public sealed record VisitReport(int Day, double Hour, long Shells, Game.World.IslandStats Town, IReadOnlyList<Diary.Entry> Actions)
 {
+    public const string Header = " day  hour shells people smiles jobs     done";
+
     public override string ToString() =>
         $"{Day,4} {Hour,5:0.0} {Shells,6} {Town.Population,6} {Town.Happiness,6} {Town.Employees,3}/{Town.Jobs,-3}  "
-        + string.Join(", ", Actions.CountBy(action => action.What.Trim()).Select(action => action.Value > 1 ? $"{action.Value} {action.Key}" : action.Key));
+        + string.Join(", ", Actions.CountBy(action => action.What.Trim()).Select(Describe));
+
+    private static string Describe(KeyValuePair<string, int> action) => action.Value > 1 ? $"{action.Value} × {action.Key}" : action.Key;
 }

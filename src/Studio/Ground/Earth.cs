@@ -37,7 +37,7 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
             Rock = new(0.62f, 0.56f, 0.56f),
             Bare = 0.04f,
         },
-        Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x93A5C2), Hex(0xFFFFFF)) 
+        Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x93A5C2), Hex(0xFFFFFF))
         {
             Shore = Hex(0xDCEFFB),
             Cliffs = 0.30f,

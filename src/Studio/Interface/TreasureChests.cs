@@ -24,5 +24,6 @@ public sealed class TreasureChests : ICatalogue
         from kind in Kinds
         from lid in Lids.Index()
         select new SolidPicture(Category.Interface, $"chest-{kind.Name}-{lid.Index}", new Vector3(0.43f, 0.65f, 0) * Size,
-            () => [Treasures.OpenChest(kind.Body, kind.Bands, kind.Gem, lid.Item.Open, lid.Item.Full).Scaled(Size, Vector3.Zero)]) { PixelsPerUnit = 1 };
+            () => [Treasures.OpenChest(kind.Body, kind.Bands, kind.Gem, lid.Item.Open, lid.Item.Full).Scaled(Size, Vector3.Zero)])
+        { PixelsPerUnit = 1 };
 }

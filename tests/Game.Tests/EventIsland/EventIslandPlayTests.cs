@@ -3,9 +3,9 @@ using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Tutorial;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 using Harborside.Simulator;
 

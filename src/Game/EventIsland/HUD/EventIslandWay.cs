@@ -7,7 +7,7 @@ namespace Harborside.Game.EventIsland;
 /// <summary>The way across the island to the great prize, block by block, with the prizes beside it.</summary>
 public sealed class EventIslandWay : Component
 {
-    private const float Length = 820, Height = 44;
+    private const float Length = 660, Height = 44;
 
     private EventIsland _island = null!;
     private int _steps;

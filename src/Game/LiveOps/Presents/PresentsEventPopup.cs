@@ -135,7 +135,8 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
         var parcel = Picture(sprite, sprite.Size.X * scale, sprite.Size.Y * scale);
         parcel.Object.Add(new Tweener(
             Tween.Shift(new Vector2(0, 30), new Vector2(0, -40)).Over(seconds, Ease.ThereAndBack),
-            Tween.Rotation(-4, 4).Over(seconds, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+            Tween.Rotation(-4, 4).Over(seconds, Ease.ThereAndBack))
+        { Loop = true, PlayOnStart = true });
         return parcel;
     }
 

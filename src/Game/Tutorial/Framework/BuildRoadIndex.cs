@@ -22,7 +22,7 @@ public sealed class BuildRoadIndex(GridIndex index)
 }
 
 /// <summary>Tiles on which a tutorial asks for roads, in the order in which they are to be drawn.</summary>
-public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices) 
+public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices)
 {
     public IReadOnlyList<BuildRoadIndex> Indices { get; } = [.. indices.Select(index => new BuildRoadIndex(index))];
 

@@ -28,9 +28,9 @@ public sealed class TutorialHand : Component
         Transform.Position = new Vector3(place, 0);
         (Transform.Rotation, Transform.Scale) = (inwards.X, inwards.Y) switch
         {
-            (> 0, > 0) => (0, Vector2.One),
-            (< 0, > 0) => (0, new Vector2(-1, 1)),
-            (> 0, < 0) => (-90, Vector2.One),
+            ( > 0, > 0) => (0, Vector2.One),
+            ( < 0, > 0) => (0, new Vector2(-1, 1)),
+            ( > 0, < 0) => (-90, Vector2.One),
             _ => (90, new Vector2(-1, 1)),
         };
     }
