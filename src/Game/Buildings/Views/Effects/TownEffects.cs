@@ -171,6 +171,17 @@ public static class TownEffects
         ],
     });
 
+    /// <summary>Warm rock breathes out.</summary>
+    public static readonly TownEffect Steam = new("effect-puff", CraterSmoke.Particles with
+    {
+        Rate = 0.8f,
+        Lifetime = (4, 6),
+        Extent = new Vector2(16, 6),
+        Speed = (18, 26),
+        Size = (24, 38),
+        ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.55f), Colour.White.WithAlpha(0.3f), Colour.White.WithAlpha(0)],
+    });
+
     /// <summary>A lamp that breathes.</summary>
     public static readonly TownEffect Beacon = new("effect-glow", new ParticleEffect
     {

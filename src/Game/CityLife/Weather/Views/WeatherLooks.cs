@@ -51,7 +51,7 @@ public static class WeatherLooks
         ["lowSun"] = () => [WeatherVeil.CreateEvening()],
         ["seaFog"] = () =>
         [
-            WeatherVeil.CreateClouds(Colour.Hex(0xF2F8FC, alpha: 0.62f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
+            WeatherVeil.CreateClouds(Colour.Hex(0xF2F8FC, alpha: 0.5f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
         ],
         ["thickFog"] = () =>
         [

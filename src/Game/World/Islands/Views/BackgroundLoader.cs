@@ -12,8 +12,11 @@ public sealed class BackgroundLoader : Component
 
     private readonly List<Sprite> _pictures = [];
 
+    // The land is painted as large as what stands on it.
+    private const float PixelsPerUnit = 2;
+
     // An island is first seen from as far away as possible.
-    private static float OpeningScale => Application.Current.Screen.Size.Y / 2 / IslandCameraOperatorView.MinZoom;
+    private static float OpeningScale => Application.Current.Screen.Size.Y / 2 / IslandCameraOperatorView.MinZoom / PixelsPerUnit;
 
     /// <summary>Sends for the land while the player is still elsewhere.</summary>
     public static IEnumerator FetchRoutine(IslandSetup islandSetup)
@@ -53,7 +56,7 @@ public sealed class BackgroundLoader : Component
             if (mark.Kind == "crater")
                 TownEffects.CraterSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
             else
-                TownEffects.ChimneySmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.Shadows;
+                TownEffects.Steam.AddTo(place, Colour.White).SortingLayer = SortingLayer.Shadows;
         }
     }
 
