@@ -11,9 +11,10 @@ public interface IGameplayEvent : IStorable
 
     GameplayEventState CurrentState { get; }
 
-    string UniqueIdentifier { get; }
-
     DateTime StartTime { get; }
+
+    /// <summary>Tells this run from all others.</summary>
+    string UniqueIdentifier { get; }
 
     /// <summary>Follows the schedule from now on.</summary>
     void StartEvent();
@@ -58,7 +59,6 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public TLiveOpsEvent LiveOpsEvent { get; }
 
-    /// <summary>Tells this run from all others.</summary>
     public string UniqueIdentifier { get; }
 
     public DateTime StartTime => LiveOpsEvent.StartDateTime;

@@ -43,7 +43,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
         BuildingPropertiesList = game.Properties.BuildingPropertiesList,
         TutorialIntermediary = game.TutorialIntermediary,
         MultiCurrencyIAPSaleEventTriggerProperties = game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>(),
-        AnnouncementTurns = new AnnouncementTurns(game.PopupManager, game.GameRoutineRunner),
+        AnnouncementTurns = new AnnouncementTurns(game.PopupManager, game.TutorialIntermediary, game.GameRoutineRunner),
     });
 
     public void OnGameStarted()

@@ -15,10 +15,13 @@ public enum AdvisorPositionType
 /// <summary>The advisor at one place of the screen, with a balloon for what he says.</summary>
 public sealed class TutorialAdvisorView : Component
 {
-    /// <summary>How far the balloon sinks to the lower edge.</summary>
-    public const float LowShift = -220;
-
     private const float BalloonWidth = 640;
+
+    // Above the lower edge, for the size of the advisor.
+    private const float BalloonHeight = 0.36f;
+
+    /// <summary>How far the balloon sinks to the lower edge.</summary>
+    public required float LowShift { get; init; }
 
     public required Image AdvisorImage { get; init; }
 
@@ -49,6 +52,7 @@ public sealed class TutorialAdvisorView : Component
         screen.Rect.Fill();
         var view = screen.Add(new TutorialAdvisorView
         {
+            LowShift = position is AdvisorPositionType.TopRight ? 0 : 40 - (height * BalloonHeight),
             AdvisorImage = person,
             Balloon = balloon,
             Name = name,
@@ -60,6 +64,6 @@ public sealed class TutorialAdvisorView : Component
         });
         return position is AdvisorPositionType.TopRight
             ? view.Over(person, edge, 0, away * 30, 150).Over(balloon, edge, 0, away * height * 0.84f, 190)
-            : view.Over(person, edge, 1, away * 20).Over(balloon, edge, 1, away * height * 0.84f, -height * 0.36f);
+            : view.Over(person, edge, 1, away * 20).Over(balloon, edge, 1, away * height * 0.84f, -height * BalloonHeight);
     }
 }

@@ -120,7 +120,7 @@ public sealed class TutorialDialog : Component
     {
         _said = speech;
         _advisor!.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(speech.Character);
-        _advisor.Balloon.Transform.Shift = new Vector2(0, speech.IsLow ? TutorialAdvisorView.LowShift : 0);
+        _advisor.Balloon.Transform.Shift = new Vector2(0, speech.IsLow ? _advisor.LowShift : 0);
         _advisor.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;

@@ -1,0 +1,47 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>
+/// Explains the screen of an event. It first waits until the player opens it; then its states are texts, said in the order of their numbers.
+/// </summary>
+/// <typeparam name="TRequest">Opens the screen.</typeparam>
+public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialProperties, TState, Island>
+    where TState : struct, Enum
+    where TRequest : PopupRequest
+{
+    // Nothing, and the wait for the popup.
+    private const int FirstText = 2;
+
+    private static readonly TState[] States = Enum.GetValues<TState>();
+
+    protected EventPopupTutorial(TutorialDependencies dependencies, IGameplayEventManager events)
+        : base(dependencies) => Events = events;
+
+    protected override IGameplayEventManager Events { get; }
+
+    public override void TextDismissed()
+    {
+        var next = Array.IndexOf(States, CurrentState) + 1;
+        if (next < States.Length)
+            SetState(States[next]);
+        else
+            Finish();
+    }
+
+    protected override void OnBegun() => SetState(States[FirstText - 1]);
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is TRequest)
+            SetState(States[FirstText]);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is TRequest && IsRunning)
+            SetState(States[FirstText - 1]);
+    }
+}

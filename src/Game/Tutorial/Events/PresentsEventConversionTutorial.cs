@@ -1,0 +1,87 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>There are enough presents to have some unwrapped, and this is where.</summary>
+[Tutorial(TutorialType.PresentsEventConversion)]
+public sealed class PresentsEventConversionTutorial(TutorialDependencies dependencies)
+    : BuildingTutorial<TutorialProperties, PresentsEventConversionTutorial.TutorialState, CommercialBuilding>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        IntroText = 1,
+        OpenBuilding = 2,
+        HighlightButton = 3,
+        OutroText = 4,
+    }
+
+    protected override IGameplayEventManager Events => Game.PresentsEventManager;
+
+    protected override bool HasMetSoftStartRequirements => Game.PresentsEventManager.CurrentEvent!.Properties
+        .AllCurrencyConversionProperties.Any(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
+
+    protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
+
+    public override void TextDismissed()
+    {
+        if (CurrentState is TutorialState.OutroText)
+            Finish();
+        else
+            SetState(CurrentState is TutorialState.HighlightButton ? TutorialState.OutroText : TutorialState.OpenBuilding);
+    }
+
+    protected override void OnBegun() => SetState(TutorialState.IntroText);
+
+    protected override bool BuildingPredicate(CommercialBuilding building) =>
+        building is { State: BuildingState.Normal, IsUpgrading: false, IsConverting: false, HasRoad: true }
+        && building.BuildingProperties is CommercialBuildingProperties { CurrencyConversionMultiplier: > 0 };
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is UpgradeBuildingPopupRequest { Building: CommercialBuilding })
+            SetState(TutorialState.HighlightButton);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (IsRunning && request is UpgradeBuildingPopupRequest { Building: CommercialBuilding })
+            SetState(TutorialState.OutroText);
+    }
+}
+
+public sealed class PresentsEventConversionTutorialView
+    : TutorialView<PresentsEventConversionTutorial, PresentsEventConversionTutorial.TutorialState>
+{
+    protected override CharacterType Character => CharacterType.PresentsEvent;
+
+    protected override bool CanShowState(PresentsEventConversionTutorial.TutorialState state) => CanShowOnIsland
+        && (state is PresentsEventConversionTutorial.TutorialState.HighlightButton
+            ? TopPopup is BuildingPopup { Building: CommercialBuilding }
+            : TopPopup == null);
+
+    protected override void ShowState(PresentsEventConversionTutorial.TutorialState state)
+    {
+        switch (state)
+        {
+            case PresentsEventConversionTutorial.TutorialState.IntroText:
+                Tell("tutorial_presents_event_conversion_intro");
+                break;
+            case PresentsEventConversionTutorial.TutorialState.OpenBuilding:
+                PointToGridObject(Tutorial.Building);
+                Ask("tutorial_presents_event_conversion_exchange");
+                break;
+            case PresentsEventConversionTutorial.TutorialState.HighlightButton when TopPopup is BuildingPopup popup:
+                Frame(popup.CurrencyConversionsContent);
+                Explain("tutorial_presents_event_conversion_convert_presents");
+                break;
+            case PresentsEventConversionTutorial.TutorialState.OutroText:
+                Tell("tutorial_presents_event_conversion_outro");
+                break;
+        }
+    }
+}

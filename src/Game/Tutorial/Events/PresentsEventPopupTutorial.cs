@@ -1,0 +1,46 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>The first slips are there: this is what they are good for.</summary>
+[Tutorial(TutorialType.PresentsEventPopup)]
+public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies)
+    : EventPopupTutorial<PresentsEventPopupTutorial.TutorialState, PresentsEventPopupRequest>(dependencies, dependencies.Game.PresentsEventManager)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        OpenPopup = 1,
+        CollectText = 2,
+        TimerText = 3,
+    }
+
+    protected override bool HasMetSoftStartRequirements => Game.Balance.GetValue(CurrencyType.Ticket) > 0;
+}
+
+public sealed class PresentsEventPopupTutorialView : TutorialView<PresentsEventPopupTutorial, PresentsEventPopupTutorial.TutorialState>
+{
+    protected override CharacterType Character => CharacterType.PresentsEvent;
+
+    protected override bool CanShowState(PresentsEventPopupTutorial.TutorialState state) => CanShowOnIsland
+        && (state is PresentsEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is PresentsEventPopup);
+
+    protected override void ShowState(PresentsEventPopupTutorial.TutorialState state)
+    {
+        switch (state)
+        {
+            case PresentsEventPopupTutorial.TutorialState.OpenPopup:
+                PointTo(Find<PresentsEventButton>());
+                Ask("tutorial_presents_event_popup_intro");
+                break;
+            case PresentsEventPopupTutorial.TutorialState.CollectText:
+                Explain("tutorial_presents_event_popup_collect");
+                break;
+            case PresentsEventPopupTutorial.TutorialState.TimerText when TopPopup is PresentsEventPopup popup:
+                Frame(popup.TimerView);
+                Explain("tutorial_presents_event_popup_timer");
+                break;
+        }
+    }
+}

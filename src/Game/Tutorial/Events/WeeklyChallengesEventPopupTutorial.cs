@@ -1,0 +1,52 @@
+using Harborside.Game.Quests;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Juna explains her track.</summary>
+[Tutorial(TutorialType.WeeklyChallengesPopup)]
+public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies dependencies)
+    : EventPopupTutorial<WeeklyChallengesEventPopupTutorial.TutorialState, WeeklyChallengesEventPopupRequest>(
+        dependencies, dependencies.Game.Get<WeeklyChallengesEventManager>())
+{
+    public enum TutorialState
+    {
+        None = 0,
+        OpenPopup = 1,
+        ShowTasksText = 2,
+        SkipTasksText = 3,
+        TasksRewardText = 4,
+    }
+}
+
+public sealed class WeeklyChallengesEventPopupTutorialView
+    : TutorialView<WeeklyChallengesEventPopupTutorial, WeeklyChallengesEventPopupTutorial.TutorialState>
+{
+    protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
+
+    protected override AdvisorPositionType GetAdvisorPositionForState(WeeklyChallengesEventPopupTutorial.TutorialState state) =>
+        AdvisorPositionType.BottomRight;
+
+    protected override bool CanShowState(WeeklyChallengesEventPopupTutorial.TutorialState state) => CanShowOnIsland
+        && (state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WeeklyChallengesEventPopup);
+
+    protected override void ShowState(WeeklyChallengesEventPopupTutorial.TutorialState state)
+    {
+        switch (state)
+        {
+            case WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup:
+                PointTo(Find<WeeklyChallengesEventButton>());
+                break;
+            case WeeklyChallengesEventPopupTutorial.TutorialState.ShowTasksText when TopPopup is WeeklyChallengesEventPopup popup:
+                Frame(popup.SlotViews[0]);
+                Explain("tutorial_laps_tasks");
+                break;
+            case WeeklyChallengesEventPopupTutorial.TutorialState.SkipTasksText when TopPopup is WeeklyChallengesEventPopup popup:
+                Frame(popup.SlotViews[1]);
+                Explain("tutorial_laps_skip");
+                break;
+            case WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText:
+                Explain("tutorial_laps_finish");
+                break;
+        }
+    }
+}
