@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -53,7 +54,7 @@ public sealed class GameHost : IAsyncDisposable
     public async Task StartAsync()
     {
         Directory.CreateDirectory(Options.DataFolder);
-        _database = new Database(Path.Combine(Options.DataFolder, "server.db"));
+        _database = OpenDatabase(Path.Combine(Options.DataFolder, "server.db"));
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
             .Select(type => (IService)Activator.CreateInstance(type, this)!)];
@@ -70,6 +71,22 @@ public sealed class GameHost : IAsyncDisposable
             await _web.DisposeAsync();
         _socket.Dispose();
         _database?.Dispose();
+    }
+
+    // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
+    private Database OpenDatabase(string path)
+    {
+        const int corrupt = 11, notADatabase = 26;
+        try
+        {
+            return new Database(path);
+        }
+        catch (SqliteException exception) when (Options.IsInsideGame && exception.SqliteErrorCode is corrupt or notADatabase)
+        {
+            foreach (var file in Directory.GetFiles(Options.DataFolder, $"{Path.GetFileName(path)}*").Where(file => !file.Contains("damaged")))
+                File.Move(file, Path.Combine(Options.DataFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
+            return new Database(path);
+        }
     }
 
     private WebApplication Build()

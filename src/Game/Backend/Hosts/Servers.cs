@@ -93,7 +93,9 @@ public sealed class Servers
             }
             catch (Exception exception)
             {
+                // Whoever asks it gets no answer at once, instead of none at all.
                 Log.Exception(exception);
+                await host.DisposeAsync();
             }
         });
         return host;
