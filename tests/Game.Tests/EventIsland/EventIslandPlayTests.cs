@@ -11,7 +11,7 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.EventIsland;
 
-/// <summary>The island by mouse, from the help to the first bar.</summary>
+/// <summary>The island by mouse, from the first gull to the farewell.</summary>
 [Collection("Window")]
 public sealed class EventIslandPlayTests
 {
@@ -73,6 +73,23 @@ public sealed class EventIslandPlayTests
         town.Frames(120);
         town.Picture("event-island-chest-after");
         Assert.Equal(2, town.Game.EventIslandEventManager.BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
+
+        town.Restart(TimeSpan.FromHours(1));
+        town.Game.PopupManager.CloseAllPopups();
+        town.Frames(60);
+        town.Picture("event-island-home");
+        town.Click(town.Find<EventIslandEventButton>().Button);
+        Pass(town, () => !town.View.IsLoading);
+        town.Picture("event-island-again");
+        island = Assert.IsType<Game.EventIsland.EventIsland>(town.Game.IslandsManager.CurrentIsland);
+        Assert.Equal(BuildingState.Normal, Assert.Single(island.GridObjectCollection.Buildings).State);
+
+        // It drifts on while he looks into the camp.
+        town.Click(town.Find<EventIslandHUDWarehouseButton>().Button);
+        town.Pass(TimeSpan.FromDays(PassingIsland.Days).TotalSeconds);
+        Pass(town, () => town.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest);
+        Assert.Null(town.Game.IslandsManager.CurrentIsland);
+        town.Picture("event-island-gone");
     }
 
     // Much is loaded meanwhile, which takes its own time.
