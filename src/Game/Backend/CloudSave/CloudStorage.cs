@@ -47,6 +47,9 @@ public sealed class CloudStorage
     /// <summary>The town on the server, as it was last read.</summary>
     public TavrinCloudSaveData? LastCloudGameState { get; private set; }
 
+    /// <summary>Whether that town was given up before, and is only looked at again.</summary>
+    public bool IsFromArchive { get; private set; }
+
     public ConflictSolution LastResolutionResult { get; private set; }
 
     /// <summary>Whether it is known which town the player has on the server. Before that nothing is pushed.</summary>
@@ -150,7 +153,7 @@ public sealed class CloudStorage
                 onNone();
                 return;
             }
-            LastCloudGameState = archived;
+            (LastCloudGameState, IsFromArchive) = (archived, true);
             Publish(ConflictSolution.AskPlayer);
             onSuccess();
         },
@@ -268,7 +271,7 @@ public sealed class CloudStorage
             return;
         }
         _readUserId = UserId;
-        LastCloudGameState = response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null;
+        (LastCloudGameState, IsFromArchive) = (response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null, false);
         _lastSeenStateGuid = LastCloudGameState?.SaveStateGuid ?? "";
         if (LastCloudGameState == null)
             LastResolutionResult = ConflictSolution.None;

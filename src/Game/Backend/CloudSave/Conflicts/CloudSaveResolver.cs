@@ -81,6 +81,7 @@ internal sealed class GameSceneCloudSaveResolver : CloudSaveResolver, IGameView
             RemoteAction = LoadCloud,
             UTCSaveTime = CloudStorage.UTCSaveTime,
             RemoteGameState = CloudStorage.LastCloudGameState!,
+            IsFromArchive = CloudStorage.IsFromArchive,
         });
     }
 

@@ -13,6 +13,8 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
 {
     private GameStage _stage = null!;
 
+    public required QVBText Fact { get; init; }
+
     public required TownPostcard Here { get; init; }
 
     public required TownPostcard There { get; init; }
@@ -26,12 +28,14 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     public static Popup Create()
     {
         var (here, there) = (
-            TownPostcard.Create("computer", "two_towns_here", "lighthouse"), TownPostcard.Create("laptop", "two_towns_there", "cottage"));
+            TownPostcard.Create("computer", "two_towns_here", "lighthouse"), TownPostcard.Create("laptop", default, "cottage"));
         var (keepHere, keepThere) = (Build.Button("two_towns_keep"), Build.Button("two_towns_keep"));
-        var line = WashingLine.Create((here, keepHere), (there, keepThere));
+        var fact = Build.Strong();
+        var line = WashingLine.Create(fact, (here, keepHere), (there, keepThere));
         var popup = new CloudStorageConflictPopup
         {
             CanvasGroup = line.Object.Add(new CanvasGroup()),
+            Fact = fact,
             Here = here,
             There = there,
             KeepHere = keepHere,
@@ -51,6 +55,8 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     protected override void OnPopupOpen(CloudStorageConflictPopupRequest request)
     {
         base.OnPopupOpen(request);
+        Fact.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_fact_drawer" : "two_towns_fact");
+        There.Origin.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_from_drawer" : "two_towns_there");
         StartRoutine(ShowTowns(request));
     }
 

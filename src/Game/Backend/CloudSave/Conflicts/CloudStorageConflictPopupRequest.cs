@@ -18,4 +18,7 @@ public sealed class CloudStorageConflictPopupRequest : PopupRequest
     public required DateTime UTCSaveTime { get; init; }
 
     public required TavrinCloudSaveData RemoteGameState { get; init; }
+
+    /// <summary>The other town comes out of the drawer, not from another computer.</summary>
+    public bool IsFromArchive { get; init; }
 }

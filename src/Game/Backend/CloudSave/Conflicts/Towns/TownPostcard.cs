@@ -71,6 +71,9 @@ internal sealed class TownPostcard : Component
         }
     };
 
+    /// <summary>Where it comes from.</summary>
+    public required QVBText Origin { get; init; }
+
     public required TownPhotograph Photograph { get; init; }
 
     public required QVBText Level { get; init; }
@@ -93,12 +96,12 @@ internal sealed class TownPostcard : Component
         var card = New("Postcard").Add(new Surface { Style = Paper }).Wide(Size.X).High(Size.Y);
         var photograph = TownPhotograph.Create(new Vector2(652, 364));
         var star = Star(size: 150);
-        var (islands, people) = (Strong(), Strong());
+        var (origin, islands, people) = (Heading(computer).Ink(Tints.Navy), Strong(), Strong());
         var flag = Flag("two_towns_last_played");
         flag.Transform.Scale = new Vector2(1.35f);
         card.With(photograph, 0.5f, 0, 0, 202)
             .Lay(New("Frame").Add(new Surface { Style = Frame }), default)
-            .Over(Framed(Label, Row(Tight, Icon(icon, 60), Heading(computer).Ink(Tints.Navy)), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
+            .Over(Framed(Label, Row(Tight, Icon(icon, 60), origin), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
             .With(star, 0, 1, 94, -112)
             .Over(Row(Tight, Icon("globe", 56), islands), 0, 1, 170, -114)
             .Over(Row(Tight, Icon("people", 56), people), 0, 1, 170, -52)
@@ -116,6 +119,7 @@ internal sealed class TownPostcard : Component
             .With(mark, 1, 1, -184, -104);
         return card.Object.Add(new TownPostcard
         {
+            Origin = origin,
             Photograph = photograph,
             Level = star.Words!,
             Islands = islands,

@@ -27,13 +27,13 @@ internal static class WashingLine
         Hill(brush, area, 128, 20, 3.4f, Colour.Hex(0xA4DC50), Colour.Hex(0x3F9A3A));
     };
 
-    public static FeastSky Create((TownPostcard Card, QVBButton Keep) here, (TownPostcard Card, QVBButton Keep) there)
+    public static FeastSky Create(QVBText fact, (TownPostcard Card, QVBButton Keep) here, (TownPostcard Card, QVBButton Keep) there)
     {
         var stage = New("Line").Add(new Surface { Style = Rope });
         Hang(stage, 806, -0.5f, here);
         Hang(stage, 1540, 0.4f, there);
         stage.Over(Person("dot-welcome", 740), 0, 1, -76, 0)
-            .Over(EventParts.Says(Strong("two_towns_fact").Middle().Wrapped(), Body("two_towns_drawer").Quiet().Middle().Wrapped()).Wide(408), 0, 0, 24, 256)
+            .Over(EventParts.Says(fact.Middle().Wrapped(), Body("two_towns_drawer").Quiet().Middle().Wrapped()).Wide(408), 0, 0, 24, 256)
             .Over(Banner("two_towns_title", Tone.Blue), 0.5f, 0, 0, 30);
         foreach (var (x, y, scale) in new[] { (470f, 1010f, 2.4f), (1176, 1030, 2.6f), (1876, 1016, 2.2f) })
         {
