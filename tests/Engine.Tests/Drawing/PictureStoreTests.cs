@@ -76,10 +76,14 @@ public sealed class PictureStoreTests : IDisposable
         screen.AddSprite(sprite, 50, 30);
         screen.Camera.HalfHeight = 300;
         ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
-        Assert.Equal(2, sprite.Texture.Halvings);
+        Assert.Equal(3, sprite.Texture.Halvings);
 
         screen.Camera.HalfHeight = 30;
         Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Halvings == 0).At(50, 30));
+
+        // As small as a stamp it would be jagged.
+        screen.Camera.HalfHeight = 300;
+        ShowUntil(screen, _ => sprite.Texture.Halvings == 3);
     }
 
     [Fact]

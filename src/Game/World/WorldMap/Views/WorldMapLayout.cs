@@ -46,7 +46,7 @@ internal static class WorldMapLayout
     public static readonly Vector2 Whale = new(100, -330);
 
     /// <summary>The front corner of the trader's place, a jetty at the beach.</summary>
-    public static readonly Vector2 Trader = new(-284, -102);
+    public static readonly Vector2 Trader = new(-268, -99);
 
     /// <summary>What lies between the islands.</summary>
     public static readonly IReadOnlyList<Rect> OpenSea =
