@@ -49,10 +49,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             if (HasPendingReward)
                 TryOpenPopup();
         }
-        else
-        {
-            level.LevelUpEvent += OnLevelUp;
-        }
+        level.LevelUpEvent += OnLevelUp;
     }
 
     public event Action? RewardCollectedEvent;
@@ -124,8 +121,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         if (!IsUnlocked)
             return;
-        _level.LevelUpEvent -= OnLevelUp;
-        StartRewards();
+        if (_rewards.Count == 0)
+            StartRewards();
+        else
+            _rewards.ForEach(reward => reward.UpdateState(CurrentDay));
     }
 
     private void StartRewards()

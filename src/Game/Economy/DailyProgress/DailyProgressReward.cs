@@ -86,15 +86,14 @@ public sealed class DailyProgressReward : IStorable
         return storage;
     }
 
+    /// <summary>Part of a level is worth what it is on the day when the reward is due.</summary>
     internal void UpdateState(int currentDay)
     {
-        if (State == DailyRewardState.Collected)
+        if (State != DailyRewardState.Locked)
             return;
-        State = currentDay >= Target ? DailyRewardState.Pending : DailyRewardState.Locked;
-
-        // Part of a level is worth more by now than when the reward was promised.
-        if (!Reward.IsMultiplied)
-            Reward = CreateReward();
+        Reward = CreateReward();
+        if (currentDay >= Target)
+            State = DailyRewardState.Pending;
     }
 
     /// <summary>Pays what was left lying on its day.</summary>
