@@ -32,6 +32,8 @@ Benchmark[] benchmarks =
     new("full town is dragged at the opening zoom", 1000 / 60.0, "ms", FrameRateBenchmarks.DragNear),
     new("full town is dragged at the farthest zoom", 1000 / 30.0, "ms", FrameRateBenchmarks.DragFar),
     new("full town is dragged, allocated in a frame", 0, "bytes", FrameRateBenchmarks.Allocate),
+    new("frame of the turning fortune wheel", 1000 / 60.0, "ms", FeastBenchmarks.TurnWheel),
+    new("frame of a chest in its light", 1000 / 60.0, "ms", FeastBenchmarks.ShowChest),
     new("a month of a grown city, minute by minute", 10, "s", CityBenchmarks.PlayMonth),
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
