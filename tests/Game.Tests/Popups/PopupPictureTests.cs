@@ -107,6 +107,10 @@ public sealed class PopupPictureTests
             onCollect: null,
             PopupDismissableType.None),
         ["film"] = _ => new FilmPopupRequest(VideoSource.DoubleDailyReward, _ => { }),
+        ["extra"] = stage => new RewardedInterstitialPopupRequest(
+            stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1200)), VideoSource.LevelUp,
+            Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { }),
+        ["photo"] = stage => new PhotoModePopupRequest(stage.Look.Root.GetInChildren<PhotoModeView>().First()),
         ["message"] = _ => new CharacterWithMessagePopupRequest(
             Localization.Key("be_right_back"), Localization.Key("currenciesTrader.korv2.noOfferBody"), CharacterType.CurrencyTrader),
         ["trader"] = stage => new CurrenciesTraderPopupRequest(new CurrenciesTraderOffer(

@@ -49,7 +49,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game g
             if (CurrentOffer == null)
             {
                 while (!IsDue || !game.Ads.VideoAds1Manager.IsReady)
-                    yield return new WaitRealSeconds(1);
+                    yield return null;
                 _minutesAtLastOffer = game.GameState.TotalMinutesPlayed.Value;
                 ChangeOffer(CreateOffer());
                 AdAnalyticsEvents.HUDVideoButtonShown();

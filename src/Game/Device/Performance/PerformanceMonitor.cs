@@ -10,6 +10,17 @@ public sealed class PerformanceMonitor
     private readonly Queue<(int Frames, float Seconds)> _samples = new();
     private int _samplesToWait;
 
+    private float FrameRate
+    {
+        get
+        {
+            var (frames, seconds) = (0, 0f);
+            foreach (var sample in _samples)
+                (frames, seconds) = (frames + sample.Frames, seconds + sample.Seconds);
+            return frames / seconds;
+        }
+    }
+
     public void RegisterPerformanceListener(PerformanceListener listener) => _listeners.Add(listener);
 
     /// <param name="frames">How many were drawn in that time.</param>
@@ -22,14 +33,25 @@ public sealed class PerformanceMonitor
         _samples.Dequeue();
         if (_samplesToWait > 0)
             return;
-        if (_samples.Sum(sample => sample.Frames) / _samples.Sum(sample => sample.Seconds) >= properties.MinimumAcceptableFrameRate)
+        if (FrameRate >= properties.MinimumAcceptableFrameRate)
         {
-            _listeners.Find(listener => !listener.IsFeatureActive && !listener.IsOnCooldown(gameTime))?.EnableFeature();
+            EnableNext(gameTime);
             return;
         }
-        _listeners.Find(listener => listener.IsFeatureActive)?.DisableFeature(gameTime + properties.FeatureDisabledCooldownSeconds);
+        _listeners.Find(static listener => listener.IsFeatureActive)?.DisableFeature(gameTime + properties.FeatureDisabledCooldownSeconds);
         _samplesToWait = 2 * properties.RollingAverageFrameRateSeconds;
     }
 
     public void ClearSamples() => _samples.Clear();
+
+    private void EnableNext(double gameTime)
+    {
+        foreach (var listener in _listeners)
+        {
+            if (listener.IsFeatureActive || listener.IsOnCooldown(gameTime))
+                continue;
+            listener.EnableFeature();
+            return;
+        }
+    }
 }
