@@ -21,13 +21,13 @@ public sealed class EventIslandPlayTests
         using var town = new Town(hasServer: true);
         PassingIsland.Announce(town.Game);
         Pass(town, () => town.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
-        town.Frames(60);
+        town.Game.PopupManager.CloseAllPopups();
+        town.Pass(30);
+        Pass(town, () => town.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest);
         town.Picture("event-island-announced");
-        while (town.Game.PopupManager.TopPopupRequest is { } request and not EventIslandEventHelpPopupRequest)
-        {
-            town.Game.PopupManager.ClosePopup(request);
-            town.Frames(60);
-        }
+        town.Game.PopupManager.CloseAllOpenPopups();
+        Pass(town, () => town.Game.PopupManager.TopPopupRequest is EventIslandEventHelpPopupRequest);
+        town.Frames(60);
         town.Picture("event-island-help");
         town.Click(town.Find<EventIslandEventHelpPopup>().Stage.Button);
         Pass(town, () => !town.View.IsLoading);

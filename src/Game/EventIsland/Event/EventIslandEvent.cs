@@ -43,6 +43,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _hasOpenedIsland = storage.Get(HasOpenedIslandKey, false);
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
+        liveOpsEvent.IsFound = _hasOpenedIsland;
+        liveOpsEvent.AnnouncedEvent += TryShowHelpPopup;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
             CreateIsland();
@@ -79,7 +81,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _game.IslandsManager.OpenIsland(island);
         if (_hasOpenedIsland)
             return;
-        _hasOpenedIsland = true;
+        _hasOpenedIsland = _hasShownInitialHelpPopup = LiveOpsEvent.IsFound = true;
         _analytics.Joined();
     }
 
@@ -98,6 +100,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     public override void Release()
     {
+        LiveOpsEvent.AnnouncedEvent -= TryShowHelpPopup;
         _game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
         _town?.Release();
         base.Release();
@@ -180,9 +183,11 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
     }
 
+    // Right after the news that the island is here.
     private void TryShowHelpPopup()
     {
-        if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
+        if (_hasShownInitialHelpPopup || !LiveOpsEvent.IsAnnounced || CurrentState is not GameplayEventState.Enabled
+            || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
             return;
         _helpPopupRequest = new EventIslandEventHelpPopupRequest(this, () => _hasShownInitialHelpPopup = true);
         _game.PopupManager.RequestSinglePopup(_helpPopupRequest);

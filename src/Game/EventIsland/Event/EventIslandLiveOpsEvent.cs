@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
@@ -19,6 +20,12 @@ public sealed class EventIslandLiveOpsEvent
         LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
         : base(settings, dependencies, contentAssetKey, eventProperties) =>
         dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+
+    /// <summary>The player has been told that the island is here.</summary>
+    public event Action? AnnouncedEvent;
+
+    /// <summary>Whether the player has found the island by himself: then nobody has to tell him of it.</summary>
+    public bool IsFound { get; set; }
 
     public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.EventIsland;
 
@@ -61,6 +68,18 @@ public sealed class EventIslandLiveOpsEvent
 
     internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
         NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
+
+    protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = null;
+        return !IsFound && base.TryGetStartAnnouncementPopupRequest(closeCallback, out request);
+    }
+
+    protected override void OnAnnounced()
+    {
+        base.OnAnnounced();
+        AnnouncedEvent?.Invoke();
+    }
 
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

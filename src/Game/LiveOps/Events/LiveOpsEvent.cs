@@ -125,6 +125,9 @@ public abstract class LiveOpsEvent : IStorable
     /// <summary>Whether it can run in this game. Others are left out.</summary>
     public virtual bool IsValid => true;
 
+    /// <summary>Whether the player has been told that it has begun.</summary>
+    public bool IsAnnounced => _startAnnouncement.HasBeenShown;
+
     /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
@@ -217,6 +220,9 @@ public abstract class LiveOpsEvent : IStorable
         RequestAssets(other._preStartAnnouncement.Key, other._startAnnouncement.Key, other._endAnnouncement.Key);
     }
 
+    /// <summary>The player has been told that it has begun, or there was nothing to tell.</summary>
+    protected virtual void OnAnnounced() => LiveOpsAnalyticsEvents.LiveOpsEventParticipated(this);
+
     /// <summary>Makes the popup of an announcement. False means that there is none; true without a popup, that its pack is on its way.</summary>
     protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
         TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
@@ -292,7 +298,7 @@ public abstract class LiveOpsEvent : IStorable
                 break;
             case State.Active:
                 _startAnnouncement.TryShow(
-                    TryGetStartAnnouncementPopupRequest, onShown: () => LiveOpsAnalyticsEvents.LiveOpsEventParticipated(this));
+                    TryGetStartAnnouncementPopupRequest, onShown: OnAnnounced);
                 break;
             case State.Expired when _startAnnouncement.HasBeenShown:
                 _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
