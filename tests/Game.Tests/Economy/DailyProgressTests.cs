@@ -96,7 +96,7 @@ public sealed class DailyProgressTests : IDisposable
         var promised = reward.Reward.MultipliedCurrency.Value;
         _economy.Earn(CurrencyType.XP, 200);
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.UpdateState(currentDay: 2);
+        reward.Revalue();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
     }
 

@@ -49,7 +49,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             if (HasPendingReward)
                 TryOpenPopup();
         }
-        level.LevelUpEvent += OnLevelUp;
+        else
+        {
+            level.LevelUpEvent += OnLevelUp;
+        }
     }
 
     public event Action? RewardCollectedEvent;
@@ -103,6 +106,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             return;
         _hasCollected = false;
         CurrentDay++;
+        _rewards.ForEach(reward => reward.Revalue());
         UpdateRewards();
         TryOpenPopup();
     }
@@ -121,10 +125,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         if (!IsUnlocked)
             return;
-        if (_rewards.Count == 0)
-            StartRewards();
-        else
-            _rewards.ForEach(reward => reward.UpdateState(CurrentDay));
+        _level.LevelUpEvent -= OnLevelUp;
+        StartRewards();
     }
 
     private void StartRewards()

@@ -86,14 +86,17 @@ public sealed class DailyProgressReward : IStorable
         return storage;
     }
 
-    /// <summary>Part of a level is worth what it is on the day when the reward is due.</summary>
     internal void UpdateState(int currentDay)
     {
-        if (State != DailyRewardState.Locked)
-            return;
-        Reward = CreateReward();
-        if (currentDay >= Target)
-            State = DailyRewardState.Pending;
+        if (State != DailyRewardState.Collected)
+            State = currentDay >= Target ? DailyRewardState.Pending : DailyRewardState.Locked;
+    }
+
+    /// <summary>Part of a level is worth more by now than when the reward was promised.</summary>
+    internal void Revalue()
+    {
+        if (State == DailyRewardState.Locked)
+            Reward = CreateReward();
     }
 
     /// <summary>Pays what was left lying on its day.</summary>
