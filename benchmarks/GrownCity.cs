@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
@@ -43,7 +44,10 @@ internal sealed class GrownCity : IDisposable
     {
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
         Model = new Model(maps);
-        Model.StartGame();
+        var tutorials = Model.StartGame().Get<TutorialManager>();
+        tutorials.QuitTutorial();
+        while (tutorials.ActiveTutorial is { } farewell)
+            farewell.TextDismissed();
     }
 
     public Application Application { get; }

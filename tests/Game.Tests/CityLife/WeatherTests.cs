@@ -101,7 +101,8 @@ public sealed class WeatherTests : IDisposable
     {
         var weather = new Properties(TestEconomy.GameData).WeatherManagerProperties;
         var keys = Enum.GetValues<IslandId>().SelectMany(weather.GetStates).Select(state => state.BaseKey).Distinct();
-        Assert.Equal(WeatherLooks.Keys.Order(), keys.Order());
+        // Newcomers arrive in the thick fog; it never comes back.
+        Assert.Equal(WeatherLooks.Keys.Order(), keys.Append("thickFog").Order());
     }
 
     private WeatherManager Load(StorageDictionary storage, IslandId island = IslandId.IslandA) => new(

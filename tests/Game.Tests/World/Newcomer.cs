@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -113,16 +114,22 @@ internal sealed partial class Newcomer
     /// <summary>Does what he is told, until nobody tells him anything.</summary>
     public void FollowAdvisor()
     {
-        if (!_pupil.IsSpokenTo)
-            return;
         while (_pupil.IsSpokenTo)
-            _pupil.FollowHand();
+        {
+            while (_pupil.IsSpokenTo)
+                _pupil.FollowHand();
+            for (var waits = 0; waits < 60 && _town.Game.PopupManager.TopPopupRequest is FilmPopupRequest; waits++)
+                _town.Frames(30);
 
-        // What he was shown is still open.
-        if (_town.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
-            Press(_town.Find<RoadSelectionPopup>().ApplyButton);
-        else if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
-            Press(close);
+            // What he was shown is still open. Once it is closed, there may be more to tell.
+            if (_town.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
+                Press(_town.Find<RoadSelectionPopup>().ApplyButton);
+            else if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
+                Press(close);
+            else
+                _town.Game.PopupManager.CloseAllPopups();
+            _town.Frames(30);
+        }
     }
 
     private void Press(Component view) => _town.Click(view);
@@ -160,7 +167,6 @@ internal sealed partial class Newcomer
     // Drags the town along until the place is in the middle of the screen.
     private void LookAt(GridPoint place)
     {
-        // Nobody looks away from who is talking to him.
         FollowAdvisor();
         for (var drags = 0; _town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near; drags++)
         {
@@ -177,6 +183,9 @@ internal sealed partial class Newcomer
             _town.Frames(20);
             _town.Up(_town.Centre + (way * reach));
             _town.Frames(20);
+
+            // Nobody looks away from who is talking to him.
+            FollowAdvisor();
         }
     }
 }
