@@ -151,7 +151,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
         {
             { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), "parcels_joke"),
             { CurrentState: GameplayEventState.Expired } => (Localization.Key("parcels_last_chance"), "parcels_last_chance_joke"),
-            _ when presents > 0 => (Localization.Format(Localization.Key("parcels_to_unwrap"), Localization.Integer(presents)), "parcels_to_unwrap_joke"),
+            _ when presents > 0 => (Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)), "parcels_to_unwrap_joke"),
             _ => (Localization.Key("parcels_catch"), "parcels_joke"),
         };
         (FactText.LocalizedString, JokeText.LocalizedString) = (fact, Localization.Key(joke));

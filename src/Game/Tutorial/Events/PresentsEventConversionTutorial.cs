@@ -59,6 +59,9 @@ public sealed class PresentsEventConversionTutorialView
 {
     protected override CharacterType Character => CharacterType.PresentsEvent;
 
+    protected override AdvisorPositionType GetAdvisorPositionForState(PresentsEventConversionTutorial.TutorialState state) =>
+        state is PresentsEventConversionTutorial.TutorialState.HighlightButton ? AdvisorPositionType.TopRight : AdvisorPositionType.Right;
+
     protected override bool CanShowState(PresentsEventConversionTutorial.TutorialState state) => CanShowOnIsland
         && (state is PresentsEventConversionTutorial.TutorialState.HighlightButton
             ? TopPopup is BuildingPopup { Building: CommercialBuilding }

@@ -23,6 +23,9 @@ public sealed class PresentsEventPopupTutorialView : TutorialView<PresentsEventP
 {
     protected override CharacterType Character => CharacterType.PresentsEvent;
 
+    protected override AdvisorPositionType GetAdvisorPositionForState(PresentsEventPopupTutorial.TutorialState state) =>
+        state is PresentsEventPopupTutorial.TutorialState.OpenPopup ? AdvisorPositionType.Right : AdvisorPositionType.BottomRight;
+
     protected override bool CanShowState(PresentsEventPopupTutorial.TutorialState state) => CanShowOnIsland
         && (state is PresentsEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is PresentsEventPopup);
 
