@@ -114,6 +114,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     protected override void Serialize(StorageDictionary storage)
     {
         base.Serialize(storage);
+
+        // Part of a level is worth something else with every experience that the player gains.
+        if (IsUnlocked)
+            _rewards.ForEach(reward => reward.UpdateState(CurrentDay));
         storage.Set(HasCollectedKey, _hasCollected);
         storage.Set(DayKey, CurrentDay);
         storage.Set(RewardsKey, _rewards);
