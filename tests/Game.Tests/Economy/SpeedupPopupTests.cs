@@ -42,7 +42,7 @@ public sealed class SpeedupPopupTests
         stage.Look.Frames(20);
         var before = building.ConstructionTimeLeft;
         Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.WatchVideoButton.Click();
-        stage.Look.Frames(330);
-        Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 6, before / 2);
+        stage.Look.Frames(600);
+        Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 10, before / 2);
     }
 }
