@@ -16,6 +16,14 @@ Log.Logged += entry =>
 
 using var throwaway = options;
 
+if (options.BuildsNeighbours)
+{
+    const string Folder = "content/neighbours";
+    foreach (var plan in NeighbourPlan.ReadAll(Path.Combine(Folder, "plans.txt")))
+        File.WriteAllText(Path.Combine(Folder, $"{plan.Name}.town"), TownMason.Build(plan));
+    return faults > 0 ? 1 : 0;
+}
+
 if (options.PlaysEvent)
 {
     PlayEvent("Three visits a day", 8, 13, 20);

@@ -5,7 +5,7 @@ namespace Harborside.Simulator;
 /// <summary>What was written behind the program's name.</summary>
 internal sealed class SimulatorOptions : IDisposable
 {
-    public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER] | --event";
+    public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER] | --event | --neighbours";
 
     private DirectoryInfo? _throwaway;
 
@@ -13,6 +13,9 @@ internal sealed class SimulatorOptions : IDisposable
 
     /// <summary>Whether the island is played that passes by, not the town.</summary>
     public bool PlaysEvent { get; private set; }
+
+    /// <summary>Whether the towns of the neighbours are built anew from their plans.</summary>
+    public bool BuildsNeighbours { get; private set; }
 
     public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
 
@@ -37,6 +40,10 @@ internal sealed class SimulatorOptions : IDisposable
             else if (word == "--event")
             {
                 options.PlaysEvent = true;
+            }
+            else if (word == "--neighbours")
+            {
+                options.BuildsNeighbours = true;
             }
             else if (word == "--save" && rest is [var folder, ..] && IsFree(folder))
             {

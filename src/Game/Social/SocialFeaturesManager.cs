@@ -30,12 +30,14 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         SocialStats = game.Get<SocialStats>();
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
+        VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
         _providers = [AvatarsModule, SocialStats];
         foreach (var provider in _providers)
         {
             provider.ProfileDataChangedEvent += OnProfileDataChanged;
             provider.AddRequestedProfileDataKeys(_requestedKeys);
         }
+        VisitingModule.AddRequestedProfileDataKeys(_requestedKeys);
         FriendsModule.FriendsPulledEvent += PullGameProfiles;
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
@@ -47,6 +49,8 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     public FriendsModule FriendsModule { get; }
 
     public AvatarsModule AvatarsModule { get; }
+
+    public VisitingModule VisitingModule { get; }
 
     public SocialStats SocialStats { get; }
 
@@ -116,10 +120,12 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private void PullGameProfiles(IReadOnlyList<string> userIds)
     {
-        if (!CanSync || userIds.Count == 0)
+        if (userIds.Count == 0)
+            return;
+        if (!CanSync)
         {
             Log.Warning($"[{nameof(SocialFeaturesManager)}, {nameof(PullGameProfiles)}] Could not sync Game Profiles. "
-                + $"{_server.IsAuthenticated}, {IsSyncing}, {userIds.Count == 0}");
+                + $"{_server.IsAuthenticated}, {IsSyncing}");
             return;
         }
         IsSyncing = true;

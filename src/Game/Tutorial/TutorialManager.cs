@@ -10,6 +10,9 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 {
     private const string TutorialsKey = "Tutorials";
 
+    // Who sends the advisor away wants to play, not to hear the next thing.
+    private const double QuietSecondsAfterQuit = 180;
+
     private static readonly IReadOnlyDictionary<TutorialType, Type> Classes = FoundClasses.With(typeof(ITutorial))
         .ToDictionary(type => type.GetCustomAttribute<TutorialAttribute>()!.Type);
 
@@ -18,6 +21,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly IReadOnlyList<TutorialSequence> _sequences;
     private readonly IReadOnlyList<ITutorial> _tutorials;
     private TutorialTriggers? _triggers;
+    private double _quietUntil;
 
     public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
     {
@@ -66,7 +70,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     /// <summary>Begins the first tutorial that can begin, unless one is running.</summary>
     public void TryStartTutorial()
     {
-        if (!HasActiveTutorial && _tutorials.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
+        if (!HasActiveTutorial && Application.Current.Clock.RealTime >= _quietUntil && _tutorials.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
             Start(next);
     }
 
@@ -77,6 +81,8 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialAnalytics.TutorialQuit(
             quit?.TutorialType ?? TutorialType.None, quit?.SequenceType ?? TutorialSequenceType.None, quit?.TutorialNumber ?? 0);
         ActiveTutorial = null;
+        if (quit is { SequenceType: not TutorialSequenceType.InitialSequence })
+            _quietUntil = Application.Current.Clock.RealTime + QuietSecondsAfterQuit;
         foreach (var tutorial in _tutorials.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
         {
             if (tutorial.Quit())

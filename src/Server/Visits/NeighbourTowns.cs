@@ -1,17 +1,16 @@
 namespace Harborside.Server;
 
-/// <summary>The towns of those who live on the server, one file each. They are drawn as text plans and built by the game itself.</summary>
+/// <summary>The towns of those who live on the server, part of the program. They are drawn as text plans and built by <c>./simulate --neighbours</c>.</summary>
 internal static class NeighbourTowns
 {
-    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "neighbours");
-
     public static TavrinVisitingData? Find(string user)
     {
-        var file = Path.Combine(Folder, $"{user}.town");
-        return Neighbour.Find(user) == null || !File.Exists(file) ? null : new TavrinVisitingData
+        if (Neighbour.Find(user) == null
+            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{user}.town") is not { } town)
         {
-            OwnerMasterAccountId = user,
-            VisitingDataPayloadBase64 = TavrinStringCompression.Pack(File.ReadAllText(file)),
-        };
+            return null;
+        }
+        using var reader = new StreamReader(town);
+        return new TavrinVisitingData { OwnerMasterAccountId = user, VisitingDataPayloadBase64 = TavrinStringCompression.Pack(reader.ReadToEnd()) };
     }
 }

@@ -56,6 +56,28 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(amelie, Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, null), gift => gift.InitiatorUserId == amelie).InitiatorUserId);
     }
 
+    /// <summary>Tessie's town comes with the game, the others' from the server.</summary>
+    [Fact]
+    public void Who_visits_a_friend_sees_the_friends_town_and_comes_home_to_his_own()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        var islands = ServedPlayers.Model.Game!.IslandsManager;
+        var visiting = ServedPlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
+        var own = islands.CurrentIsland;
+        foreach (var friend in Friends.GetConfirmedFriends())
+        {
+            visiting.StartVisiting(friend.UserId);
+            _players.PlayUntil(() => islands.IsVisiting && islands.CurrentIsland is VisitingIsland);
+            Assert.Equal(friend.DisplayName, islands.IslandsVisitingData!.Profile.DisplayName);
+            Assert.NotEmpty(islands.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingBuilding));
+
+            visiting.StopVisiting();
+            _players.PlayUntil(() => islands.CurrentIsland == own);
+        }
+    }
+
     private void Ask(Action question)
     {
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);

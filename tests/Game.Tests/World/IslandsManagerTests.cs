@@ -80,13 +80,11 @@ public sealed class IslandsManagerTests : IDisposable
     {
         var grid = _world.Save().GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
         var text = StorageController.StorageToString(grid);
-        _world.Islands.LoadVisitingData(new IslandsVisitingData("friend", new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
+        _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandA));
         _world.Islands.OpenIsland(IslandId.IslandB);
         Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland);
-        Assert.Equal(["IslandA"], _world.Islands.GetVisitingData().GetDictionary<string>("Islands").Keys);
-
         _world.Islands.StopVisiting();
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.True(_world.Islands.IsUnlocked(IslandId.IslandA));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 
 namespace Harborside.Game.Backend;
 
@@ -14,6 +15,8 @@ public sealed class StringDictionaryBuilder
         _fields[key] = value;
         return this;
     }
+
+    public StringDictionaryBuilder SetJson(string key, IReadOnlyList<string> values) => SetString(key, JsonSerializer.Serialize(values));
 
     public StringDictionaryBuilder SetLong(string key, long value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 }

@@ -6,9 +6,10 @@ namespace Harborside.Game.Backend;
 /// <summary>The islands that friends may visit.</summary>
 public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
 {
+    /// <param name="getVisitingData">May be called on another thread.</param>
     /// <param name="customProfileData">Goes into the player's profile together with the islands.</param>
     public void PushVisitingData(
-        int dataVersion, string saveGuid, string visitingData, StringDictionaryBuilder customProfileData,
+        int dataVersion, string saveGuid, Func<string> getVisitingData, StringDictionaryBuilder customProfileData,
         Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall(
             "visiting/v1/updateVisitingData",
@@ -18,7 +19,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                     .SetString("gameVersion", TavrinBackendInstance.GameVersion)
                     .SetLong("dataVersion", dataVersion)
                     .SetString("saveGuid", saveGuid)
-                    .SetString("visitingDataBlob", TavrinStringCompression.Pack(visitingData));
+                    .SetString("visitingDataBlob", TavrinStringCompression.Pack(getVisitingData()));
                 return customProfileData.Fields.Count == 0
                     ? form
                     : form.SetString("optionalCustomProfileDataJson", JsonSerializer.Serialize(customProfileData.Fields));

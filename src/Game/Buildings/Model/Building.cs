@@ -10,7 +10,7 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland<TownIsland>
 {
-    internal const string StateKey = "State";
+    public const string StateKey = "State";
 
     private const string HasRoadKey = "HasRoad";
     private const string BoostedPercentageKey = "BoostedPercentage";

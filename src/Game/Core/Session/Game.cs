@@ -76,7 +76,7 @@ public sealed class Game
         IAPStore.PurchaseConsumedEvent += _ => GameStats.IAPConsumed();
         CraneOfferManager = Keep("CraneOfferManager", node => new CraneOfferManager(
             node, Properties.CraneOfferManagerProperties, GameRoutineRunner, PopupManager, Balance, CraneManager, IAPStore));
-        IslandsManager = Keep("IslandsManager", node => new IslandsManager(
+        IslandsManager = Keep(IslandsManager.StorageKey, node => new IslandsManager(
             node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,

@@ -1,5 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
+using Harborside.Game.Social;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
@@ -109,7 +110,11 @@ public sealed class Model
         StorageController.SerializedEvent += OnSerialized;
     }
 
-    private void OnSerialized() => Forever.GameServer.TavrinServer.CloudStorage.TryPush(Game!.XPLevel.Level);
+    private void OnSerialized()
+    {
+        Forever.GameServer.TavrinServer.CloudStorage.TryPush(Game!.XPLevel.Level);
+        Game.Get<SocialFeaturesManager>().VisitingModule.TryPush(StorageController);
+    }
 
     private void Serialize()
     {

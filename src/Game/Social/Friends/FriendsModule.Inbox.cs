@@ -23,6 +23,8 @@ public sealed partial class FriendsModule
 
     public void MarkIncomingMessagesAsSeen()
     {
+        if (AllUnseenIncomingMessages == 0)
+            return;
         _seenRequests.UnionWith(IncomingRequests.Select(friend => friend.UserId));
         _seenGifts.UnionWith(GetConfirmedFriends().SelectMany(friend => friend.Gifts).Where(IsWaiting).Select(gift => gift.GiftId));
         StateChangedEvent?.Invoke();

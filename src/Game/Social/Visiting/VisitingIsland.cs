@@ -1,15 +1,44 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>An island of another player, to be looked at.</summary>
-public sealed class VisitingIsland(
-    StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
-    : BaseIsland(storage, islandSetup, dependencies, weatherPerformanceListener)
+/// <summary>An island of another player, to be looked at. What a newer game has put there and this one doesn't know is left out.</summary>
+public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 {
+    private readonly IslandTiles<VisitingIsland> _tiles;
+
+    public VisitingIsland(
+        StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
+        : base(storage, islandSetup, dependencies, weatherPerformanceListener)
+    {
+        var services = dependencies.BuildingDependencies;
+        RoadBuilder = new RoadBuilder(this, services.PopupManager, services.GridTilePropertiesList.RoadProperties);
+        _tiles = new IslandTiles<VisitingIsland>(this, services.GridTilePropertiesList, CreateTile);
+        _tiles.Load(storage.GetStorageDict(IsometricGridKey));
+        RoadsGrid.RefreshWalkerPaths();
+    }
+
     public override bool IsActive => true;
 
+    public RoadBuilder RoadBuilder { get; }
+
+    public IReadOnlyList<Road> Roads => GridObjectCollection.Roads;
+
     public override bool IsAreaUnlocked(GridArea area) => true;
+
+    public void PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers) =>
+        _tiles.PlaceRoad(properties, index, layers);
+
+    // Whatever is still being built there is a secret between the player and his cranes.
+    private static IGridObject<VisitingIsland>? CreateTile(
+        StorageDictionary node, IGridTileProperties properties, GridIndex index, BuildingObtainSource source) => properties switch
+        {
+            BuildingProperties building => new VisitingBuilding(node, building, index) is { BuildingState: BuildingState.Normal } built ? built : null,
+            RoadProperties road => new Road(node, road, index),
+            SceneryProperties scenery => new Scenery(node, scenery, index),
+            _ => null,
+        };
 }

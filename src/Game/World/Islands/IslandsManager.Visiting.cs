@@ -3,7 +3,7 @@ using Harborside.Game.Social;
 
 namespace Harborside.Game.World;
 
-/// <summary>Visits to the islands of other players, and what others get to see of the player's own.</summary>
+/// <summary>Visits to the islands of other players.</summary>
 public sealed partial class IslandsManager
 {
     private readonly List<VisitingIsland> _visitingIslands = [];
@@ -48,16 +48,5 @@ public sealed partial class IslandsManager
             CloseCurrentIsland();
         else
             VisitingWorldMapStoppedEvent?.Invoke();
-    }
-
-    /// <summary>The player's unlocked islands as others may see them. Call it after a save.</summary>
-    public StorageDictionary GetVisitingData()
-    {
-        var islands = _islands.FindAll(IsUnlocked).ToDictionary(
-            island => $"{island.IslandId}",
-            island => StorageController.StorageToString(_storage.GetStorageDict($"{island.IslandId}").GetStorageDict("IsometricGrid")));
-        var data = new StorageDictionary();
-        data.Set("Islands", islands);
-        return data;
     }
 }

@@ -12,6 +12,8 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed partial class IslandsManager : IStorable
 {
+    public const string StorageKey = "IslandsManager";
+
     public static readonly IReadOnlyList<IslandId> InitiallyUnlockedIslands = [IslandId.IslandA];
 
     private const string WaveControllerKey = "PresentWalkerBalloonWaveController";

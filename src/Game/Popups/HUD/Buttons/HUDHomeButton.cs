@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Social;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -15,7 +16,13 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         _worldMap = stage.Game.WorldMap;
         Badge.SetAmount(0);
         var islands = stage.Game.IslandsManager;
-        Button.Clicked += () => islands.OpenIsland(islands.LastOpenedIsland);
+        Button.Clicked += () =>
+        {
+            if (islands.IsVisiting)
+                stage.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+            else
+                islands.OpenIsland(islands.LastOpenedIsland);
+        };
     }
 
     public static HUDPlace Place => new(HUDCorner.Building, 30, HUDRegionType.HomeButton);

@@ -1,0 +1,18 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Social;
+
+public enum SocialPopupTab
+{
+    Friends = 0,
+    Inbox = 1,
+    Rankings = 2,
+    Rewards = 3,
+}
+
+/// <summary>Leads to the other players.</summary>
+public sealed class SocialPopupRequest(SocialPopupTab targetTab = SocialPopupTab.Friends)
+    : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All)
+{
+    public SocialPopupTab TargetTab => targetTab;
+}

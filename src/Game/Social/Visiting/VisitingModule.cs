@@ -1,0 +1,131 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Shows others the player's islands after each save, and takes the player to theirs.</summary>
+public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager) : IProfileDataRequester
+{
+    private readonly Dictionary<string, IslandsVisitingData> _known = [];
+    private readonly List<Func<IEnumerable<string>>> _flags = [];
+    private bool _isPreparing;
+    private bool _isPushing;
+
+    public event Action<IslandsVisitingData>? VisitingStartedEvent;
+
+    public event Action? VisitingStoppedEvent;
+
+    public bool IsVisiting => islandsManager.IsVisiting;
+
+    /// <param name="getFlags">What could happen on the player's islands now.</param>
+    public void AddVisitingFlagsProvider(Func<IEnumerable<string>> getFlags) => _flags.Add(getFlags);
+
+    public void AddRequestedProfileDataKeys(List<string> keys) => keys.Add(IslandsVisitingData.VisitingIslandFlagsKey);
+
+    /// <summary>Call it after a save. Packing happens on another core.</summary>
+    public void TryPush(StorageController storageController)
+    {
+        if (_isPushing || !server.IsAuthenticated)
+            return;
+        _isPushing = true;
+        var getSave = storageController.GetSavedCloudStorage();
+        IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
+        server.API.VisitingAPI.PushVisitingData(
+            Migrator.GetCurrentVisitingMigratorVersion(),
+            server.CloudStorage.SaveGuid,
+            () => IslandsVisitingData.Collect(
+                getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
+            new StringDictionaryBuilder().SetJson(IslandsVisitingData.VisitingIslandFlagsKey, _flags.SelectMany(getFlags => getFlags()).ToList()),
+            _ => _isPushing = false,
+            error =>
+            {
+                _isPushing = false;
+                error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
+            });
+    }
+
+    public void StartVisiting(string userId)
+    {
+        if (IsVisiting || _isPreparing)
+            return;
+        if (Friend.IsDummyFriend(userId))
+        {
+            Start(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
+            return;
+        }
+        if (_known.TryGetValue(userId, out var known))
+        {
+            Start(known);
+            return;
+        }
+        _isPreparing = true;
+        SpinnerManager.PushSpinnerRequest(this);
+        server.API.VisitingAPI.GetVisitingData(
+            userId,
+            Migrator.GetCurrentVisitingMigratorVersion(),
+            [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey],
+            response =>
+            {
+                EndPreparing();
+                if (Read(response) is { } data)
+                    _known[userId] = data;
+                Start(_known.GetValueOrDefault(userId));
+            },
+            error =>
+            {
+                EndPreparing();
+                error.LogErrorResponse(nameof(VisitingModule), "Nobody could be visited.");
+                Start(null);
+            });
+    }
+
+    public void StopVisiting()
+    {
+        if (!IsVisiting)
+            return;
+        islandsManager.StopVisiting();
+        islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
+        VisitingStoppedEvent?.Invoke();
+    }
+
+    private static IslandsVisitingData? Read(TavrinGetVisitingDataResponse response)
+    {
+        try
+        {
+            return response.VisitingData is { VisitingDataPayloadBase64: { Length: > 0 } payload }
+                ? IslandsVisitingData.Create(response.GameProfile, TavrinStringCompression.Unpack(payload))
+                : null;
+        }
+        catch (Exception exception) when (exception is FormatException or InvalidDataException)
+        {
+            Log.Error($"[{nameof(VisitingModule)}] Failed to create island visiting data from response: {exception.Message}");
+            return null;
+        }
+    }
+
+    private void EndPreparing()
+    {
+        _isPreparing = false;
+        SpinnerManager.PopSpinnerRequest(this);
+    }
+
+    private void Start(IslandsVisitingData? data)
+    {
+        if (data == null)
+        {
+            popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("nobody_home")));
+            return;
+        }
+        popupManager.CloseAllPopups();
+        islandsManager.LoadVisitingData(data, _ =>
+        {
+            if (islandsManager.VisitingIslands is [var first, ..])
+                islandsManager.OpenIsland(first.IslandId);
+            VisitingStartedEvent?.Invoke(data);
+        });
+    }
+}

@@ -1,0 +1,30 @@
+using Harborside.Game.World;
+
+namespace Harborside.Simulator;
+
+/// <summary>A town that somebody has drawn: letters are the corners of buildings, # is a street.</summary>
+internal sealed record NeighbourPlan(string Name, IslandId Island, int Level, IReadOnlyDictionary<char, string> Legend, IReadOnlyList<string> Rows)
+{
+    public const char Street = '#';
+
+    public int Width => Rows.Max(row => row.Length);
+
+    /// <summary>Every letter and street with its place on the plan.</summary>
+    public IEnumerable<(char Letter, int Column, int Row)> Pieces =>
+        from row in Enumerable.Range(0, Rows.Count)
+        from column in Enumerable.Range(0, Rows[row].Length)
+        where Rows[row][column] != '.'
+        select (Rows[row][column], column, row);
+
+    /// <summary>Plans are divided by empty lines: name, island and level, then the buildings, then the map.</summary>
+    public static IEnumerable<NeighbourPlan> ReadAll(string path)
+    {
+        foreach (var part in string.Join('\n', File.ReadLines(path).Where(line => !line.StartsWith("# "))).Split("\n\n", StringSplitOptions.RemoveEmptyEntries))
+        {
+            var lines = part.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            var title = lines[0].Split(' ');
+            var legend = lines.Skip(1).TakeWhile(line => line.Contains(' ')).ToDictionary(line => line[0], line => line[2..].Trim());
+            yield return new NeighbourPlan(title[0], Enum.Parse<IslandId>(title[1]), int.Parse(title[2]), legend, lines[(1 + legend.Count)..]);
+        }
+    }
+}
