@@ -17,6 +17,7 @@ public sealed record SimpleLeaderboardsEntry
 
     public long TotalScore { get; init; }
 
+    /// <summary>Counted from 0.</summary>
     public long Rank { get; init; }
 
     public int XPLevel { get; init; }

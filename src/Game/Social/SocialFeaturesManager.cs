@@ -31,6 +31,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
+        LeaderboardModule = new LeaderboardModule(_server.API.SimpleLeaderboardsAPI);
         _providers = [AvatarsModule, SocialStats];
         foreach (var provider in _providers)
         {
@@ -52,7 +53,12 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     public VisitingModule VisitingModule { get; }
 
+    public LeaderboardModule LeaderboardModule { get; }
+
     public SocialStats SocialStats { get; }
+
+    /// <summary>What is to be asked about other players.</summary>
+    public IReadOnlyCollection<string> RequestedProfileDataKeys => _requestedKeys;
 
     public string? MyUserId => _server.CachedMasterAccountUserData?.UserId;
 
@@ -82,6 +88,13 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         _profiles[Friend.DummyProfile.UserId] = new ProfileData(Friend.DummyProfile);
         FriendsModule.Start();
         _routineRunner.BeginRoutine(PushAgainAndAgain());
+    }
+
+    /// <summary>Keeps what came along with another answer.</summary>
+    public void AddProfiles(IEnumerable<TavrinGameProfile> profiles)
+    {
+        foreach (var profile in profiles)
+            _profiles[profile.UserId] = new ProfileData(profile);
     }
 
     /// <summary>Asks what a player tells about himself now.</summary>
@@ -134,8 +147,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             _requestedKeys,
             response =>
             {
-                foreach (var profile in response.GameProfiles)
-                    _profiles[profile.UserId] = new ProfileData(profile);
+                AddProfiles(response.GameProfiles);
                 IsSyncing = false;
             },
             OnError);

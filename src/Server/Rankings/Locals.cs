@@ -37,6 +37,12 @@ internal static class Locals
         };
     }
 
+    /// <summary>Neighbours live in their own towns, and all others with the one who is about as far as they are.</summary>
+    public static Neighbour? FindHost(string user) => Neighbour.Find(user)
+        ?? (All.FirstOrDefault(entry => entry.UserId == user) is { } local
+            ? Neighbour.All.MinBy(neighbour => Math.Abs(neighbour.Level - local.XPLevel))
+            : null);
+
     // Most have just begun, few have seen everything.
     private static int GetLevel(int number) => 2 + (int)(68 * Math.Pow(number / (double)Count, 2.2));
 

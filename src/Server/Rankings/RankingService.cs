@@ -12,7 +12,7 @@ public sealed class RankingService(GameHost host) : IService
         Route.ForPlayer("simpleLeaderboards/postscore", Post),
         Route.ForPlayer("simpleLeaderboards/getTopX", request => new GetLeaderboardEntriesResponse
         {
-            Entries = Describe(request, FindUpTo(long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 1),
+            Entries = Describe(request, FindUpTo(long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
         }),
         Route.ForPlayer("simpleLeaderboards/getAround40", GetAround),
         Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
@@ -43,7 +43,7 @@ public sealed class RankingService(GameHost host) : IService
         List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(total, Around - above.Count)];
         return new GetLeaderboardEntriesAroundResponse
         {
-            Entries = Describe(request, entries, entries.Count == 0 ? 1 : GetRank(entries[0].TotalScore)),
+            Entries = Describe(request, entries, entries.Count == 0 ? 0 : GetRank(entries[0].TotalScore)),
             ResultMode = ELeaderboardAroundMode.FortyMaxAround,
         };
     }
@@ -56,7 +56,7 @@ public sealed class RankingService(GameHost host) : IService
         return new GetLeaderboardScoreResponse { LeaderboardEntry = Describe(request, [entry], GetRank(entry.TotalScore))[0] };
     }
 
-    private int GetRank(long total) => 1 + _scores.CountAbove(total) + Locals.All.Count(entry => entry.TotalScore > total);
+    private int GetRank(long total) => _scores.CountAbove(total) + Locals.All.Count(entry => entry.TotalScore > total);
 
     private List<SimpleLeaderboardsEntry> FindUpTo(long total, int amount) =>
     [

@@ -5,8 +5,8 @@ internal static class NeighbourTowns
 {
     public static TavrinVisitingData? Find(string user)
     {
-        if (Neighbour.Find(user) == null
-            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{user}.town") is not { } town)
+        if (Locals.FindHost(user) is not { } host
+            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{host.Id}.town") is not { } town)
         {
             return null;
         }

@@ -7,6 +7,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Social;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -159,6 +160,7 @@ public sealed class PopupPictureTests
         ["chests"] = _ => new ShopPopupRequest(ShopMenuTabs.Chests),
         ["chest-contents"] = stage =>
             new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!),
+        ["rankings-info"] = _ => new LeaderboardInfoPopupRequest(),
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
         ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),
         ["pack-village"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack),

@@ -76,6 +76,23 @@ internal sealed class PopupStage : IDisposable
         Popups.CloseAllPopups(instant: true);
     }
 
+    /// <summary>Plays until a server has answered.</summary>
+    public void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            Look.Frames(1, seconds: 0.01);
+            return condition();
+        },
+        TimeSpan.FromSeconds(20)));
+
+    /// <summary>To the server inside the game, which knows its player.</summary>
+    public void SignIn()
+    {
+        var server = Game.GameServer.TavrinServer;
+        server.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        Await(() => server.IsAuthenticated);
+    }
+
     public void Dispose()
     {
         Model.Release();

@@ -40,9 +40,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         [
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),
             CreateTab(SocialPopupTab.Inbox, "mail", "social_inbox"),
+            CreateTab(SocialPopupTab.Rankings, "cup", "rankings"),
         ];
         tabs[1].Button.With(badge, 0, 0, 21, 13);
-        SocialPopupContentView[] contents = [SocialPopupFriendsView.Create(), SocialPopupInboxView.Create()];
+        SocialPopupContentView[] contents =
+        [
+            SocialPopupFriendsView.Create(), SocialPopupInboxView.Create(), SocialPopupLeaderboardsView.Create(),
+        ];
         var (avatar, name, hint) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet());
         var (code, find, signIn) = (Build.Little(default, Tone.Gray), Build.Button("find_friends", Tone.Blue, "invite"), Build.Button("sign_in"));
         var side = Build.Tabs(tabs);
@@ -61,7 +65,12 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         code.Clicked += popup.CopyCode;
         find.Clicked += popup.FindFriends;
         signIn.Clicked += popup.SignIn;
-        var head = Build.Row(Build.Near, avatar, Build.Column(0, name, hint).Grow(), code.Centred(), find.Centred(), signIn.Centred()).High(92);
+        var head = Build.Row(
+            Build.Near,
+            [
+                avatar, Build.Column(0, name, hint).Grow(), .. contents.Select(content => content.Corner), code.Centred(), find.Centred(),
+                signIn.Centred(),
+            ]).High(92);
         var content = Build.Column(Build.Near, [head, .. contents]).High(780);
         Placement.Of(content).MinHeight = 0;
         return popup.In(Build.Window("friends", Tone.Blue, content, tabs: side, width: Build.Large));
@@ -121,7 +130,10 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         var friends = _social.FriendsModule;
         var isSignedIn = friends.MyUserId != null;
         foreach (var other in Contents)
+        {
             other.Object.IsActive = other == content;
+            other.Corner?.Object.IsActive = other == content && isSignedIn;
+        }
         content.Refresh();
         Hint.LocalizedString = Localization.Key(content.Hint);
         PlayerName.LocalizedString = _social.GetOwnProfileData() is { IsEmpty: false, DisplayName.Length: > 0 } profile
@@ -131,9 +143,9 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         InboxBadge.SetAmount(friends.AllUnseenIncomingMessages);
         if (content.Tab is SocialPopupTab.Inbox)
             friends.MarkIncomingMessagesAsSeen();
-        CodeButton.Object.IsActive = isSignedIn && friends.FriendInviteCode != null;
+        CodeButton.Object.IsActive = isSignedIn && content.Corner == null && friends.FriendInviteCode != null;
         CodeButton.Texts[0].LocalizedString = friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
-        FindButton.Object.IsActive = isSignedIn;
+        FindButton.Object.IsActive = isSignedIn && content.Corner == null;
         SignInButton.Object.IsActive = !isSignedIn;
     }
 

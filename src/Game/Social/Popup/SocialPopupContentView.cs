@@ -1,6 +1,5 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
@@ -12,11 +11,8 @@ public abstract class SocialPopupContentView : Component
     /// <summary>One line that says what this is good for.</summary>
     public abstract string Hint { get; }
 
-    /// <summary>Where the rows or cards go.</summary>
-    public required SceneObject List { get; init; }
-
-    /// <summary>Takes the place of the list while there is nothing in it.</summary>
-    public required Component Notice { get; init; }
+    /// <summary>Stands at the end of the popup's head, where other tabs have the ways to new friends.</summary>
+    public Component? Corner { get; init; }
 
     protected GameStage Stage { get; private set; } = null!;
 
@@ -26,35 +22,14 @@ public abstract class SocialPopupContentView : Component
 
     protected FriendsModule Friends => Social.FriendsModule;
 
-    /// <summary>Whether only a signed-in player finds something here.</summary>
-    protected virtual bool NeedsSignIn => true;
-
-    public void Initialize(GameStage stage)
+    public virtual void Initialize(GameStage stage)
     {
         (Stage, Social) = (stage, stage.Game.Get<SocialFeaturesManager>());
         Login = new SocialLoginManager(stage.Game.GameServer.TavrinServer, stage.Game.PopupManager);
         Object.IsActive = false;
     }
 
-    public virtual void Refresh()
-    {
-        while (List.Children.Count > 0)
-            List.Children[^1].Destroy();
-        foreach (var row in NeedsSignIn && !Login.IsLoggedIn ? [] : CreateRows())
-            row.Object.SetParent(List);
-        Notice.Object.IsActive = List.Children.Count == 0;
-    }
-
-    protected abstract IEnumerable<Component> CreateRows();
-
-    /// <summary>A tab with a list that scrolls.</summary>
-    protected static T Create<T>(Component list, string icon, string notice, Func<SceneObject, Component, T> create)
-        where T : SocialPopupContentView
-    {
-        var empty = Build.Empty(icon, notice, $"{notice}_text");
-        var column = Build.Column(0, Build.Scrolled(list).Grow(), empty);
-        return column.Grow().Object.Add(create(list.Object, empty));
-    }
+    public abstract void Refresh();
 
     protected AvatarView CreateAvatar(string userId, float size)
     {

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Social;
 
 /// <summary>The player's friends, and those who could become some.</summary>
-public sealed class SocialPopupFriendsView : SocialPopupContentView
+public sealed class SocialPopupFriendsView : SocialPopupListView
 {
     private const float CardHeight = 324, PortraitSize = 150;
 

@@ -4,7 +4,7 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>What others have sent: requests first, then what they have left.</summary>
-public sealed class SocialPopupInboxView : SocialPopupContentView
+public sealed class SocialPopupInboxView : SocialPopupListView
 {
     private const float RowHeight = 116, ButtonWidth = 170;
 

@@ -23,6 +23,15 @@ public sealed class VisitingHUDView : Component, IGameView
 
     protected override void OnDestroyed() => _stage.IslandsManagerView.IslandChangedEvent -= OnIslandChanged;
 
+    // The player may have gone home before the answer comes.
+    private static void ShowMedals(MedalsView medals, LeaderboardEntry? entry)
+    {
+        if (entry == null || !medals.Exists())
+            return;
+        medals.Show(entry);
+        medals.Object.IsActive = true;
+    }
+
     private void OnIslandChanged(BaseIslandView? islandView)
     {
         if (_hud != null)
@@ -37,6 +46,12 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud = HUDView.Create(Object, InputHandlerFlags.DefaultHUD);
         var avatar = AvatarView.Create(84);
         avatar.Show(data.Profile);
+        var medals = MedalsView.Create();
+        medals.Object.IsActive = false;
+        foreach (var amount in medals.Amounts)
+            amount.White();
+        if (!Friend.IsDummyFriend(data.Profile.UserId))
+            _stage.Game.Get<SocialFeaturesManager>().LeaderboardModule.GetLeaderboardEntry(data.Profile.UserId, entry => ShowMedals(medals, entry));
         var home = Build.Round("home", Tone.Green, 124);
         home.Clicked += _stage.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting;
         _hud.Fill(
@@ -47,7 +62,8 @@ public sealed class VisitingHUDView : Component, IGameView
                     Build.Near,
                     avatar,
                     Build.Strong(new UIText(Localization.Literal(data.Profile.DisplayName))).White(),
-                    Build.Star(new UIText(Localization.Integer(data.Profile.PlayerLevel)), 64)),
+                    Build.Star(new UIText(Localization.Integer(data.Profile.PlayerLevel)), 64),
+                    medals),
                 new Insets(10, 8, 22, 8))),
             (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
             (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),

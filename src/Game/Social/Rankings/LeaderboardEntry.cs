@@ -1,0 +1,51 @@
+using Harborside.Game.Persistence;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>A player's place in the rankings, and what he has it for.</summary>
+/// <param name="Rank">Counted from 0.</param>
+/// <param name="PrimaryScore">Kinds of buildings that he has upgraded as far as they go.</param>
+/// <param name="SecondaryScore">All buildings that he has upgraded as far as they go.</param>
+/// <param name="TertiaryScore">People who work in his towns.</param>
+public sealed record LeaderboardEntry(
+    string DisplayName, string UserId, long Rank, int XPLevel, int PrimaryScore, int SecondaryScore, int TertiaryScore) : IStorable
+{
+    private const string DisplayNameKey = "displayName", UserIdKey = "userId", TotalScoreKey = "totalScore", RankKey = "rank";
+    private const string XPLevelKey = "xpLevel", PrimaryKey = "primary", SecondaryKey = "secondary", TertiaryKey = "tertiary";
+
+    public LeaderboardEntry(StorageDictionary storage)
+        : this(
+            storage.Get(DisplayNameKey, ""),
+            storage.Get(UserIdKey, ""),
+            storage.Get(RankKey, long.MaxValue),
+            storage.Get(XPLevelKey, 0),
+            storage.Get(PrimaryKey, 0),
+            storage.Get(SecondaryKey, 0),
+            storage.Get(TertiaryKey, 0))
+    {
+    }
+
+    public LeaderboardEntry(SimpleLeaderboardsEntry entry)
+        : this(
+            entry.DisplayName, entry.UserId, entry.Rank, entry.XPLevel, entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore)
+    {
+    }
+
+    /// <summary>Orders the rankings.</summary>
+    public long TotalScore => LeaderboardsUtils.CalcTotalScore(PrimaryScore, SecondaryScore, TertiaryScore);
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(DisplayNameKey, DisplayName);
+        storage.Set(UserIdKey, UserId);
+        storage.Set(TotalScoreKey, TotalScore);
+        storage.Set(RankKey, Rank);
+        storage.Set(XPLevelKey, XPLevel);
+        storage.Set(PrimaryKey, PrimaryScore);
+        storage.Set(SecondaryKey, SecondaryScore);
+        storage.Set(TertiaryKey, TertiaryScore);
+        return storage;
+    }
+}

@@ -1,0 +1,80 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The rankings of all players: the best, and those around the player. Nobody sees them before his own score is known.</summary>
+public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
+{
+    private const string TopKey = "GlobalTopCache", AroundKey = "GlobalAroundCache";
+
+    private readonly StorageDictionary _storage;
+    private readonly TavrinServer _server;
+    private readonly SocialFeaturesManager _social;
+    private readonly LeaderboardScoreSyncer _scoreSyncer;
+    private readonly CachedLeaderboard _top;
+    private readonly CachedLeaderboard _around;
+
+    private LeaderboardsManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.Get<SocialFeaturesManager>());
+        _scoreSyncer = game.Get<LeaderboardScoreSyncer>();
+        var api = _server.API.SimpleLeaderboardsAPI;
+        _top = CreateLeaderboard(LeaderboardType.Top, TopKey, (onSuccess, onError) =>
+            api.GetLeaderboardTop(Leaderboard.MaxEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
+        _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => api.GetLeaderboardAround40(
+            _scoreSyncer.LastSyncedEntry!.TotalScore, _social.RequestedProfileDataKeys, onSuccess, onError));
+        _scoreSyncer.ScoreUpdatedEvent += OnScoreUpdated;
+    }
+
+    public event Action<Leaderboard>? LeaderboardChangedEvent;
+
+    public event Action<LeaderboardType>? LeaderboardErrorEvent;
+
+    public static string StorageKey => "LeaderboardsManager";
+
+    public static LeaderboardsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    /// <summary>Answers by one of the events, perhaps at once. Without a score of the player the answer waits for it.</summary>
+    public void GetLeaderboard(LeaderboardType type)
+    {
+        if (_server.IsAuthenticated && _scoreSyncer.LastSyncedEntry != null)
+            (type is LeaderboardType.Top ? _top : _around).GetLeaderboard();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(TopKey, _top);
+        _storage.Set(AroundKey, _around);
+        return _storage;
+    }
+
+    public void Release() => _scoreSyncer.ScoreUpdatedEvent -= OnScoreUpdated;
+
+    private CachedLeaderboard CreateLeaderboard(
+        LeaderboardType type, string key, Action<Action<GetLeaderboardEntriesResponse>, Action<TavrinErrorResponse>> fetch)
+    {
+        var leaderboard = new CachedLeaderboard(type, _storage.GetStorageDict(key), (onSuccess, onError) => fetch(
+            response =>
+            {
+                // The players come with their faces.
+                _social.AddProfiles(response.Entries.Select(entry => entry.GameProfile).OfType<TavrinGameProfile>());
+                onSuccess(response);
+            },
+            onError));
+        leaderboard.ChangedEvent += changed => LeaderboardChangedEvent?.Invoke(changed);
+        leaderboard.ErrorEvent += failed => LeaderboardErrorEvent?.Invoke(failed);
+        return leaderboard;
+    }
+
+    private void OnScoreUpdated(LeaderboardEntry entry)
+    {
+        foreach (var leaderboard in (ReadOnlySpan<CachedLeaderboard>)[_top, _around])
+        {
+            if (!leaderboard.HasPulledThisSession)
+                leaderboard.GetLeaderboard();
+        }
+    }
+}

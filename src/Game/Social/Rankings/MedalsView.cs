@@ -1,0 +1,25 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>What a player has his place in the rankings for, as gold, silver and bronze. Rows of them stand in columns.</summary>
+public sealed class MedalsView : Component
+{
+    private static readonly (string Icon, float Width)[] Columns = [("goldMedal", 46), ("silverMedal", 62), ("bronzeMedal", 100)];
+
+    public required IReadOnlyList<QVBText> Amounts { get; init; }
+
+    public static MedalsView Create()
+    {
+        var amounts = Columns.Select(column => Build.Strong().Wide(column.Width)).ToArray();
+        var pairs = Columns.Zip(amounts, (column, amount) => Build.Row(4, Build.Icon(column.Icon, 46), amount));
+        return Build.Row(Build.Tight, [.. pairs]).Object.Add(new MedalsView { Amounts = amounts });
+    }
+
+    public void Show(LeaderboardEntry entry)
+    {
+        Amounts[0].LocalizedString = Localization.Integer(entry.PrimaryScore);
+        Amounts[1].LocalizedString = Localization.Integer(entry.SecondaryScore);
+        Amounts[2].LocalizedString = Localization.Integer(entry.TertiaryScore);
+    }
+}
