@@ -160,6 +160,12 @@ public sealed class PopupPictureTests
         ["chests"] = _ => new ShopPopupRequest(ShopMenuTabs.Chests),
         ["chest-contents"] = stage =>
             new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!),
+        ["friends"] = _ => new SocialPopupRequest(),
+        ["friend-rewards"] = stage =>
+        {
+            stage.Game.Balance.EarnCurrencies(new Currencies(new Currency(CurrencyType.FriendPoint, 45)), CurrenciesEarnedReason.NewFriend);
+            return new SocialPopupRequest(SocialPopupTab.Rewards);
+        },
         ["rankings-info"] = _ => new LeaderboardInfoPopupRequest(),
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
         ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),

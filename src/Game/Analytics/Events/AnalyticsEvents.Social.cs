@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Social;
 
 namespace Harborside.Game.Analytics;
@@ -6,4 +7,7 @@ public static partial class AnalyticsEvents
 {
     public static void LeaderboardScorePosted(LeaderboardEntry entry) =>
         LogEvent("post_score", ("score", entry.TotalScore), ("level", entry.XPLevel));
+
+    public static void FriendPointMilestoneAchieved(long milestone) =>
+        LogEvent("milestone_achieved", ("milestone_type", $"{CurrencyType.FriendPoint}"), ("milestone", milestone));
 }

@@ -19,11 +19,12 @@ public sealed class RewardTrackMilestone : IStorable
     {
     }
 
-    public RewardTrackMilestone(long milestone, Reward reward, RewardDistributor rewardDistributor)
+    public RewardTrackMilestone(long milestone, Reward reward, RewardDistributor rewardDistributor, bool isCollected = false)
     {
         _rewardDistributor = rewardDistributor;
         Milestone = milestone;
         Reward = new Reward(reward);
+        IsCollected = isCollected;
     }
 
     public RewardTrackMilestone(StorageDictionary storage, BuildingPropertiesList buildings, RewardDistributor rewardDistributor)

@@ -9,12 +9,15 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
 {
     private GameStage _stage = null!;
     private SocialFeaturesManager _social = null!;
+    private FriendPointRewardsManager _rewards = null!;
 
     public required TabController<TabView<SocialPopupTab>, SocialPopupTab> TabController { get; init; }
 
     public required IReadOnlyList<SocialPopupContentView> Contents { get; init; }
 
     public required BadgeView InboxBadge { get; init; }
+
+    public required BadgeView RewardsBadge { get; init; }
 
     public required AvatarView Avatar { get; init; }
 
@@ -35,17 +38,19 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
 
     public static Popup Create()
     {
-        var badge = Build.Badge();
+        var (inboxBadge, rewardsBadge) = (Build.Badge(), Build.Badge());
         TabView<SocialPopupTab>[] tabs =
         [
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),
             CreateTab(SocialPopupTab.Inbox, "mail", "social_inbox"),
             CreateTab(SocialPopupTab.Rankings, "cup", "rankings"),
+            CreateTab(SocialPopupTab.Rewards, "friend", "social_rewards"),
         ];
-        tabs[1].Button.With(badge, 0, 0, 21, 13);
+        tabs[1].Button.With(inboxBadge, 0, 0, 21, 13);
+        tabs[3].Button.With(rewardsBadge, 0, 0, 21, 13);
         SocialPopupContentView[] contents =
         [
-            SocialPopupFriendsView.Create(), SocialPopupInboxView.Create(), SocialPopupLeaderboardsView.Create(),
+            SocialPopupFriendsView.Create(), SocialPopupInboxView.Create(), SocialPopupLeaderboardsView.Create(), SocialPopupRewardsView.Create(),
         ];
         var (avatar, name, hint) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet());
         var (code, find, signIn) = (Build.Little(default, Tone.Gray), Build.Button("find_friends", Tone.Blue, "invite"), Build.Button("sign_in"));
@@ -54,7 +59,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         {
             TabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab> { Tabs = tabs }),
             Contents = contents,
-            InboxBadge = badge,
+            InboxBadge = inboxBadge,
+            RewardsBadge = rewardsBadge,
             Avatar = avatar,
             PlayerName = name,
             Hint = hint,
@@ -80,6 +86,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
     {
         base.Initialize(stage);
         (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
+        _rewards = stage.Game.Get<FriendPointRewardsManager>();
         foreach (var content in Contents)
             content.Initialize(stage);
         TabController.Initialize();
@@ -92,6 +99,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             _social.FriendsModule.RefreshFriends(forceRefresh: false);
         _social.SyncingChangedEvent += Refresh;
         _social.FriendsModule.StateChangedEvent += Refresh;
+        _rewards.CollectableMilestonesChangedEvent += Refresh;
         TabController.SelectTab(request.TargetTab);
         Refresh();
     }
@@ -120,6 +128,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             return;
         _social.SyncingChangedEvent -= Refresh;
         _social.FriendsModule.StateChangedEvent -= Refresh;
+        _rewards.CollectableMilestonesChangedEvent -= Refresh;
     }
 
     // Everything at once, and only when the answers have come: half a list would jump under the player's finger.
@@ -132,7 +141,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         foreach (var other in Contents)
         {
             other.Object.IsActive = other == content;
-            other.Corner?.Object.IsActive = other == content && isSignedIn;
+            other.Corner?.Object.IsActive = other == content;
         }
         content.Refresh();
         Hint.LocalizedString = Localization.Key(content.Hint);
@@ -141,6 +150,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             : Localization.Key("social_you");
         Avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType);
         InboxBadge.SetAmount(friends.AllUnseenIncomingMessages);
+        RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);
         if (content.Tab is SocialPopupTab.Inbox)
             friends.MarkIncomingMessagesAsSeen();
         CodeButton.Object.IsActive = isSignedIn && content.Corner == null && friends.FriendInviteCode != null;

@@ -54,6 +54,7 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
 
     public override void Refresh()
     {
+        Corner!.Object.IsActive = Login.IsLoggedIn;
         if (_shown?.LeaderboardType != SortingType || !Login.IsLoggedIn)
             ShowNotice(Login.IsLoggedIn ? "loading" : "social_no_friends_text");
         _leaderboards!.GetLeaderboard(SortingType);

@@ -1,0 +1,97 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+/// <summary>What friend points are good for: tracks of rewards, one after the other, without end. The points themselves are never spent.</summary>
+public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsManager>
+{
+    private const string CurrentTrackKey = "CurrentTrack", CurrentTrackIndexKey = "CurrentTrackIndex", StartValueKey = "RewardTrackStartValue";
+    private const string LastShownProgressKey = "LastShownProgress", TracksCompletedKey = "Reward";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly FriendPointRewardsProperties _properties;
+    private int _currentTrackIndex;
+
+    private FriendPointRewardsManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<FriendPointRewardsProperties>());
+        RewardTrackStartValue = storage.Get(StartValueKey, 0L);
+        LastShownProgress = storage.Get(LastShownProgressKey, 0L);
+        FriendRewardTracksCompleted = storage.Get(TracksCompletedKey, 0);
+
+        // Another version of the game data may have had more tracks.
+        _currentTrackIndex = Math.Clamp(storage.Get(CurrentTrackIndexKey, 0), 0, _properties.AllRewardTrackProperties.Count - 1);
+        CurrentTrack = CreateTrack(storage.GetStorageDict(CurrentTrackKey));
+    }
+
+    public event Action? CollectableMilestonesChangedEvent;
+
+    public static string StorageKey => "FriendPointRewardsManager";
+
+    public FriendPointRewardTrack CurrentTrack { get; private set; }
+
+    public int FriendRewardTracksCompleted { get; private set; }
+
+    /// <summary>With how many points the current track began.</summary>
+    public long RewardTrackStartValue { get; private set; }
+
+    /// <summary>How many points the player has seen on the track.</summary>
+    public long LastShownProgress { get; private set; }
+
+    public int MilestonesCollectableCount => CurrentTrack.MilestonesCollectableCount;
+
+    public static FriendPointRewardsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnProgressShown(long friendPoints) => LastShownProgress = friendPoints;
+
+    /// <summary>Returns whether there was something to collect.</summary>
+    public bool TryCollect(RewardTrackMilestone milestone)
+    {
+        if (!milestone.CanCollect)
+            return false;
+        milestone.Collect(BuildingObtainSource.FriendPointRewardsTrack, CurrenciesEarnedReason.FriendPointReward);
+        return true;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(CurrentTrackKey, CurrentTrack);
+        _storage.Set(CurrentTrackIndexKey, _currentTrackIndex);
+        _storage.Set(StartValueKey, RewardTrackStartValue);
+        _storage.Set(LastShownProgressKey, LastShownProgress);
+        _storage.Set(TracksCompletedKey, FriendRewardTracksCompleted);
+        return _storage;
+    }
+
+    public void Release() => CurrentTrack.Release();
+
+    private FriendPointRewardTrack CreateTrack(StorageDictionary storage)
+    {
+        var track = new FriendPointRewardTrack(
+            storage, _properties.AllRewardTrackProperties[_currentTrackIndex], _game, RewardTrackStartValue);
+        track.MilestoneCollectedEvent += OnMilestoneCollected;
+        track.CollectableMilestonesChangedEvent += () => CollectableMilestonesChangedEvent?.Invoke();
+        return track;
+    }
+
+    private void OnMilestoneCollected(RewardTrackMilestone milestone)
+    {
+        var (old, tracks) = (CurrentTrack, _properties.AllRewardTrackProperties.Count);
+        if (milestone != old.LastMilestone)
+            return;
+
+        // Nothing that was earned goes with the track.
+        foreach (var forgotten in old.Milestones)
+            TryCollect(forgotten);
+        old.Release();
+        FriendRewardTracksCompleted++;
+        RewardTrackStartValue = milestone.Milestone;
+        _currentTrackIndex = _currentTrackIndex < tracks - 1 ? _currentTrackIndex + 1 : Math.Clamp(tracks - _properties.RepeatableTrackCount, 0, tracks - 1);
+        CurrentTrack = CreateTrack(new StorageDictionary());
+        _game.Get<SocialStats>().OnRewardTrackCompleted();
+    }
+}

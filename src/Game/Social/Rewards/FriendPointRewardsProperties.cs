@@ -1,0 +1,36 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+[BalancePropertyClass("friendPointRewardsMilestone")]
+[BalanceMinimumProperties(1, "milestone")]
+public sealed class FriendPointRewardsMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
+{
+    /// <summary>Counted from the beginning of the track.</summary>
+    public long Milestone { get; } = group.GetProperty<long>("milestone");
+
+    public Reward Reward { get; } = new(
+        group.GetOptionalProperty("currencyReward", new Currencies()),
+        group.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
+        roads: []);
+}
+
+[BalancePropertyClass("friendPointRewardsTrack")]
+public sealed class FriendPointRewardTrackProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
+{
+    public IReadOnlyList<FriendPointRewardsMilestoneProperties> AllMilestoneProperties { get; } =
+        group.GetAllNestedPropertyDictionariesWithType(
+            "friendPointRewardsMilestone", node => new FriendPointRewardsMilestoneProperties(node, buildings));
+}
+
+/// <param name="RepeatableTrackCount">So many of the last tracks come again and again.</param>
+public sealed record FriendPointRewardsProperties(IReadOnlyList<FriendPointRewardTrackProperties> AllRewardTrackProperties, int RepeatableTrackCount)
+    : IPropertyGroup<FriendPointRewardsProperties>
+{
+    public static FriendPointRewardsProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(
+        root.GetPropertyDictionariesWithType(
+            "friendPointRewardsTrack", node => new FriendPointRewardTrackProperties(node, properties.BuildingPropertiesList)),
+        root.GetPropertyDictionary("friendPointRewards").GetProperty<int>("repeatableTrackCount"));
+}
