@@ -127,7 +127,7 @@ public static class PicturePack
 
     private static bool IsPossible(PackedPicture picture, long end) =>
         picture is { Width: > 0 and <= MaxSize, Height: > 0 and <= MaxSize, Frames: > 0 and <= MaxSize, Offset: >= 0, Length: >= 0 }
-        && picture.Offset <= end - picture.Length;
+        && picture.PixelsPerUnit is > 0 and <= MaxSize && picture.Offset <= end - picture.Length;
 
     private static PackedPicture Read(BinaryReader reader) => new()
     {

@@ -22,6 +22,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private readonly IReadOnlyList<IProfileDataProvider> _providers;
     private readonly List<string> _requestedKeys = [];
     private readonly Dictionary<string, ProfileData> _profiles = [];
+    private readonly HashSet<string> _usersToPull = [];
     private bool _shouldPushProfile = true;
 
     private SocialFeaturesManager(StorageDictionary storage, Core.Game game)
@@ -109,7 +110,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             response =>
             {
                 var profile = response.GameProfile == null ? null : _profiles[userId] = new ProfileData(response.GameProfile);
-                IsSyncing = false;
+                EndSyncing();
                 callback?.Invoke(profile);
             },
             OnError);
@@ -133,14 +134,17 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private void PullGameProfiles(IReadOnlyList<string> userIds)
     {
-        if (userIds.Count == 0)
+        _usersToPull.UnionWith(userIds);
+        PullWaitingProfiles();
+    }
+
+    // Friends and suggestions arrive together, and only one question is asked at a time.
+    private void PullWaitingProfiles()
+    {
+        if (!CanSync || _usersToPull.Count == 0)
             return;
-        if (!CanSync)
-        {
-            Log.Warning($"[{nameof(SocialFeaturesManager)}, {nameof(PullGameProfiles)}] Could not sync Game Profiles. "
-                + $"{_server.IsAuthenticated}, {IsSyncing}");
-            return;
-        }
+        string[] userIds = [.. _usersToPull];
+        _usersToPull.Clear();
         IsSyncing = true;
         _server.API.GameProfileAPI.GetProfileDataForUsers(
             userIds,
@@ -148,9 +152,15 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             response =>
             {
                 AddProfiles(response.GameProfiles);
-                IsSyncing = false;
+                EndSyncing();
             },
             OnError);
+    }
+
+    private void EndSyncing()
+    {
+        IsSyncing = false;
+        PullWaitingProfiles();
     }
 
     private IEnumerator PushAgainAndAgain()
@@ -187,7 +197,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private void OnError(TavrinErrorResponse error)
     {
-        IsSyncing = false;
+        EndSyncing();
         error.LogErrorResponse(nameof(SocialFeaturesManager), "Profiles were not exchanged.");
     }
 

@@ -35,6 +35,6 @@ public static class BuildingPackInfoItemView
             banner == null ? null : Build.Picture(banner, banner.Size.X * BannerHeight / banner.Size.Y, BannerHeight).Centred(),
             showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Place.TitleStyle)).Middle() : null,
             scene,
-            Build.Row(Build.Far, SeaWay.Create(game.IAPStore, active).Grow(), price, product.Wide(290)));
+            Build.Row(Build.Far, SeaWay.Create(game.IAPStore, active).Grow(), price, product.Wide(312)));
     }
 }

@@ -5,6 +5,8 @@ namespace Harborside.Game.Shop;
 /// <summary>Takes a product that has arrived. Until then it tells how long that will be.</summary>
 public sealed class IAPButton : Component
 {
+    private const float SmallestTextSize = 24;
+
     private IAPStore? _store;
     private KORV2StoreProduct _product = null!;
     private Action? _onConsumed;
@@ -17,6 +19,9 @@ public sealed class IAPButton : Component
     public static IAPButton Create()
     {
         var button = Build.Button(default, Tone.Green, "clock").High(68);
+
+        // Days and hours are long words in some languages, and cards are narrow.
+        button.Texts[0].Format = button.Texts[0].Format with { SmallestSize = SmallestTextSize };
         var view = button.Object.Add(new IAPButton
         {
             Button = button,
