@@ -166,6 +166,7 @@ public sealed class PopupPictureTests
             stage.Game.Balance.EarnCurrencies(new Currencies(new Currency(CurrencyType.FriendPoint, 45)), CurrenciesEarnedReason.NewFriend);
             return new SocialPopupRequest(SocialPopupTab.Rewards);
         },
+        ["avatar"] = _ => new SelectAvatarPopupRequest(),
         ["rankings-info"] = _ => new LeaderboardInfoPopupRequest(),
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
         ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),

@@ -54,6 +54,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         ];
         var (avatar, name, hint) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet());
         var (code, find, signIn) = (Build.Little(default, Tone.Gray), Build.Button("find_friends", Tone.Blue, "invite"), Build.Button("sign_in"));
+        var pencil = Build.Round("pencil", Tone.Blue, 48);
         var side = Build.Tabs(tabs);
         var popup = new SocialPopup
         {
@@ -71,6 +72,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         code.Clicked += popup.CopyCode;
         find.Clicked += popup.FindFriends;
         signIn.Clicked += popup.SignIn;
+        pencil.Clicked += popup.SelectAvatar;
+        avatar.With(pencil, 1, 1, -8, -10);
         var head = Build.Row(
             Build.Near,
             [
@@ -100,6 +103,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         _social.SyncingChangedEvent += Refresh;
         _social.FriendsModule.StateChangedEvent += Refresh;
         _rewards.CollectableMilestonesChangedEvent += Refresh;
+        _social.AvatarsModule.AvatarElementChangedEvent += Refresh;
         TabController.SelectTab(request.TargetTab);
         Refresh();
     }
@@ -129,6 +133,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         _social.SyncingChangedEvent -= Refresh;
         _social.FriendsModule.StateChangedEvent -= Refresh;
         _rewards.CollectableMilestonesChangedEvent -= Refresh;
+        _social.AvatarsModule.AvatarElementChangedEvent -= Refresh;
     }
 
     // Everything at once, and only when the answers have come: half a list would jump under the player's finger.
@@ -168,6 +173,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
     }
 
     private void FindFriends() => _stage.Game.PopupManager.RequestInActiveSequence(new FindFriendPopupRequest());
+
+    private void SelectAvatar() => _stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
 
     private void SignIn() => new Backend.SocialLoginManager(_stage.Game.GameServer.TavrinServer, _stage.Game.PopupManager).Login();
 }

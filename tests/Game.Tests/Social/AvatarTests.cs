@@ -1,0 +1,34 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Popups;
+
+namespace Harborside.Game.Tests.Social;
+
+public sealed class AvatarTests
+{
+    [Fact]
+    public void A_portrait_is_looked_at_bought_and_only_then_worn()
+    {
+        using var stage = new PopupStage();
+        var avatars = stage.Game.Get<SocialFeaturesManager>().AvatarsModule;
+        var (before, told) = (avatars.ActiveAvatarPortrait, 0);
+        avatars.ProfileDataChangedEvent += () => told++;
+        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
+        stage.Popups.RequestSinglePopup(new SelectAvatarPopupRequest());
+        var popup = Assert.IsType<SelectAvatarPopup>(stage.View.TopPopup);
+        Assert.Equal(before, popup.Portraits[0]);
+        stage.Look.Show("avatar-own");
+
+        var wanted = popup.Portraits.First(portrait => !portrait.IsUnlocked)!;
+        popup.Choose(wanted);
+        Assert.False(popup.ConfirmButton.IsInteractable);
+        stage.Look.Show("avatar");
+
+        popup.PriceButton.Button.Click();
+        Assert.True(wanted.IsUnlocked);
+        Assert.Equal(before, avatars.ActiveAvatarPortrait);
+
+        popup.ConfirmButton.Click();
+        Assert.Equal((wanted, 1), (avatars.ActiveAvatarPortrait, told));
+    }
+}
