@@ -78,6 +78,35 @@ public sealed class FriendsTests : IDisposable
         }
     }
 
+    /// <summary>Wilma has two stands with postcards.</summary>
+    [Fact]
+    public void A_friends_building_gives_to_guests_once_and_then_rests()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        var game = ServedPlayers.Model.Game!;
+        var buildings = game.Get<FriendBuildingsManager>();
+        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friends.GetConfirmedFriends().Single(friend => friend.IsRealFriend).UserId);
+        _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
+        var stands = game.IslandsManager.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)
+            .Cast<VisitingFriendBuilding>().ToList();
+        Assert.Equal(2, stands.Count);
+        var reward = stands.Sum(stand => stand.InteractionReward.Value);
+        var points = game.Balance.GetValue(CurrencyType.FriendPoint);
+        foreach (var stand in stands)
+        {
+            buildings.InteractWithBuildingAndEarnReward(stand);
+            Assert.False(buildings.CanInteractWithBuilding(stand));
+        }
+        Assert.Equal(points + reward, game.Balance.GetValue(CurrencyType.FriendPoint));
+        _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
+            gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
+        buildings.EndVisit();
+        Assert.True(game.PopupManager.IsPopupRequested<CollectVideoMultipliedRewardPopupRequest>(
+            request => request.VideoMultipliedReward.DividedCurrency.Value == reward));
+    }
+
     private void Ask(Action question)
     {
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);

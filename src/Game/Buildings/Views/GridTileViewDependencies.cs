@@ -16,4 +16,9 @@ public sealed class GridTileViewDependencies(Core.Game game)
     public IslandsManager IslandsManager => game.IslandsManager;
 
     public CurrenciesTrader CurrenciesTrader => game.CurrenciesTrader;
+
+    /// <summary>A feature that has something to show at a building.</summary>
+    public T Get<T>()
+        where T : class, IGameFeature<T> =>
+        game.Get<T>();
 }

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>A building of another player. It can be looked at, and helped.</summary>
-public sealed class VisitingBuilding(StorageDictionary storage, BuildingProperties properties, GridIndex index)
+public class VisitingBuilding(StorageDictionary storage, BuildingProperties properties, GridIndex index)
     : GridTile<VisitingIsland>(storage, properties, index)
 {
     private const string AccessoryIndexKey = "AccessoryIndex", LevelKey = "level";

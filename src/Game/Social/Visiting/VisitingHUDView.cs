@@ -53,7 +53,7 @@ public sealed class VisitingHUDView : Component, IGameView
         if (!Friend.IsDummyFriend(data.Profile.UserId))
             _stage.Game.Get<SocialFeaturesManager>().LeaderboardModule.GetLeaderboardEntry(data.Profile.UserId, entry => ShowMedals(medals, entry));
         var home = Build.Round("home", Tone.Green, 124);
-        home.Clicked += _stage.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting;
+        home.Clicked += _stage.Game.Get<FriendBuildingsManager>().EndVisit;
         _hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Framed(

@@ -32,13 +32,16 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
     public void PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers) =>
         _tiles.PlaceRoad(properties, index, layers);
 
-    // Whatever is still being built there is a secret between the player and his cranes.
     private static IGridObject<VisitingIsland>? CreateTile(
         StorageDictionary node, IGridTileProperties properties, GridIndex index, BuildingObtainSource source) => properties switch
         {
-            BuildingProperties building => new VisitingBuilding(node, building, index) is { BuildingState: BuildingState.Normal } built ? built : null,
+            FriendBuildingProperties building => OnlyBuilt(new VisitingFriendBuilding(node, building, index)),
+            BuildingProperties building => OnlyBuilt(new VisitingBuilding(node, building, index)),
             RoadProperties road => new Road(node, road, index),
             SceneryProperties scenery => new Scenery(node, scenery, index),
             _ => null,
         };
+
+    // Whatever is still being built there is a secret between the player and his cranes.
+    private static VisitingBuilding? OnlyBuilt(VisitingBuilding building) => building.BuildingState is BuildingState.Normal ? building : null;
 }

@@ -34,7 +34,7 @@ public static class GridTileViews
     private static Dictionary<Type, Func<IGridObject, GridTileView>> FindAll() => new(
         from type in FoundClasses.With(typeof(IGridTileViewTemplate))
         let create = FoundClasses.GetMethod<Func<IGridObject, GridTileView>>(type, nameof(IGridTileViewTemplate.Create))
-        from shown in type.GetInterfaces()
+        from shown in type.GetInterfaces().Except(type.BaseType!.GetInterfaces())
         where shown.IsGenericType && shown.GetGenericTypeDefinition() == typeof(IGridTileViewTemplate<>)
         select KeyValuePair.Create(shown.GenericTypeArguments[0], create));
 }

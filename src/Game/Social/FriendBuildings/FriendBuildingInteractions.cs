@@ -1,0 +1,24 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+/// <summary>When the player last took something at each building of one friend.</summary>
+public sealed class FriendBuildingInteractions(StorageDictionary storage) : IStorable
+{
+    private const string LastInteractionTimesKey = "LastInteractionTimes";
+
+    private readonly Dictionary<string, long> _lastInteractions = storage.GetDictionary<long>(LastInteractionTimesKey);
+
+    public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
+        !_lastInteractions.TryGetValue(building.UniqueIdentifier, out var last)
+        || AntiCheatDateTime.UtcNow.Ticks - last > building.InteractionCooldown * TimeSpan.TicksPerSecond;
+
+    public void SetLastInteractionTime(VisitingFriendBuilding building) =>
+        _lastInteractions[building.UniqueIdentifier] = AntiCheatDateTime.UtcNow.Ticks;
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(LastInteractionTimesKey, _lastInteractions);
+        return storage;
+    }
+}

@@ -1,0 +1,107 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>What the buildings of friends give to a guest, and what the guest leaves there for their owner.</summary>
+public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager>
+{
+    private const string InteractionsKey = "FriendBuildingInteractions";
+    private const int VideoMultiplier = 2;
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly SocialFeaturesManager _social;
+    private readonly Dictionary<string, FriendBuildingInteractions> _interactions;
+    private readonly Queue<(Friend Friend, VisitingFriendBuilding Building)> _giftsToSend = [];
+    private long _collectedWhileVisiting;
+
+    private FriendBuildingsManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
+        _interactions = storage.GetDictionaryModels(InteractionsKey, node => new FriendBuildingInteractions(node));
+        _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
+        _social.FriendsModule.StateChangedEvent += SendGifts;
+    }
+
+    public static string StorageKey => "FriendBuildingsManager";
+
+    // Tessie isn't on any server, and strangers' presents are for their friends.
+    private Friend? VisitedFriend =>
+        _social.FriendsModule.GetFriend(_game.IslandsManager.IslandsVisitingData?.UserId ?? "")
+            is { IsRealFriend: true, FriendStatus: EGameFriendStatus.Friends } friend ? friend : null;
+
+    public static FriendBuildingsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
+        VisitedFriend is { } friend && (!_interactions.TryGetValue(friend.UserId, out var known) || known.CanInteractWithBuilding(building));
+
+    public void InteractWithBuildingAndEarnReward(VisitingFriendBuilding building)
+    {
+        if (VisitedFriend is not { } friend || !CanInteractWithBuilding(building))
+        {
+            Log.Error($"[{nameof(FriendBuildingsManager)}]: Trying to interact with building, but interaction is not allowed.");
+            return;
+        }
+        if (!_interactions.TryGetValue(friend.UserId, out var interactions))
+            _interactions.Add(friend.UserId, interactions = new FriendBuildingInteractions(new StorageDictionary()));
+        interactions.SetLastInteractionTime(building);
+        _giftsToSend.Enqueue((friend, building));
+        SendGifts();
+        _game.RewardDistributor.AddPendingReward(
+            new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: this);
+        _collectedWhileVisiting += building.InteractionReward.Value;
+    }
+
+    /// <summary>Goes home. Who has collected something may double it with a film first.</summary>
+    public void EndVisit()
+    {
+        if (_collectedWhileVisiting == 0)
+        {
+            _social.VisitingModule.StopVisiting();
+            return;
+        }
+        var reward = new VideoMultipliedReward(
+            _game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting * VideoMultiplier), VideoMultiplier,
+            VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
+        _game.PopupManager.RequestInActiveSequence(
+            new CollectVideoMultipliedRewardPopupRequest(reward, () => Leave(reward), PopupDismissableType.None));
+    }
+
+    public void Release()
+    {
+        _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
+        _social.FriendsModule.StateChangedEvent -= SendGifts;
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(InteractionsKey, _interactions);
+        return _storage;
+    }
+
+    private void OnVisitingStarted(IslandsVisitingData data) => _collectedWhileVisiting = 0;
+
+    // The first half has been paid at the buildings.
+    private void Leave(VideoMultipliedReward reward)
+    {
+        if (reward.IsMultiplied)
+            _game.Balance.EarnCurrencies(new Currencies(reward.DividedCurrency), CurrenciesEarnedReason.FriendBuilding);
+        _social.VisitingModule.StopVisiting();
+    }
+
+    // The server is asked one thing at a time, and guests are quick.
+    private void SendGifts()
+    {
+        while (_social.FriendsModule.State is not TavrinFriendsState.Busy && _giftsToSend.TryDequeue(out var gift))
+        {
+            _social.FriendsModule.SendGift(
+                gift.Friend, FriendGiftType.FriendBuildingInteraction, gift.Building.InteractionCooldown, gift.Building.UniqueIdentifier);
+        }
+    }
+}
