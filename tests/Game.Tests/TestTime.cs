@@ -87,7 +87,21 @@ public sealed class TestTime : IDisposable
     {
         Application.Dispose();
         Localization.CurrentCulture = Localization.CachedDefaultCulture;
-        _folder.Delete(recursive: true);
+        Assert.True(SpinWait.SpinUntil(TryDeleteFolder, TimeSpan.FromSeconds(10)));
+    }
+
+    // A download that began before the end may still be writing its file.
+    private bool TryDeleteFolder()
+    {
+        try
+        {
+            _folder.Delete(recursive: true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     [MemberNotNull(nameof(Application), nameof(Root))]

@@ -76,6 +76,7 @@ public sealed class EventIslandPlayTests
 
         town.Restart(TimeSpan.FromHours(1));
         town.Game.PopupManager.CloseAllPopups();
+        Pass(town, () => town.FindAll<EventIslandEventButton>().Any());
         town.Frames(60);
         town.Picture("event-island-home");
         town.Click(town.Find<EventIslandEventButton>().Button);

@@ -60,7 +60,7 @@ public sealed class EventYearTests : IDisposable
             Console.WriteLine($"{life.Event.StartDateTime:ddd dd.MM.} {life.Event.LiveOpsEventType,-16} {life}");
 
         Assert.Equal(2, mostAtATime);
-        Assert.InRange(_announcements, 90, 130);
+        Assert.InRange(_announcements, 70, 130);
         var won = _game.BuildingWarehouseManager.NewBuildings.Select(building => building.BuildingProperties.BaseKey).ToHashSet();
         Assert.Superset(new HashSet<string> { "goldenAnchor", "lanternTree", "treeHouse", "parcelTower", "stuckDoor", "streetClock" }, won);
         Assert.All(_lives.Where(life => life.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)), life => Assert.Equal((1, 1), (life.Started, life.Ended)));

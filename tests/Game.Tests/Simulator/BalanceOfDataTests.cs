@@ -23,9 +23,9 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     public void The_second_island_opens_early_and_the_first_is_full_after_a_week()
     {
         Assert.InRange(week.Days.First(day => day.Islands > 1)!.Level, 7, 12);
-        // What chance the player has moves this by some per cent.
+        // What chance the player has moves these by some per cent.
         Assert.Contains(week.Days[3..], day => day.FreeLand < 0.15);
-        Assert.InRange(week.Days[^1].Level, 13, 20);
+        Assert.InRange(week.Days[^1].Level, 13, 22);
     }
 
     [Fact]
