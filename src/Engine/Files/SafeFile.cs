@@ -16,7 +16,9 @@ public static class SafeFile
     /// <param name="content">What will be in it.</param>
     /// <param name="temporaryPath">Where to write first: a name in the same folder; the path followed by "_temp" when left out.</param>
     /// <param name="end">What follows the content.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, string? temporaryPath = null, ReadOnlySpan<byte> end = default)
+    /// <param name="previousPath">Where the old content stays; nowhere when left out.</param>
+    public static void Write(
+        string path, ReadOnlySpan<byte> content, string? temporaryPath = null, ReadOnlySpan<byte> end = default, string? previousPath = null)
     {
         temporaryPath ??= path + "_temp";
         using (var file = new FileStream(temporaryPath, FileMode.Create, FileAccess.ReadWrite, FileShare.None, bufferSize: 0))
@@ -25,7 +27,13 @@ public static class SafeFile
             file.Write(end);
             file.Flush(flushToDisk: true);
         }
-        Retry(() => File.Move(temporaryPath, path, overwrite: true));
+        Retry(() =>
+        {
+            if (previousPath != null && File.Exists(path))
+                File.Replace(temporaryPath, path, previousPath);
+            else
+                File.Move(temporaryPath, path, overwrite: true);
+        });
     }
 
     /// <summary>Reads a whole file. One that can't even be opened for a second raises a <see cref="FileLockedException"/>.</summary>

@@ -63,6 +63,7 @@ public sealed class FiguresTests : IDisposable
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         Log.Warning($"The hen has left {home}/coop");
         var report = File.ReadAllText(reporter.Write("crash", "System.Exception: No hen")!);
+        ScreenView.PopScreenView("shop");
         Assert.Contains(QVBGameConstants.VersionString, report, StringComparison.Ordinal);
         Assert.Contains("shop", report, StringComparison.Ordinal);
         Assert.Contains("No hen", report, StringComparison.Ordinal);

@@ -18,6 +18,9 @@ public sealed class SaveFuzzTests
         var random = new Random(20260105);
         var original = Convert.FromBase64String(StorageController.StorageToString(CreateTree()));
         var trees = 0;
+
+        // What the first error of a program takes doesn't count.
+        Assert.False(StorageController.StringToStorage("AAAA", out _));
         for (var run = 0; run < count; run++)
         {
             var text = Convert.ToBase64String(Damage(original, random));

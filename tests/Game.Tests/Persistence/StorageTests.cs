@@ -21,7 +21,7 @@ public sealed class StorageTests : IDisposable
 
         _time.Advance(TimeSpan.FromHours(24) - TimeSpan.FromTicks(1));
         storage.Save();
-        Assert.Equal(["Data1"], Files());
+        Assert.Equal(["Data1", "previous_Data1"], Files());
         _time.Advance(TimeSpan.FromTicks(1));
         storage.Save();
         Assert.Equal(["Data1", "Data2"], Files());
@@ -71,8 +71,32 @@ public sealed class StorageTests : IDisposable
         var storage = Open(skipped: 1);
         Assert.True(storage.IsFallback);
         storage.Save();
-        Assert.Equal(["Data1", "damaged1_Data2", "damaged1_Data3"], Files());
+        Assert.Equal(["Data1", "damaged1_Data2", "damaged1_Data3", "previous_Data1"], Files());
         Assert.False(Open().IsFallback);
+    }
+
+    [Fact]
+    public void On_the_first_day_the_save_before_stands_in_for_a_damaged_one()
+    {
+        var storage = Open();
+        foreach (var content in (string[])["first", "second", "third"])
+        {
+            storage.Root["content"] = content;
+            storage.Save();
+        }
+        File.WriteAllText(PathOf("Data1"), "{ damaged");
+
+        storage = Open();
+        Assert.Equal("second", storage.Root["content"]);
+        Assert.True(storage.IsFallback);
+        storage.Root["content"] = "fourth";
+        storage.Save();
+        Assert.Equal("fourth", Open().Root["content"]);
+        Assert.Equal(["Data1", "damaged1_Data1", "previous_Data1"], Files());
+
+        // Whoever is stopped while the damaged file is already out of the way.
+        File.Delete(PathOf("Data1"));
+        Assert.Equal("second", Open().Root["content"]);
     }
 
     [Fact]
@@ -106,7 +130,7 @@ public sealed class StorageTests : IDisposable
         storage.Root["content"] = "better";
         storage.Save();
         Assert.Equal("better", Open().Root["content"]);
-        Assert.Equal(["Data1", "Data2", "Data3"], Files());
+        Assert.Equal(["Data1", "Data2", "Data3", "previous_Data3"], Files());
     }
 
     [Fact]

@@ -25,8 +25,8 @@ internal static class TaggedFile
         return TaggedReader.ReadMap(file);
     }
 
-    public static void Write(string path, ReadOnlySpan<byte> stream, string? temporaryPath = null) =>
-        SafeFile.Write(path, stream, temporaryPath, end: [.. Mark, .. GetChecksum(stream)]);
+    public static void Write(string path, ReadOnlySpan<byte> stream, string? temporaryPath = null, string? previousPath = null) =>
+        SafeFile.Write(path, stream, temporaryPath, end: [.. Mark, .. GetChecksum(stream)], previousPath);
 
     private static ReadOnlySpan<byte> GetChecksum(ReadOnlySpan<byte> stream) => SHA256.HashData(stream).AsSpan(0, ChecksumSize);
 }

@@ -6,10 +6,14 @@ namespace Harborside.Game.Persistence;
 /// <summary>The tree of a save file, and the number in the file's name.</summary>
 internal sealed record LoadedSave(Dictionary<string, object?> Root, long Version);
 
-/// <summary>The numbered save files of a folder: "Data", "Data1", "Data2" and so on. The highest number is the newest.</summary>
+/// <summary>
+/// The numbered save files of a folder: "Data", "Data1", "Data2" and so on. The highest number is the newest. What it held one save ago
+/// stays beside it, since on the first day there is no other.
+/// </summary>
 internal sealed class SaveFolder(string path)
 {
     private const string FilePrefix = "Data";
+    private const string PreviousPrefix = "previous_";
     private const int KeptFiles = 14;
 
     // Whoever reads on past a save could do nothing with it.
@@ -27,7 +31,7 @@ internal sealed class SaveFolder(string path)
     {
         _passedOver.Clear();
         var damaged = new List<LoadedSave>();
-        var files = ListSaveFiles();
+        var files = ListFiles(PreviousPrefix + FilePrefix).Concat(ListFiles(FilePrefix)).OrderBy(save => save.Version);
         var sound = 0;
         foreach (var (file, version) in files.Reverse())
         {
@@ -61,7 +65,9 @@ internal sealed class SaveFolder(string path)
             Directory.CreateDirectory(path);
             SetPassedOverAside();
             DeleteOldest(isNewVersion ? KeptFiles - 1 : KeptFiles);
-            TaggedFile.Write(file, save, Path.Combine(path, "tmp_" + name));
+            if (isNewVersion)
+                DeleteAll(Directory.GetFiles(path, PreviousPrefix + "*"));
+            TaggedFile.Write(file, save, Path.Combine(path, "tmp_" + name), Path.Combine(path, PreviousPrefix + name));
             return StorageWarning.None;
         }
         catch (Exception exception)
@@ -98,9 +104,11 @@ internal sealed class SaveFolder(string path)
         _passedOver.Clear();
     }
 
-    private void DeleteOldest(int kept)
+    private void DeleteOldest(int kept) => DeleteAll(ListFiles(FilePrefix).SkipLast(kept).Select(save => save.File));
+
+    private static void DeleteAll(IEnumerable<string> files)
     {
-        foreach (var (file, _) in ListSaveFiles().SkipLast(kept))
+        foreach (var file in files)
         {
             try
             {
@@ -114,14 +122,14 @@ internal sealed class SaveFolder(string path)
     }
 
     // Oldest first.
-    private IReadOnlyList<(string File, long Version)> ListSaveFiles() =>
+    private IReadOnlyList<(string File, long Version)> ListFiles(string prefix) =>
         Directory.Exists(path)
-            ? [.. Directory.GetFiles(path, FilePrefix + "*").Select(file => (file, GetVersion(file))).OrderBy(save => save.Item2)]
+            ? [.. Directory.GetFiles(path, prefix + "*").Select(file => (file, GetVersion(file, prefix))).OrderBy(save => save.Item2)]
             : [];
 
-    private static long GetVersion(string file)
+    private static long GetVersion(string file, string prefix)
     {
-        var number = Path.GetFileName(file)[FilePrefix.Length..];
+        var number = Path.GetFileName(file)[prefix.Length..];
         if (number == "")
             return 0;
         if (!long.TryParse(number, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var version))

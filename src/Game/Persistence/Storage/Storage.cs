@@ -3,8 +3,8 @@ using Harborside.Engine;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// The save of one folder: a tree in memory and a short history of numbered files. A new number starts every day, so that a damaged
-/// file costs a day at most. Only one store at a time may save into a folder.
+/// The save of one folder: a tree in memory and a short history of numbered files, a new number for every day. Only one store at a time
+/// may save into a folder.
 /// </summary>
 public sealed class Storage
 {

@@ -16,6 +16,9 @@ public sealed class ChestMotion
 
     private const float LongestStep = 1 / 60f;
 
+    // However long nobody looked: by then it lies still.
+    private const float RestSeconds = 5;
+
     private float _rise;
     private float _squash;
     private float _squashSpeed;
@@ -55,7 +58,7 @@ public sealed class ChestMotion
 
     public void Step(float seconds)
     {
-        for (var left = seconds; left > 0; left -= LongestStep)
+        for (var left = MathF.Min(seconds, RestSeconds); left > 0; left -= LongestStep)
             StepOnce(MathF.Min(left, LongestStep));
     }
 

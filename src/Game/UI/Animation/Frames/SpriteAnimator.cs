@@ -3,6 +3,9 @@ namespace Harborside.Game.UI;
 /// <summary>Knows which frame of an animation it is time for.</summary>
 public sealed class SpriteAnimator
 {
+    // Nobody can tell what it did while nobody looked.
+    private const float LongestLeap = 10;
+
     private float _untilNextFrame = float.PositiveInfinity;
     private int _spriteIndex;
     private int _direction;
@@ -34,7 +37,7 @@ public sealed class SpriteAnimator
 
     public void Update(float seconds)
     {
-        _untilNextFrame -= seconds;
+        _untilNextFrame -= MathF.Min(seconds, LongestLeap);
         while (_untilNextFrame <= 0 && Definition.Sprites.Count > 0)
             ShowNextFrame(Definition.Sprites.Count - 1);
     }
