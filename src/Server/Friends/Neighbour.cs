@@ -5,27 +5,30 @@ namespace Harborside.Server;
 /// him and them.
 /// </summary>
 /// <param name="Portrait">The number of his picture.</param>
+/// <param name="Trouble">With what he may need help, as a list in JSON.</param>
 /// <param name="KeepsUp">Whether he is always about as far as the player who asks.</param>
-internal sealed record Neighbour(string Id, string Name, int Portrait, int Level, bool KeepsUp = false)
+internal sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, bool KeepsUp = false)
 {
+    private const string Fires = """["BurningBuildings"]""", Crooks = """["CatchingCrooks"]""", Traffic = """["TrafficTurmoil"]""";
+
     /// <summary>Is a friend from the first day on.</summary>
-    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4);
+    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, """["BurningBuildings","CatchingCrooks"]""");
 
     /// <summary>Has asked to be one.</summary>
-    public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12);
+    public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12, Crooks);
 
     public static readonly IReadOnlyList<Neighbour> All =
     [
         Wilma,
-        new("neighbour-theo", "Theo Crumb", 2, 3, KeepsUp: true),
-        new("neighbour-salome", "Salome Plait", 22, 5, KeepsUp: true),
+        new("neighbour-theo", "Theo Crumb", 2, 3, Traffic, KeepsUp: true),
+        new("neighbour-salome", "Salome Plait", 22, 5, Crooks, KeepsUp: true),
         Harg,
-        new("neighbour-oswin", "Captain Oswin", 12, 16),
-        new("neighbour-bram", "Bram Hydrant", 23, 22),
-        new("neighbour-gus", "Gus Ladle", 7, 28),
-        new("neighbour-fuse", "Professor Fuse", 29, 38),
-        new("neighbour-kaya", "Kaya Updraft", 33, 47),
-        new("neighbour-lotte", "Lotte Lastly", 9, 60),
+        new("neighbour-oswin", "Captain Oswin", 12, 16, Crooks),
+        new("neighbour-bram", "Bram Hydrant", 23, 22, Crooks),
+        new("neighbour-gus", "Gus Ladle", 7, 28, Fires),
+        new("neighbour-fuse", "Professor Fuse", 29, 38, Fires),
+        new("neighbour-kaya", "Kaya Updraft", 33, 47, Traffic),
+        new("neighbour-lotte", "Lotte Lastly", 9, 60, Fires),
     ];
 
     public static Neighbour? Find(string id) => All.FirstOrDefault(neighbour => neighbour.Id == id);
@@ -37,6 +40,6 @@ internal sealed record Neighbour(string Id, string Name, int Portrait, int Level
         UserId = Id,
         DisplayName = Name,
         PlayerLevel = GetLevel(playerLevel),
-        CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{Portrait}", ["AvatarBackground"] = $"{Portrait % 5}" },
+        CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{Portrait}", ["AvatarBackground"] = $"{Portrait % 5}", ["VisitingIslandFlags"] = Trouble },
     };
 }

@@ -63,6 +63,9 @@ public sealed class ServedPlayers : IDisposable
         PlayUntil(() => Server.CloudStorage.HasRead);
     }
 
+    /// <summary>Lets time pass at once.</summary>
+    public void Pass(double seconds) => _time.Pass(seconds);
+
     public void PlayUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
         () =>
         {

@@ -30,7 +30,7 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
 
     public static SocialPopupRewardsView Create()
     {
-        var (points, tracks) = (Build.Counter("friend", getsMore: false), Build.Chip("crown"));
+        var (points, tracks) = (Build.Counter("postcard", getsMore: false), Build.Chip("crown"));
         var progress = Build.Progress(ProgressBarType.Default_Orange, 44);
         var view = Create(Build.Grid(5, Build.Near), "friend", "social_no_friends", (list, notice) => new SocialPopupRewardsView
         {
@@ -94,7 +94,7 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
             prize.With(Build.Icon("done", 92), 0.5f, 0.5f);
         var missing = milestone.IsAchieved
             ? null
-            : Build.Chip("friend", new UIText(Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining))));
+            : Build.Chip("postcard", new UIText(Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining))));
         var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
         return Build.Card(new UIText(name), tone, prize, missing, canCollect ? CreateCollectButton(milestone) : null).High(CardHeight);
     }

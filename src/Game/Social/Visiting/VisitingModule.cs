@@ -52,34 +52,60 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     {
         if (IsVisiting || _isPreparing)
             return;
+        _isPreparing = true;
+        SpinnerManager.PushSpinnerRequest(this);
+        GetVisitingData(userId, data =>
+        {
+            _isPreparing = false;
+            SpinnerManager.PopSpinnerRequest(this);
+            if (data == null)
+                popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("nobody_home")));
+            else
+                StartVisiting(data);
+        });
+    }
+
+    /// <summary>Nothing needs to be asked any more, so it also works when the server is gone.</summary>
+    public void StartVisiting(IslandsVisitingData data)
+    {
+        if (IsVisiting || _isPreparing)
+            return;
+        popupManager.CloseAllPopups();
+        islandsManager.LoadVisitingData(data, _ =>
+        {
+            if (islandsManager.VisitingIslands is [var first, ..])
+                islandsManager.OpenIsland(first.IslandId);
+            VisitingStartedEvent?.Invoke(data);
+        });
+    }
+
+    /// <summary>Hands over what a player's islands look like, or nothing when nobody can tell. The server is asked once in a session.</summary>
+    public void GetVisitingData(string userId, Action<IslandsVisitingData?> callback)
+    {
         if (Friend.IsDummyFriend(userId))
         {
-            Start(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
+            callback(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
             return;
         }
         if (_known.TryGetValue(userId, out var known))
         {
-            Start(known);
+            callback(known);
             return;
         }
-        _isPreparing = true;
-        SpinnerManager.PushSpinnerRequest(this);
         server.API.VisitingAPI.GetVisitingData(
             userId,
             Migrator.GetCurrentVisitingMigratorVersion(),
             [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey],
             response =>
             {
-                EndPreparing();
                 if (Read(response) is { } data)
                     _known[userId] = data;
-                Start(_known.GetValueOrDefault(userId));
+                callback(_known.GetValueOrDefault(userId));
             },
             error =>
             {
-                EndPreparing();
                 error.LogErrorResponse(nameof(VisitingModule), "Nobody could be visited.");
-                Start(null);
+                callback(null);
             });
     }
 
@@ -105,27 +131,5 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             Log.Error($"[{nameof(VisitingModule)}] Failed to create island visiting data from response: {exception.Message}");
             return null;
         }
-    }
-
-    private void EndPreparing()
-    {
-        _isPreparing = false;
-        SpinnerManager.PopSpinnerRequest(this);
-    }
-
-    private void Start(IslandsVisitingData? data)
-    {
-        if (data == null)
-        {
-            popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("nobody_home")));
-            return;
-        }
-        popupManager.CloseAllPopups();
-        islandsManager.LoadVisitingData(data, _ =>
-        {
-            if (islandsManager.VisitingIslands is [var first, ..])
-                islandsManager.OpenIsland(first.IslandId);
-            VisitingStartedEvent?.Invoke(data);
-        });
     }
 }

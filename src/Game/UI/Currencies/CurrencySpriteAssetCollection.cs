@@ -65,7 +65,7 @@ public static class CurrencySpriteAssetCollection
         CurrencyType.Present => "present",
         CurrencyType.Ticket => "ticket",
         CurrencyType.Shovel => "shovel",
-        CurrencyType.FriendPoint => "friend",
+        CurrencyType.FriendPoint => "postcard",
         CurrencyType.WoodenTreasureChest => "woodenChest",
         CurrencyType.SilverTreasureChest => "silverChest",
         CurrencyType.GoldTreasureChest => "goldChest",

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Social;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -34,6 +35,7 @@ public static partial class GridTileIconAssetCollection
         [GridTileIconType.WalkerBalloon] = AddWalkerBalloon,
         [GridTileIconType.BuildingLevelBalloon] = AddLevel,
         [GridTileIconType.ProgressOverlay] = AddProgress,
+        [GridTileIconType.WaterBucket] = WaterBucketIcon.AddTo,
     };
 
     /// <summary>A fresh icon, to be put above a tile.</summary>
@@ -178,7 +180,7 @@ public static partial class GridTileIconAssetCollection
         return root.Add(new Button { TakesFocus = false });
     }
 
-    private static Tweener AddPop(SceneObject root) => root.Add(new Tweener(Tween.Scale(0, 1).Over(0.28f, Ease.BackOut)));
+    internal static Tweener AddPop(SceneObject root) => root.Add(new Tweener(Tween.Scale(0, 1).Over(0.28f, Ease.BackOut)));
 
     /// <summary>Puts the middle of a view on a point of the icon, in shares from the lower left.</summary>
     private static T Put<T>(SceneObject root, T view, float x, float y)

@@ -21,6 +21,8 @@ public class BaseIslandView(IslandViewParts parts) : Component
 
     public WeatherManagerView WeatherManagerView => parts.WeatherManagerView;
 
+    public OverlayManager OverlayManager => parts.OverlayManager;
+
     protected IslandInput IslandInput => parts.IslandInput;
 
     protected GridOverlay GridOverlay => parts.GridOverlay;
@@ -32,13 +34,13 @@ public class BaseIslandView(IslandViewParts parts) : Component
     {
         Island = island;
         IsometricGridView.Initialize(
-            island, dependencies.InputFilters, IslandInput, parts.OverlayManager, dependencies.GridTileViewDependencies);
-        parts.OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
-        parts.OverlayManager.Camera = CameraOperatorView.CameraToOperate;
+            island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
+        OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
+        OverlayManager.Camera = CameraOperatorView.CameraToOperate;
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         parts.BackgroundLoader.Initialize(island.IslandSetup);
         parts.Sea.Initialize($"ground-{island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(island.IslandSetup.Tiles));
-        parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, parts.OverlayManager);
+        parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
         GridOverlay.Initialize(island.IsometricGrid.Size);
         CameraOperatorView.Initialize(
             dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,

@@ -1,0 +1,26 @@
+namespace Harborside.Game.Social;
+
+/// <summary>A fire, and how much water it has had.</summary>
+/// <param name="target">How many buckets it takes.</param>
+public sealed class BurningBuildingProgressor(VisitingBuilding building, int target)
+{
+    public event Action? ProgressChangedEvent;
+
+    public VisitingBuilding Building => building;
+
+    public int Target => target;
+
+    public int Progress { get; private set; }
+
+    public bool IsCompleted => Progress >= target;
+
+    public float CompletionPercentage => IsCompleted ? 1 : (float)Progress / target;
+
+    public void AddProgress()
+    {
+        if (IsCompleted)
+            return;
+        Progress++;
+        ProgressChangedEvent?.Invoke();
+    }
+}

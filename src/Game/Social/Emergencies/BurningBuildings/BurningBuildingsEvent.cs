@@ -1,0 +1,49 @@
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Somebody has left the kettle on. Every fire that is put out in time is a house saved.</summary>
+public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
+{
+    private readonly BurningBuildingsProperties _properties;
+
+    public BurningBuildingsEvent(BurningBuildingsProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+        : base(properties, game, otherPlayer, island)
+    {
+        _properties = properties;
+        Fires =
+        [
+            .. island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList().Shuffle().Take(properties.FireAmount.PickRandom())
+                .Select(building => new BurningBuildingProgressor(building, properties.ExtinguishAttemptsPerFire.PickRandom())),
+        ];
+        foreach (var fire in Fires)
+            fire.ProgressChangedEvent += OnProgressChanged;
+    }
+
+    /// <summary>They burn from the beginning until the player has been thanked.</summary>
+    public IReadOnlyList<BurningBuildingProgressor> Fires { get; }
+
+    public int FiresExtinguishedCount => Fires.Count(fire => fire.IsCompleted);
+
+    public bool DidExtinguishAllFires => Fires.Count > 0 && FiresExtinguishedCount == Fires.Count;
+
+    public override bool CompletedSuccessfully => FiresExtinguishedCount > 0;
+
+    protected override FriendEmergencyIntro Intro { get; } =
+        new("hetty-proud", "burning_buildings_title", "burning_buildings_intro", "burning_buildings_tutorial");
+
+    protected override FriendEmergencyOutro Outro => DidExtinguishAllFires
+        ? new("burning_buildings_success", "burning_buildings_success_text")
+        : CompletedSuccessfully
+            ? new("burning_buildings_partial", "burning_buildings_partial_text")
+            : new("burning_buildings_fail", "burning_buildings_fail_text");
+
+    public override Currencies GetRewards() => _properties.RewardPerExtinguishedBuilding * FiresExtinguishedCount;
+
+    private void OnProgressChanged()
+    {
+        if (DidExtinguishAllFires)
+            StopEvent(showEndDialog: true);
+    }
+}

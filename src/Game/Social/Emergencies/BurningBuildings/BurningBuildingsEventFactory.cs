@@ -1,0 +1,13 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+public sealed class BurningBuildingsEventFactory(StorageDictionary storage, BurningBuildingsProperties properties, Core.Game game)
+    : BaseFriendEmergencyFactory(storage, properties, game)
+{
+    public override bool IsIslandCompatible(BaseIsland island) => GetBuildings(island).Count() >= properties.FireAmount.Minimum;
+
+    protected override BaseFriendEmergencyEvent CreateEvent(Friend otherPlayer, VisitingIsland island) =>
+        new BurningBuildingsEvent(properties, Game, otherPlayer, island);
+}

@@ -1,0 +1,25 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+[BalancePropertyClass("burningBuildings")]
+[BalanceCurrencyProperties("rewardPerExtinguishedBuilding", Minimum = 1)]
+public sealed class BurningBuildingsProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group), IFriendEmergencyProperties
+{
+    public static string PropertyType => "burningBuildings";
+
+    public override FriendEmergencyType EventType => FriendEmergencyType.BurningBuildings;
+
+    public Range<int> FireAmount { get; } = group.GetProperty<Range<int>>("fireAmount");
+
+    /// <summary>How many buckets a fire takes.</summary>
+    public Range<int> ExtinguishAttemptsPerFire { get; } = group.GetProperty<Range<int>>("extinguishAttemptsPerFire");
+
+    public Currencies RewardPerExtinguishedBuilding { get; } = group.GetProperty<Currencies>("rewardPerExtinguishedBuilding");
+
+    public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new BurningBuildingsProperties(group);
+
+    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game) =>
+        new BurningBuildingsEventFactory(storage, this, game);
+}

@@ -1,0 +1,47 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Social;
+
+/// <summary>What help has earned. It is kept until the player has taken it, and is only so much a day.</summary>
+public sealed partial class FriendEmergenciesManager
+{
+    private const string PendingRewardsKey = "PendingRewards", EarnedFriendPointsKey = "earnedFriendPoints";
+
+    private readonly List<Reward> _pendingRewards;
+    private long _earnedFriendPoints;
+
+    private bool CanEarnMoreFriendPoints
+    {
+        get
+        {
+            ForgetPointsOfYesterday();
+            return _earnedFriendPoints < _properties.MaxEarnableFriendPointsPerDay;
+        }
+    }
+
+    // Every cooldown notes the day, so it is asked before each.
+    private void ForgetPointsOfYesterday()
+    {
+        if (_cooldownStart.Date != AntiCheatDateTime.UtcNow.Date)
+            _earnedFriendPoints = 0;
+    }
+
+    private void OnRewardEarned(Reward reward)
+    {
+        _pendingRewards.Add(reward);
+        _earnedFriendPoints += reward.Currencies.GetValue(CurrencyType.FriendPoint);
+    }
+
+    private void RequestRewardPopups()
+    {
+        foreach (var reward in _pendingRewards)
+        {
+            if (!_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward == reward))
+            {
+                _game.PopupManager.RequestInActiveSequence(new ReceiveRewardPopupRequest(
+                    reward, CurrenciesEarnedReason.FriendEmergency, BuildingObtainSource.CatchingCrooks, onCollect: taken => _pendingRewards.Remove(taken)));
+            }
+        }
+    }
+}

@@ -1,0 +1,266 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>
+/// Now and then somebody needs help. The manager finds out who, offers it to the player for a while, and leads him there when he says yes.
+/// </summary>
+public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmergenciesManager>
+{
+    private const string CooldownTimeKey = "CooldownTime", LastEventCompleteTimeKey = "LastEventCompleteTime", EventManagersKey = "EventManagers";
+
+    private readonly StorageDictionary _storage;
+    private readonly StorageDictionary _factoryStorage;
+    private readonly Core.Game _game;
+    private readonly FriendEmergenciesProperties _properties;
+    private readonly SocialFeaturesManager _social;
+    private readonly FriendEmergenciesPlayerPool _playerPool;
+    private readonly List<BaseFriendEmergencyFactory> _factories;
+    private int _cooldown;
+    private DateTime _cooldownStart;
+    private Routine? _waiting;
+    private PreparedEmergency? _prepared;
+
+    private FriendEmergenciesManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
+        _properties = game.Properties.Get<FriendEmergenciesProperties>();
+        _playerPool = new FriendEmergenciesPlayerPool(_social);
+        _cooldown = storage.Get(CooldownTimeKey, 0);
+        _cooldownStart = storage.GetDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
+        _factoryStorage = storage.GetStorageDict(EventManagersKey);
+        _factories = [.. _properties.FriendEmergencies.Select(kind => kind.CreateFactory(_factoryStorage.GetStorageDict(kind.Identifier), game))];
+        _pendingRewards = storage.GetModels(PendingRewardsKey, node => new Reward(node, game.Properties.BuildingPropertiesList));
+        _earnedFriendPoints = storage.Get(EarnedFriendPointsKey, 0L);
+    }
+
+    public enum State
+    {
+        Cooldown = 0,
+        Matchmaking = 1,
+        Prepared = 2,
+        EventActive = 3,
+    }
+
+    /// <summary>The emergency that is being played has come further.</summary>
+    public event Action? FriendEmergenciesStateChangedEvent;
+
+    public event Action? FriendEmergenciesManagerStateChangedEvent;
+
+    public static string StorageKey => "FriendEmergenciesManager";
+
+    public State ManagerState
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            FriendEmergenciesManagerStateChangedEvent?.Invoke();
+        }
+    }
+
+    public BaseFriendEmergencyEvent? ActiveEvent { get; private set; }
+
+    /// <summary>Who needs help now.</summary>
+    public IslandsVisitingData? PreparedVisitingData => _prepared?.Data;
+
+    /// <summary>So long the player is asked.</summary>
+    public DateTime EngagementTimerEndTime { get; private set; }
+
+    private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
+
+    private bool CanStartNewEvent =>
+        ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CooldownSeconds <= 0 && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+
+    // Help that can't be shared any more today has to wait.
+    private bool HasMetGiftLimits => _factories.TrueForAll(factory =>
+        _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.PartialFriendGiftType)
+        && _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.SuccessFriendGiftType));
+
+    public static FriendEmergenciesManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        foreach (var factory in _factories)
+            factory.RequirementsChangedEvent += Search;
+        _social.VisitingModule.AddVisitingFlagsProvider(GetOwnVisitingFlags);
+        _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
+        _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent += OnAccountChanged;
+        RequestRewardPopups();
+        var (least, most) = (_properties.MinSessionTimeSeconds, _properties.CooldownBetweenFriendEmergenciesSeconds.Maximum);
+        StartCooldown((int)Math.Clamp(CooldownSeconds, least, Math.Max(least, most)));
+    }
+
+    /// <summary>The player goes there to help.</summary>
+    public void VisitPreparedIsland()
+    {
+        if (_prepared != null)
+            _social.VisitingModule.StartVisiting(_prepared.Data);
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(CooldownTimeKey, _cooldown);
+        _storage.SetDateTime(LastEventCompleteTimeKey, _cooldownStart);
+        _storage.Set(PendingRewardsKey, _pendingRewards.ToArray());
+        _storage.Set(EarnedFriendPointsKey, _earnedFriendPoints);
+        foreach (var factory in _factories)
+            _factoryStorage.Set(factory.Properties.Identifier, factory);
+        _storage.Set(EventManagersKey, _factoryStorage);
+        return _storage;
+    }
+
+    public void Release()
+    {
+        _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
+        _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
+    }
+
+    private IEnumerable<string> GetOwnVisitingFlags() =>
+        from factory in _factories
+        where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
+        select $"{factory.EventType}";
+
+    private void StartRandomCooldown() => StartCooldown(_properties.CooldownBetweenFriendEmergenciesSeconds.PickRandom());
+
+    // Who has never helped is asked as soon as he can be: the first friend comes with the first sign-in.
+    private void SearchLater()
+    {
+        if (_factories.Exists(factory => factory.PlayCount > 0))
+            StartRandomCooldown();
+        else
+            StartCooldown(_properties.RetryCooldownSeconds);
+    }
+
+    private void StartCooldown(int seconds)
+    {
+        ForgetPointsOfYesterday();
+        ManagerState = State.Cooldown;
+        (_cooldown, _cooldownStart) = (seconds, AntiCheatDateTime.UtcNow);
+        WaitUntil(_cooldownStart.AddSeconds(seconds), Search);
+    }
+
+    // There is one thing to wait for at a time.
+    private void WaitUntil(DateTime time, Action then)
+    {
+        _waiting?.Stop();
+        _waiting = _game.GameRoutineRunner.BeginRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return new WaitUntilUTCDateTime(time);
+            _waiting = null;
+            then();
+        }
+    }
+
+    private void Search()
+    {
+        if (ManagerState is not State.Cooldown)
+            return;
+        if (!CanStartNewEvent)
+        {
+            SearchLater();
+            return;
+        }
+        ManagerState = State.Matchmaking;
+        string[] flags = [.. _factories.Where(factory => factory.HasMetUnlockRequirements).Select(factory => $"{factory.EventType}")];
+        _playerPool.SelectPlayer(flags, OnPlayerSelected, SearchLater);
+    }
+
+    private void OnPlayerSelected(Friend player, IslandsVisitingData data)
+    {
+        // The answer may come when the player is elsewhere already.
+        if (ManagerState is not State.Matchmaking)
+            return;
+        if (!CanStartNewEvent)
+        {
+            SearchLater();
+            return;
+        }
+
+        // What was played least comes first.
+        var plays = _factories.Sum(factory => factory.PlayCount);
+        var possible = new WeightedList<BaseFriendEmergencyFactory>();
+        foreach (var factory in _factories.Where(factory => factory.CanStart(data)))
+            possible.Add(factory, factory.Properties.DefaultWeight * (1 + plays - factory.PlayCount));
+        if (possible.PickRandom() is { } chosen)
+            Prepare(new PreparedEmergency(chosen, player, data));
+        else
+            StartCooldown(_properties.RetryCooldownSeconds);
+    }
+
+    private void Prepare(PreparedEmergency emergency)
+    {
+        _prepared = emergency;
+        EngagementTimerEndTime = AntiCheatDateTime.UtcNow.AddSeconds(_properties.TimeToEngageSeconds);
+        WaitUntil(EngagementTimerEndTime, CancelPrepared);
+        ManagerState = State.Prepared;
+    }
+
+    private void CancelPrepared()
+    {
+        _prepared = null;
+        StartRandomCooldown();
+    }
+
+    private void OnAccountChanged()
+    {
+        if (ManagerState is State.Prepared && !_game.SocialLoginManager.IsLoggedIn)
+            CancelPrepared();
+    }
+
+    private void OnVisitingStarted(IslandsVisitingData data)
+    {
+        if (_prepared is { } prepared && prepared.Data == data && FindIsland(prepared.Factory) is { } island)
+        {
+            _prepared = null;
+            Start(prepared.Factory, prepared.Player, island);
+        }
+        else if (ActiveEvent == null)
+        {
+            CancelPrepared();
+        }
+    }
+
+    private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)
+    {
+        var islands = _game.IslandsManager.VisitingIslands.Where(factory.IsIslandCompatible).ToList();
+        if (islands.Count > 0)
+            return islands.PickRandom();
+        Log.Warning($"Using fallback island, none of the islands were compatible with the prepared event. {factory.EventType}");
+        return _game.IslandsManager.GetVisitingIsland(IslandId.IslandA);
+    }
+
+    private void Start(BaseFriendEmergencyFactory factory, Friend player, VisitingIsland island)
+    {
+        _waiting?.Stop();
+        _game.IslandsManager.OpenIsland(island);
+        ActiveEvent = factory.CreateAndStartEvent(player, island);
+        ActiveEvent.StateChangedEvent += OnEventStateChanged;
+        ActiveEvent.RewardEarnedEvent += OnRewardEarned;
+        ManagerState = State.EventActive;
+        ActiveEvent.StartIntroDialog();
+    }
+
+    private void OnEventStateChanged()
+    {
+        FriendEmergenciesStateChangedEvent?.Invoke();
+        if (ActiveEvent is not { CurrentState: BaseFriendEmergencyEvent.EventState.Ended } ended)
+            return;
+        ended.StateChangedEvent -= OnEventStateChanged;
+        ended.RewardEarnedEvent -= OnRewardEarned;
+        ended.Release();
+        ActiveEvent = null;
+        StartRandomCooldown();
+        RequestRewardPopups();
+    }
+
+    private sealed record PreparedEmergency(BaseFriendEmergencyFactory Factory, Friend Player, IslandsVisitingData Data);
+}

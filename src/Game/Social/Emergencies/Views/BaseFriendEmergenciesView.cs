@@ -1,0 +1,155 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+using static Harborside.Game.Social.BaseFriendEmergencyEvent;
+
+namespace Harborside.Game.Social;
+
+/// <summary>
+/// Shows one kind of emergency from the first word to the last: its music, and while it is played its panel in place of the HUD. A kind adds
+/// what it has on the island.
+/// </summary>
+public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
+    where T : BaseFriendEmergencyEvent
+{
+    private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All);
+    private readonly FriendEmergenciesManager _manager;
+    private FriendEmergencyPanel? _panel;
+    private BaseIslandView? _island;
+    private EventState _state;
+    private T? _event;
+
+    protected BaseFriendEmergenciesView(GameStage stage) => (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+
+    InputHandlerFlags IInputHandler.Flags => PlayingInput.Flags;
+
+    protected GameStage Stage { get; }
+
+    protected abstract FriendEmergencyLook Look { get; }
+
+    protected abstract MusicScene Music { get; }
+
+    /// <summary>Its name in reports.</summary>
+    protected abstract string ScreenName { get; }
+
+    /// <summary>What only this kind listens to. It is off unless it is played.</summary>
+    protected abstract InputDisableRequest PlayingInput { get; }
+
+    /// <summary>What the island must not hear from the first word to the last.</summary>
+    protected abstract InputDisableRequest StartedInput { get; }
+
+    /// <summary>The kind of things on the island that can be tapped only during play, if there are any.</summary>
+    protected virtual string? Layer => null;
+
+    void IInputHandler.EnableInput()
+    {
+        if (Layer != null)
+            Stage.IslandInputLayerMask.EnableLayer(Layer);
+    }
+
+    void IInputHandler.DisableInput()
+    {
+        if (Layer != null)
+            Stage.IslandInputLayerMask.DisableLayer(Layer);
+    }
+
+    protected override void OnCreated()
+    {
+        Stage.InputDisableRequestHandler.RegisterInputHandler(this);
+        _manager.FriendEmergenciesManagerStateChangedEvent += Follow;
+        _manager.FriendEmergenciesStateChangedEvent += Follow;
+        Stage.IslandsManagerView.IslandChangedEvent += ShowOnIsland;
+        Follow();
+        Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _manager.FriendEmergenciesManagerStateChangedEvent -= Follow;
+        _manager.FriendEmergenciesStateChangedEvent -= Follow;
+        Stage.IslandsManagerView.IslandChangedEvent -= ShowOnIsland;
+        if (_state is not EventState.None)
+            AudioManager.RemoveRequestMusic(Music);
+        Stage.InputDisableRequestHandler.UnregisterInputHandler(this);
+    }
+
+    /// <summary>The island can be seen, for the first time and long before play begins.</summary>
+    protected virtual void OnIslandShown(T emergency, BaseIslandView island)
+    {
+    }
+
+    /// <summary>Play begins. What is counted goes into the panel.</summary>
+    protected abstract void OnShow(T emergency, FriendEmergencyPanel panel);
+
+    /// <summary>Play is over, and somebody is about to say something.</summary>
+    protected virtual void OnHide(T emergency)
+    {
+    }
+
+    private void Follow()
+    {
+        var active = _manager.ActiveEvent as T;
+        var state = active is { HasStarted: true } ? active.CurrentState : EventState.None;
+        if (state == _state)
+            return;
+        var (wasStarted, wasPlaying) = (_state is not EventState.None, _state is EventState.Playing);
+        _state = state;
+        if (wasPlaying)
+            Hide();
+        if (state is EventState.Playing)
+            Show(active!);
+        if (wasStarted != state is not EventState.None)
+            Toggle(hasStarted: !wasStarted);
+        ShowOnIsland(Stage.IslandsManagerView.CurrentIslandView);
+    }
+
+    // The emergency may begin before its island is there, or after.
+    private void ShowOnIsland(BaseIslandView? island)
+    {
+        if (island == _island || _manager.ActiveEvent is not T { HasStarted: true } emergency || island?.Island != emergency.Island)
+            return;
+        _island = island;
+        OnIslandShown(emergency, island);
+    }
+
+    private void Toggle(bool hasStarted)
+    {
+        Stage.InputDisableRequestHandler.ToggleInput(StartedInput, hasStarted);
+        if (hasStarted)
+        {
+            Stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
+            AudioManager.RequestPlayMusic(Music);
+        }
+        else
+        {
+            Stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
+            AudioManager.RemoveRequestMusic(Music);
+        }
+    }
+
+    private void Show(T emergency)
+    {
+        _event = emergency;
+        if (_panel == null)
+        {
+            _panel = FriendEmergencyPanel.Create(Stage.BehindPopups, Look);
+            _panel.LeaveButton.Clicked += () => _event?.StopEvent(showEndDialog: true);
+        }
+        Stage.InputDisableRequestHandler.RequestEnableInput(PlayingInput);
+        _panel.Show(Stage.Game.Get<SocialFeaturesManager>().GetProfileData(emergency.OtherPlayer.UserId));
+        ScreenView.PushScreenView(ScreenName);
+        OnShow(emergency, _panel);
+    }
+
+    private void Hide()
+    {
+        Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
+        _panel!.Clock.StopTimer();
+        _panel.Hide();
+        ScreenView.PopScreenView(ScreenName);
+        OnHide(_event!);
+        _event = null;
+    }
+}

@@ -1,0 +1,76 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>A dial on which the player's seconds go out one by one. In the end it trembles.</summary>
+public sealed class EmergencyClock : Component
+{
+    private const int LastSeconds = 10;
+
+    private static readonly SurfaceStyle Face = (in brush, area) =>
+    {
+        var radius = area.Width / 2;
+        brush.Drop(area, radius, 9, 0.45f);
+        brush.Fill(area, radius, Colour.White, Colour.Hex(0xC9DFF2));
+        brush.Fill(area.Grow(-6), radius - 6, Colour.Hex(0x16365F), Colour.Hex(0x2C62A0));
+    };
+
+    private DateTime _end;
+    private int _shownSeconds;
+
+    public required PartedRing Ring { get; init; }
+
+    public required QVBText Seconds { get; init; }
+
+    public required Tweener Tremble { get; init; }
+
+    /// <param name="icon">What is the clock here.</param>
+    public static EmergencyClock Create(string icon)
+    {
+        var picture = Build.Icon(icon, 116);
+        var ring = new SceneObject("Seconds", new UIRect()).Add(new PartedRing(17)).Wide(196).High(196);
+        var seconds = Build.Hero().White();
+        var dial = new SceneObject("Clock", new UIRect()).Add(new Surface { Style = Face }).Wide(216).High(216);
+        dial.With(ring, 0.5f, 0.5f).With(picture, 0.5f, 0.37f).With(seconds, 0.5f, 0.79f);
+        return dial.Object.Add(new EmergencyClock
+        {
+            Ring = ring,
+            Seconds = seconds,
+            Tremble = picture.Object.Add(new Tweener(Tween.Rotation(-6, 6).Over(0.16f, Ease.ThereAndBack)) { Loop = true }),
+        });
+    }
+
+    /// <param name="seconds">How many there are when it begins.</param>
+    public void StartTimer(DateTime end, int seconds)
+    {
+        (_end, _shownSeconds) = (end, -1);
+        Ring.Parts = seconds;
+        Tremble.StopAndReset();
+        IsEnabled = true;
+        OnUpdate();
+    }
+
+    /// <summary>It stands still and shows what is left.</summary>
+    public void StopTimer()
+    {
+        Tremble.StopIfPlaying();
+        IsEnabled = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        var seconds = (int)Math.Max(0, Math.Ceiling((_end - AntiCheatDateTime.UtcNow).TotalSeconds));
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
+        Ring.Lit = seconds;
+        Ring.Tone = seconds > LastSeconds ? Tone.Green : Tone.Red;
+        Seconds.LocalizedString = Localization.Integer(seconds);
+        if (seconds is > 0 and <= LastSeconds)
+        {
+            Tremble.PlayIfStopped();
+            AudioManager.PlayClip(Clip.WheelOfFortuneTick);
+        }
+    }
+}
