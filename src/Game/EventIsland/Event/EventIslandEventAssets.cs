@@ -42,79 +42,35 @@ public sealed record EventIslandEventAssets : IGameplayEventAssets
 
     public Sprite? OptionalEventSuccessLargeImage { get; init; }
 
-    /// <summary>The first thing that is missing or wrong is the error.</summary>
     public static bool TryLoadFromLoadedAsset(
         LoadedAsset? asset, [NotNullWhen(true)] out EventIslandEventAssets? assets, [NotNullWhen(false)] out string? error)
     {
-        assets = null;
         if (asset == null)
         {
-            error = "LoadedAsset is null";
+            (assets, error) = (null, "LoadedAsset is null");
             return false;
         }
-        var reader = new Reader(asset);
-        var loaded = new EventIslandEventAssets
-        {
-            Title = reader.Text("Title"),
-            Panel01 = reader.Panel("Panel01", placeholders: 1),
-            Panel02 = reader.Panel("Panel02"),
-            Panel03 = reader.Text("Panel03"),
-            HUDImage = reader.Image("HUD"),
-            CraneCurrencySprites = reader.Currency(CurrencyType.EventIsland_Crane),
-            Currency1CurrencySprites = reader.Currency(CurrencyType.EventIsland_Currency1),
-            StartingNotificationTextFormat2 = reader.Text("StartingNotification", placeholders: 2),
-            StartedNotificationTextFormat1 = reader.Text("StartedNotification", placeholders: 1),
-            EndingNotification1TextFormat1 = reader.Text("EndingNotification1", placeholders: 1),
-            EndingNotification2TextFormat2 = reader.Text("EndingNotification2", placeholders: 2),
-            OptionalProfitReadyNotificationTextFormat1 = reader.OptionalText("OptionalProfitReadyNotification"),
-            OptionalCranesReadyNotificationTextFormat1 = reader.OptionalText("OptionalCranesReadyNotification"),
-            OptionalEventSuccessBodyTextFormat1 = reader.OptionalText("OptionalEventSuccessBodyText"),
-            OptionalEventSuccessLargeImage = asset.TryGetImage("OptionalEventSuccessLargeImage", out var image, out _) ? image : null,
-        };
-        if ((error = reader.Error) != null)
-            return false;
-        assets = loaded;
-        return true;
-    }
-
-    // After the first error what it reads is of no use any more.
-    private sealed class Reader(LoadedAsset asset)
-    {
-        public string? Error { get; private set; }
-
-        public ILocalizedString Text(string key, int placeholders = 0)
-        {
-            string? error;
-            var isFound = placeholders == 0
-                ? asset.TryGetText(key, out var text, out _, out error)
-                : asset.TryGetText(key, placeholders, out text, out _, out error);
-            if (!isFound)
-                Error ??= error;
-            return text;
-        }
-
-        public ILocalizedString? OptionalText(string key) =>
-            asset.TryGetText(key, out _, out _, out _) ? Text(key, placeholders: 1) : null;
-
-        public Sprite Image(string key)
-        {
-            if (!asset.TryGetImage(key, out var image, out var error))
-                Error ??= error;
-            return image!;
-        }
-
-        public HelpPanelAssets Panel(string key, int? placeholders = null)
-        {
-            if (!HelpPanelAssets.TryLoadFromLoadedAsset(asset, key, out var panel, out var error, placeholders))
-                Error ??= error;
-            return panel!;
-        }
-
-        public RemoteCurrencySprites Currency(CurrencyType type)
-        {
-            if (!RemoteCurrencySprites.TryCreateFromLoadedAsset(type, asset, withLocalizations: false, out var sprites, out var error))
-                Error ??= error;
-            return sprites!;
-        }
+        var reader = new EventAssetReader(asset);
+        return reader.TryFinish(
+            new EventIslandEventAssets
+            {
+                Title = reader.Text("Title"),
+                Panel01 = reader.Panel("Panel01", placeholders: 1),
+                Panel02 = reader.Panel("Panel02"),
+                Panel03 = reader.Text("Panel03"),
+                HUDImage = reader.Image("HUD"),
+                CraneCurrencySprites = reader.Currency(CurrencyType.EventIsland_Crane),
+                Currency1CurrencySprites = reader.Currency(CurrencyType.EventIsland_Currency1),
+                StartingNotificationTextFormat2 = reader.Text("StartingNotification", placeholders: 2),
+                StartedNotificationTextFormat1 = reader.Text("StartedNotification", placeholders: 1),
+                EndingNotification1TextFormat1 = reader.Text("EndingNotification1", placeholders: 1),
+                EndingNotification2TextFormat2 = reader.Text("EndingNotification2", placeholders: 2),
+                OptionalProfitReadyNotificationTextFormat1 = reader.OptionalText("OptionalProfitReadyNotification", placeholders: 1),
+                OptionalCranesReadyNotificationTextFormat1 = reader.OptionalText("OptionalCranesReadyNotification", placeholders: 1),
+                OptionalEventSuccessBodyTextFormat1 = reader.OptionalText("OptionalEventSuccessBodyText", placeholders: 1),
+                OptionalEventSuccessLargeImage = reader.OptionalImage("OptionalEventSuccessLargeImage"),
+            },
+            out assets,
+            out error);
     }
 }

@@ -8,80 +8,56 @@ using Harborside.Game.World;
 namespace Harborside.Game.EventIsland;
 
 /// <summary>Leads to the event's island while there is one. Its badge tells that something waits there.</summary>
-public sealed class EventIslandEventButton : HUDButton, IHUDPart
+public sealed class EventIslandEventButton : GameplayEventButton<EventIslandEvent>, IHUDPart
 {
-    private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.EventIslandEvent, HUDRegionType.HUDEventIslandButton);
     private readonly EventIslandEventManager _manager;
-    private readonly HUDRegionUpdater _regionUpdater;
-    private readonly DateTimeTimerView _timer;
     private readonly HashSet<ICommercialBuilding> _shops = [];
     private EventIsland? _island;
     private EventIslandCraneManager? _cranes;
 
     private EventIslandEventButton(GameStage stage)
-        : base("map", Tone.Purple)
-    {
-        (_manager, _regionUpdater, _timer) = (stage.Game.EventIslandEventManager, stage.HUDRegionUpdater, AddTimer());
-        Button.Clicked += OnClicked;
-    }
+        : base(
+            stage, stage.Game.EventIslandEventManager, "map",
+            new HUDRegionHideRequest(HUDRegionHideRequestSource.EventIslandEvent, HUDRegionType.HUDEventIslandButton)) =>
+        _manager = stage.Game.EventIslandEventManager;
 
     public static HUDPlace Place => new(HUDCorner.Offers, 90, HUDRegionType.HUDEventIslandButton);
 
+    protected override EventIslandEvent? CurrentEvent => _manager.CurrentEvent;
+
     public static Component Create(GameStage stage) => new EventIslandEventButton(stage).Finish();
 
-    protected override void OnFirstFrame()
-    {
-        _manager.StateChangedEvent += OnStateChanged;
-        OnStateChanged(_manager.CurrentState);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _manager.StateChangedEvent -= OnStateChanged;
-        Follow(null);
-    }
-
-    private void OnClicked()
+    protected override void Open(EventIslandEvent current)
     {
         Badge.Object.IsActive = false;
-        _manager.CurrentEvent?.OpenEventIsland();
+        current.OpenEventIsland();
     }
 
-    private void OnStateChanged(GameplayEventState state)
+    protected override bool RequiresAttention(EventIslandEvent current) => current.RequiresAttention;
+
+    protected override void Subscribe(EventIslandEvent current)
     {
-        var islandEvent = _manager.CurrentEvent;
-        Follow(state is GameplayEventState.Enabled ? islandEvent : null);
-        if (state is not (GameplayEventState.Enabled or GameplayEventState.Expired))
-        {
-            _timer.StopTimer();
-            _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
+        if (current is not { CurrentState: GameplayEventState.Enabled, EventIsland: { } island, CraneManager: { } cranes })
             return;
-        }
-        ((Image)Button.Icons[0]).Sprite = islandEvent!.Assets!.HUDImage;
-        _timer.StartTimer(islandEvent.EndTime);
-        _regionUpdater.RequestShow(_hideRequest, showInstant: false);
-        UpdateBadge();
+        (_island, _cranes) = (island, cranes);
+        cranes.AvailableCranesChangedEvent += UpdateBadge;
+        island.BuildingAddedEvent += OnBuildingAdded;
+        island.BuildingRemovedEvent += OnBuildingRemoved;
+        foreach (var building in island.GridObjectCollection.Buildings)
+            OnBuildingAdded(building, island.IslandId);
     }
 
-    private void Follow(EventIslandEvent? islandEvent)
+    protected override void Unsubscribe(EventIslandEvent current)
     {
-        if (_island != null)
-        {
-            _cranes!.AvailableCranesChangedEvent -= UpdateBadge;
-            _island.BuildingAddedEvent -= OnBuildingAdded;
-            _island.BuildingRemovedEvent -= OnBuildingRemoved;
-            foreach (var shop in _shops)
-                shop.AvailableProfitChangedEvent -= OnProfitChanged;
-            _shops.Clear();
-        }
-        (_island, _cranes) = (islandEvent?.EventIsland, islandEvent?.CraneManager);
         if (_island == null)
             return;
-        _cranes!.AvailableCranesChangedEvent += UpdateBadge;
-        _island.BuildingAddedEvent += OnBuildingAdded;
-        _island.BuildingRemovedEvent += OnBuildingRemoved;
-        foreach (var building in _island.GridObjectCollection.Buildings)
-            OnBuildingAdded(building, _island.IslandId);
+        _cranes!.AvailableCranesChangedEvent -= UpdateBadge;
+        _island.BuildingAddedEvent -= OnBuildingAdded;
+        _island.BuildingRemovedEvent -= OnBuildingRemoved;
+        foreach (var shop in _shops)
+            shop.AvailableProfitChangedEvent -= OnProfitChanged;
+        _shops.Clear();
+        (_island, _cranes) = (null, null);
     }
 
     private void OnBuildingAdded(IBuilding building, IslandId islandId)
@@ -101,6 +77,4 @@ public sealed class EventIslandEventButton : HUDButton, IHUDPart
     }
 
     private void OnProfitChanged(ProfitCollectBehaviour? profit) => UpdateBadge();
-
-    private void UpdateBadge() => Badge.Object.IsActive = _manager.CurrentEvent is { RequiresAttention: true };
 }

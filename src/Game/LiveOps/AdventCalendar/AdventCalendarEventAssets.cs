@@ -32,33 +32,23 @@ public sealed record AdventCalendarEventAssets : IGameplayEventAssets
     public static bool TryLoadFromLoadedAsset(
         LoadedAsset asset, [NotNullWhen(true)] out AdventCalendarEventAssets? assets, [NotNullWhen(false)] out string? error)
     {
-        assets = null;
-        if (!asset.TryGetImage("HUD", out var hud, out error)
-            || !HelpPanelAssets.TryLoadFromLoadedAsset(asset, "Panel01", out var one, out error)
-            || !HelpPanelAssets.TryLoadFromLoadedAsset(asset, "Panel02", out var two, out error)
-            || !asset.TryGetText("Panel03", out var three, out _, out error)
-            || !asset.TryGetText("Title", out var title, out _, out error)
-            || !asset.TryGetText("Body", out var body, out _, out error)
-            || !asset.TryGetText("NextGift", out var next, out _, out error)
-            || !asset.TryGetText("ChooseGift", out var choose, out _, out error)
-            || !asset.TryGetText("DailyNotification", 1, out var daily, out _, out error)
-            || !asset.TryGetText("ForgotCollectNotification", 1, out var forgot, out _, out error)
-            || !asset.TryGetText("LastDaysNotification", 1, out var last, out _, out error))
-            return false;
-        assets = new AdventCalendarEventAssets
-        {
-            HUDImage = hud,
-            Panel01 = one,
-            Panel02 = two,
-            Panel03 = three,
-            Title = title,
-            Body = body,
-            NextGift = next,
-            ChooseGift = choose,
-            DailyNotificationKey = daily,
-            ForgotCollectNotificationKey = forgot,
-            LastDaysNotificationKey = last,
-        };
-        return true;
+        var reader = new EventAssetReader(asset);
+        return reader.TryFinish(
+            new AdventCalendarEventAssets
+            {
+                HUDImage = reader.Image("HUD"),
+                Panel01 = reader.Panel("Panel01"),
+                Panel02 = reader.Panel("Panel02"),
+                Panel03 = reader.Text("Panel03"),
+                Title = reader.Text("Title"),
+                Body = reader.Text("Body"),
+                NextGift = reader.Text("NextGift"),
+                ChooseGift = reader.Text("ChooseGift"),
+                DailyNotificationKey = reader.Text("DailyNotification", placeholders: 1),
+                ForgotCollectNotificationKey = reader.Text("ForgotCollectNotification", placeholders: 1),
+                LastDaysNotificationKey = reader.Text("LastDaysNotification", placeholders: 1),
+            },
+            out assets,
+            out error);
     }
 }

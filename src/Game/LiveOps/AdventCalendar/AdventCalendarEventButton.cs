@@ -5,55 +5,30 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Leads to the doors in December.</summary>
-public sealed class AdventCalendarEventButton : HUDButton, IHUDPart
+public sealed class AdventCalendarEventButton : GameplayEventButton<AdventCalendarEvent>, IHUDPart
 {
-    private readonly HUDRegionHideRequest _hideRequest =
-        new(HUDRegionHideRequestSource.AdventCalendarEvent, HUDRegionType.AdventCalendarEventButton);
-
     private readonly AdventCalendarEventManager _manager;
-    private readonly HUDRegionUpdater _regionUpdater;
-    private readonly DateTimeTimerView _timer;
-    private AdventCalendarEvent? _calendar;
 
-    private AdventCalendarEventButton(GameStage stage)
-        : base("present", Tone.Purple)
-    {
-        (_manager, _regionUpdater, _timer) = (stage.Game.Get<AdventCalendarEventManager>(), stage.HUDRegionUpdater, AddTimer());
-        Button.Clicked += () => _manager.CurrentEvent?.OpenEventPopup();
-    }
+    private AdventCalendarEventButton(GameStage stage, AdventCalendarEventManager manager)
+        : base(
+            stage, manager, "present",
+            new HUDRegionHideRequest(HUDRegionHideRequestSource.AdventCalendarEvent, HUDRegionType.AdventCalendarEventButton)) =>
+        _manager = manager;
 
     public static HUDPlace Place => new(HUDCorner.Offers, 90, HUDRegionType.AdventCalendarEventButton);
 
-    public static Component Create(GameStage stage) => new AdventCalendarEventButton(stage).Finish();
+    protected override AdventCalendarEvent? CurrentEvent => _manager.CurrentEvent;
 
-    protected override void OnFirstFrame()
-    {
-        _manager.StateChangedEvent += OnStateChanged;
-        OnStateChanged(_manager.CurrentState);
-    }
+    public static Component Create(GameStage stage) =>
+        new AdventCalendarEventButton(stage, stage.Game.Get<AdventCalendarEventManager>()).Finish();
 
-    protected override void OnDestroyed()
-    {
-        _manager.StateChangedEvent -= OnStateChanged;
-        _calendar?.CanClaimRewardChangedEvent -= OnCanClaimRewardChanged;
-    }
+    protected override void Open(AdventCalendarEvent current) => current.OpenEventPopup();
 
-    private void OnStateChanged(GameplayEventState state)
-    {
-        _calendar?.CanClaimRewardChangedEvent -= OnCanClaimRewardChanged;
-        _calendar = _manager.CurrentEvent;
-        if (_calendar == null || state is not (GameplayEventState.Enabled or GameplayEventState.Expired))
-        {
-            _timer.StopTimer();
-            _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
-            return;
-        }
-        _calendar.CanClaimRewardChangedEvent += OnCanClaimRewardChanged;
-        OnCanClaimRewardChanged(_calendar.CanClaimReward);
-        ((Image)Button.Icons[0]).Sprite = _calendar.Assets!.HUDImage;
-        _timer.StartTimer(_calendar.EndTime);
-        _regionUpdater.RequestShow(_hideRequest, showInstant: false);
-    }
+    protected override void Subscribe(AdventCalendarEvent current) => current.CanClaimRewardChangedEvent += OnCanClaimRewardChanged;
 
-    private void OnCanClaimRewardChanged(bool canClaim) => Badge.Object.IsActive = canClaim;
+    protected override void Unsubscribe(AdventCalendarEvent current) => current.CanClaimRewardChangedEvent -= OnCanClaimRewardChanged;
+
+    protected override bool RequiresAttention(AdventCalendarEvent current) => current.CanClaimReward;
+
+    private void OnCanClaimRewardChanged(bool canClaim) => UpdateBadge();
 }

@@ -13,6 +13,11 @@ public interface IGameplayEvent : IStorable
 
     DateTime StartTime { get; }
 
+    DateTime EndTime { get; }
+
+    /// <summary>Absent until its pack is there.</summary>
+    Sprite? HUDImage { get; }
+
     /// <summary>Tells this run from all others.</summary>
     string UniqueIdentifier { get; }
 
@@ -71,6 +76,8 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
     public TAssets? Assets => LiveOpsEvent.Assets;
 
     public ILocalizedString? Title => LiveOpsEvent.Title;
+
+    public Sprite? HUDImage => Assets?.HUDImage;
 
     public GameplayEventState CurrentState =>
         _currentState is GameplayEventState.Ended || Assets != null ? _currentState : GameplayEventState.LoadingAssets;

@@ -9,6 +9,9 @@ public interface IGameplayEventProperties;
 public interface IGameplayEventAssets
 {
     ILocalizedString Title { get; }
+
+    /// <summary>Stands on the button that leads to it.</summary>
+    Sprite HUDImage { get; }
 }
 
 /// <summary>An event that has a name.</summary>

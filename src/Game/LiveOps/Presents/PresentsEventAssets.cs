@@ -21,7 +21,11 @@ public sealed record PresentsEventAssets : IGameplayEventAssets
 
     public required ILocalizedString Title { get; init; }
 
-    public required ILocalizedString ConvertText { get; init; }
+    /// <summary>{0} are the presents, {1} the tickets.</summary>
+    public required ILocalizedString ConvertTextFormat { get; init; }
+
+    public ILocalizedString ConvertText =>
+        Localization.Format(ConvertTextFormat, PresentCurrencySprites.NamePlural!, TicketCurrencySprites.NamePlural!);
 
     public required ILocalizedString StartingNotificationText { get; init; }
 
@@ -38,37 +42,25 @@ public sealed record PresentsEventAssets : IGameplayEventAssets
     public static bool TryLoadFromLoadedAsset(
         LoadedAsset asset, [NotNullWhen(true)] out PresentsEventAssets? assets, [NotNullWhen(false)] out string? error)
     {
-        assets = null;
-        if (!RemoteCurrencySprites.TryCreateFromLoadedAsset(CurrencyType.Present, asset, withLocalizations: true, out var present, out error)
-            || !RemoteCurrencySprites.TryCreateFromLoadedAsset(CurrencyType.Ticket, asset, withLocalizations: true, out var ticket, out error)
-            || !asset.TryGetImage("HUD", out var hud, out error)
-            || !asset.TryGetImage("BuildingIcon", out var building, out error)
-            || !asset.TryGetImage("TutorialCharacter", out var character, out error)
-            || !asset.TryGetText("Title", out var title, out _, out error)
-            || !asset.TryGetText("Convert", 2, out var convert, out _, out error)
-            || !asset.TryGetText("StartingNotification", 2, out var starting, out _, out error)
-            || !asset.TryGetText("StartedNotification", 2, out var started, out _, out error)
-            || !asset.TryGetText("EndingNotification", 2, out var ending, out _, out error)
-            || !HelpPanelAssets.TryLoadFromLoadedAsset(asset, "PanelOne", out var one, out error)
-            || !HelpPanelAssets.TryLoadFromLoadedAsset(asset, "PanelTwo", out var two, out error, expectedPlaceholders: 2)
-            || !HelpPanelAssets.TryLoadFromLoadedAsset(asset, "PanelThree", out var three, out error))
-            return false;
-        assets = new PresentsEventAssets
-        {
-            PresentCurrencySprites = present,
-            TicketCurrencySprites = ticket,
-            HUDImage = hud,
-            BuildingIconImage = building,
-            TutorialCharacterImage = character,
-            Title = title,
-            ConvertText = Localization.Format(convert, present.NamePlural!, ticket.NamePlural!),
-            StartingNotificationText = starting,
-            StartedNotificationText = started,
-            EndingNotificationText = ending,
-            PanelOne = one,
-            PanelTwo = two,
-            PanelThree = three,
-        };
-        return true;
+        var reader = new EventAssetReader(asset);
+        return reader.TryFinish(
+            new PresentsEventAssets
+            {
+                PresentCurrencySprites = reader.Currency(CurrencyType.Present, withLocalizations: true),
+                TicketCurrencySprites = reader.Currency(CurrencyType.Ticket, withLocalizations: true),
+                HUDImage = reader.Image("HUD"),
+                BuildingIconImage = reader.Image("BuildingIcon"),
+                TutorialCharacterImage = reader.Image("TutorialCharacter"),
+                Title = reader.Text("Title"),
+                ConvertTextFormat = reader.Text("Convert", placeholders: 2),
+                StartingNotificationText = reader.Text("StartingNotification", placeholders: 2),
+                StartedNotificationText = reader.Text("StartedNotification", placeholders: 2),
+                EndingNotificationText = reader.Text("EndingNotification", placeholders: 2),
+                PanelOne = reader.Panel("PanelOne"),
+                PanelTwo = reader.Panel("PanelTwo", placeholders: 2),
+                PanelThree = reader.Panel("PanelThree"),
+            },
+            out assets,
+            out error);
     }
 }

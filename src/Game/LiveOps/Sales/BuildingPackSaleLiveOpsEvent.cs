@@ -19,13 +19,12 @@ public sealed record BuildingPackSaleEventAssets(Sprite HUDButton, Sprite SaleBa
     public static bool TryLoadFromLoadedAsset(
         LoadedAsset loadedAsset, [NotNullWhen(true)] out BuildingPackSaleEventAssets? assets, [NotNullWhen(false)] out string? error)
     {
-        assets = null;
-        if (!loadedAsset.TryGetImage("HUDButton", out var button, out error) || !loadedAsset.TryGetImage("SaleBanner", out var banner, out error))
-            return false;
-        loadedAsset.TryGetImage("OptionalShopItem", out var item, out _);
-        loadedAsset.TryGetImage("OptionalShopTab", out var tab, out _);
-        assets = new BuildingPackSaleEventAssets(button, banner, item, tab);
-        return true;
+        var reader = new EventAssetReader(loadedAsset);
+        return reader.TryFinish(
+            new BuildingPackSaleEventAssets(
+                reader.Image("HUDButton"), reader.Image("SaleBanner"), reader.OptionalImage("OptionalShopItem"), reader.OptionalImage("OptionalShopTab")),
+            out assets,
+            out error);
     }
 }
 

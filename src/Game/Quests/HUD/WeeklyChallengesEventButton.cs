@@ -6,67 +6,35 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>Leads to the week of challenges, while there is one.</summary>
-public sealed class WeeklyChallengesEventButton : HUDButton, IHUDPart
+public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChallengesEvent>, IHUDPart
 {
-    private readonly HUDRegionHideRequest _hideRequest =
-        new(HUDRegionHideRequestSource.WeeklyChallengesEvent, HUDRegionType.WeeklyChallengesEventButton);
-
     private readonly WeeklyChallengesEventManager _manager;
-    private readonly HUDRegionUpdater _regionUpdater;
-    private readonly DateTimeTimerView _timer;
-    private WeeklyChallengesEvent? _weeklyChallengesEvent;
+    private readonly PopupManager _popupManager;
 
-    private WeeklyChallengesEventButton(GameStage stage)
-        : base("stopwatch", Tone.Purple)
-    {
-        (_manager, _regionUpdater) = (stage.Game.Get<WeeklyChallengesEventManager>(), stage.HUDRegionUpdater);
-        _timer = AddTimer();
-        Button.Clicked += () =>
-        {
-            if (_manager.CurrentEvent is { CurrentState: GameplayEventState.Enabled } current)
-                stage.Game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
-        };
-    }
+    private WeeklyChallengesEventButton(GameStage stage, WeeklyChallengesEventManager manager)
+        : base(
+            stage, manager, "stopwatch",
+            new HUDRegionHideRequest(HUDRegionHideRequestSource.WeeklyChallengesEvent, HUDRegionType.WeeklyChallengesEventButton)) =>
+        (_manager, _popupManager) = (manager, stage.Game.PopupManager);
 
     public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.WeeklyChallengesEventButton);
 
-    public static Component Create(GameStage stage) => new WeeklyChallengesEventButton(stage).Finish();
+    protected override WeeklyChallengesEvent? CurrentEvent => _manager.CurrentEvent;
 
-    protected override void OnFirstFrame()
+    public static Component Create(GameStage stage) =>
+        new WeeklyChallengesEventButton(stage, stage.Game.Get<WeeklyChallengesEventManager>()).Finish();
+
+    protected override void Open(WeeklyChallengesEvent current)
     {
-        _manager.EventChangedEvent += OnEventChanged;
-        _manager.StateChangedEvent += OnStateChanged;
-        OnEventChanged(_manager.CurrentEvent);
+        if (current.CurrentState is GameplayEventState.Enabled)
+            _popupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
     }
 
-    protected override void OnDestroyed()
-    {
-        _manager.EventChangedEvent -= OnEventChanged;
-        _manager.StateChangedEvent -= OnStateChanged;
-        _weeklyChallengesEvent?.RequiresAttentionChangedEvent -= UpdateBadge;
-    }
+    protected override void Subscribe(WeeklyChallengesEvent current) => current.RequiresAttentionChangedEvent += OnRequiresAttentionChanged;
 
-    private void OnEventChanged(WeeklyChallengesEvent? weeklyChallengesEvent)
-    {
-        _weeklyChallengesEvent?.RequiresAttentionChangedEvent -= UpdateBadge;
-        _weeklyChallengesEvent = weeklyChallengesEvent;
-        weeklyChallengesEvent?.RequiresAttentionChangedEvent += UpdateBadge;
-        OnStateChanged(_manager.CurrentState);
-    }
+    protected override void Unsubscribe(WeeklyChallengesEvent current) => current.RequiresAttentionChangedEvent -= OnRequiresAttentionChanged;
 
-    private void OnStateChanged(GameplayEventState state)
-    {
-        UpdateBadge(_weeklyChallengesEvent?.RequiresAttention == true);
-        if (_weeklyChallengesEvent?.Assets is not { } assets)
-        {
-            _timer.StopTimer();
-            _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
-            return;
-        }
-        ((Image)Button.Icons[0]).Sprite = assets.HudButton;
-        _timer.StartTimer(_weeklyChallengesEvent.EndTime);
-        _regionUpdater.RequestShow(_hideRequest, showInstant: false);
-    }
+    protected override bool RequiresAttention(WeeklyChallengesEvent current) => current.RequiresAttention;
 
-    private void UpdateBadge(bool isRequired) => Badge.Object.IsActive = isRequired;
+    private void OnRequiresAttentionChanged(bool isRequired) => UpdateBadge();
 }

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// Reads what an event needs from its pack. The first thing that is missing or wrong is the error; what was read then is of no use.
+/// </summary>
+public sealed class EventAssetReader(LoadedAsset asset)
+{
+    private string? _error;
+
+    public ILocalizedString Text(string key, int placeholders = 0)
+    {
+        string? error;
+        var isFound = placeholders == 0
+            ? asset.TryGetText(key, out var text, out _, out error)
+            : asset.TryGetText(key, placeholders, out text, out _, out error);
+        Check(isFound, error);
+        return text;
+    }
+
+    public ILocalizedString? OptionalText(string key, int placeholders) =>
+        asset.TryGetText(key, out _, out _, out _) ? Text(key, placeholders) : null;
+
+    public Sprite Image(string key)
+    {
+        Check(asset.TryGetImage(key, out var image, out var error), error);
+        return image!;
+    }
+
+    public Sprite? OptionalImage(string key) => asset.TryGetImage(key, out var image, out _) ? image : null;
+
+    public HelpPanelAssets Panel(string key, int? placeholders = null)
+    {
+        Check(HelpPanelAssets.TryLoadFromLoadedAsset(asset, key, out var panel, out var error, placeholders), error);
+        return panel!;
+    }
+
+    public RemoteCurrencySprites Currency(CurrencyType type, bool withLocalizations = false)
+    {
+        Check(RemoteCurrencySprites.TryCreateFromLoadedAsset(type, asset, withLocalizations, out var sprites, out var error), error);
+        return sprites!;
+    }
+
+    /// <summary>Hands over what was read, if all of it was there.</summary>
+    public bool TryFinish<T>(T read, [NotNullWhen(true)] out T? assets, [NotNullWhen(false)] out string? error)
+        where T : class
+    {
+        error = _error;
+        assets = error == null ? read : null;
+        return assets != null;
+    }
+
+    private void Check(bool isFound, string? error)
+    {
+        if (!isFound)
+            _error ??= error;
+    }
+}

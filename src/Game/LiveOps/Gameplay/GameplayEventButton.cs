@@ -1,0 +1,77 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Leads to the event of one kind while there is one. A badge tells that something waits for the player there.</summary>
+public abstract class GameplayEventButton<TEvent> : HUDButton
+    where TEvent : class, IGameplayEvent
+{
+    private readonly HUDRegionUpdater _regionUpdater;
+    private readonly IGameplayEventManager _manager;
+    private readonly HUDRegionHideRequest _hideRequest;
+    private readonly DateTimeTimerView _timer;
+    private TEvent? _followed;
+
+    protected GameplayEventButton(GameStage stage, IGameplayEventManager manager, string icon, HUDRegionHideRequest hideRequest)
+        : base(icon, Tone.Purple)
+    {
+        (_regionUpdater, _manager, _hideRequest, _timer) = (stage.HUDRegionUpdater, manager, hideRequest, AddTimer());
+        Button.Clicked += () =>
+        {
+            if (CurrentEvent is { } current)
+                Open(current);
+        };
+    }
+
+    protected abstract TEvent? CurrentEvent { get; }
+
+    protected override void OnFirstFrame()
+    {
+        _manager.StateChangedEvent += OnStateChanged;
+        OnStateChanged(_manager.CurrentState);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _manager.StateChangedEvent -= OnStateChanged;
+        Follow(null);
+    }
+
+    protected abstract void Open(TEvent current);
+
+    /// <summary>Listens to all that changes the badge.</summary>
+    protected abstract void Subscribe(TEvent current);
+
+    protected abstract void Unsubscribe(TEvent current);
+
+    protected abstract bool RequiresAttention(TEvent current);
+
+    protected void UpdateBadge() => Badge.Object.IsActive = _followed is { } current && RequiresAttention(current);
+
+    // Each state can bring something else to listen to.
+    private void OnStateChanged(GameplayEventState state)
+    {
+        Follow(state is GameplayEventState.Enabled or GameplayEventState.Expired ? CurrentEvent : null);
+        if (_followed is not { HUDImage: { } picture } current)
+        {
+            _timer.StopTimer();
+            _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
+            return;
+        }
+        ((Image)Button.Icons[0]).Sprite = picture;
+        _timer.StartTimer(current.EndTime);
+        _regionUpdater.RequestShow(_hideRequest, showInstant: false);
+    }
+
+    private void Follow(TEvent? current)
+    {
+        if (_followed is { } before)
+            Unsubscribe(before);
+        _followed = current;
+        if (current != null)
+            Subscribe(current);
+        UpdateBadge();
+    }
+}
