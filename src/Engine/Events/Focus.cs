@@ -70,7 +70,7 @@ public sealed class Focus
     // A control behind a popup's backdrop can't be pressed, so keys don't reach it either.
     private static bool IsReachable(Control control)
     {
-        if (control is not { IsLive: true, TakesFocus: true, IsUsable: true })
+        if (control is not { IsLive: true, TakesFocus: true, IsUsable: true, HasUse: true })
             return false;
         var rect = control.Object.Rect;
         var canvas = control.Object.GetInParents<Canvas>();

@@ -23,7 +23,11 @@ public sealed class DailyRewardTests
         var before = balance.GetValue(CurrencyType.SilverKey);
 
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
-        daily.CollectButton.Click();
+
+        // The days are only pictures: keys go to the one thing that can be pressed.
+        stage.Look.Press(Key.Tab);
+        Assert.True(daily.CollectButton.HasFocus);
+        stage.Look.Press(Key.Enter);
         stage.Look.Frames(30);
         var reward = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         if (watches is { } toItsEnd)

@@ -36,7 +36,7 @@ public sealed class HUDTests
 
     [Theory]
     [InlineData(CurrencyType.Crane, "3/3")]
-    [InlineData(CurrencyType.Crane72h, "<color=#8EDCFF>3</color>/2")]
+    [InlineData(CurrencyType.Crane72h, "<color=#8EDCFF>3</color>/3")]
     public void The_shop_counts_cranes_that_came_since_it_was_first_open(CurrencyType type, string count)
     {
         using var stage = new PopupStage();

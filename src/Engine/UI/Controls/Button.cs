@@ -7,6 +7,8 @@ public class Button : Control, IPointerClick, IKeys
 
     public event Action? Clicked;
 
+    public override bool HasUse => Clicked != null;
+
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
         if (pointer.Button == PointerButton.Left)

@@ -34,6 +34,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Whether keys can reach it.</summary>
     public bool TakesFocus { get; init; } = true;
 
+    /// <summary>Whether anything would happen: a button to which nobody listens is only a picture.</summary>
+    public virtual bool HasUse => true;
+
     public ControlState State { get; private set; }
 
     public bool HasFocus => Application.Current.Events.Focus.Control == this;

@@ -5,6 +5,8 @@ public class Toggle : Button
 {
     public event Action<bool>? Changed;
 
+    public override bool HasUse => true;
+
     public bool IsOn
     {
         get;

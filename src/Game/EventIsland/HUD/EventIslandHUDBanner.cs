@@ -12,7 +12,7 @@ public sealed class EventIslandHUDBanner : Component
         var banner = Build.Banner(name, Tone.Purple);
         var timer = Build.Timer();
         timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }).StartTimer(islandEvent.EndTime);
-        banner.Object.Add(new Button()).Clicked += islandEvent.ShowInfoPopup;
+        FocusRing.Around(banner.Object.Add(new Button())).Clicked += islandEvent.ShowInfoPopup;
         return Build.Column(8, banner, timer.Centred()).Object.Add(new EventIslandHUDBanner());
     }
 }

@@ -109,7 +109,7 @@ public sealed class DoorWall : Component
             if (calendar.CanClaimReward)
             {
                 closed.CatchesPointer = true;
-                closed.Object.Add(new Button()).Clicked += () => KnockedEvent?.Invoke(door);
+                FocusRing.Around(closed.Object.Add(new Button())).Clicked += () => KnockedEvent?.Invoke(door);
             }
         }
         AddNumber(door, x, y, 1);

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// How many cranes are free, of those that the player owns. New ones count when they have flown here. While some are only lent, the
-/// number is blue, and a tap tells for how long.
+/// How many cranes are free, of all that the player has. New ones count when they have flown here. While some are only lent, the number
+/// is blue, and a tap tells for how long.
 /// </summary>
 public sealed class CraneBarView : Component
 {
@@ -35,7 +35,7 @@ public sealed class CraneBarView : Component
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!),
             NumberTweener = counter.Object.Add(new NumberTweener()),
             Tooltip = TemporaryCraneTooltipView.Create(counter),
-            Button = counter.Object.Add(new Button()),
+            Button = FocusRing.Around(counter.Object.Add(new Button())),
         });
     }
 
@@ -71,12 +71,12 @@ public sealed class CraneBarView : Component
     private void Show(decimal value)
     {
         _currentValue = value;
-        var free = Math.Max(0, (int)value - _craneManager!.OccupiedCraneCount);
-        var hasTemporary = _craneManager.TemporaryCranesCount > 0;
+        var cranes = (int)value;
+        var hasTemporary = _craneManager!.TemporaryCranesCount > 0;
         Button.IsInteractable = hasTemporary;
         CraneCountText.LocalizedString = Localization.Format(
             hasTemporary ? SomeTemporaryCranes : OnlyPermanentCranes,
-            Localization.Integer(free),
-            Localization.Integer(_craneManager.PermanentCranes));
+            Localization.Integer(Math.Max(0, cranes - _craneManager.OccupiedCraneCount)),
+            Localization.Integer(cranes));
     }
 }

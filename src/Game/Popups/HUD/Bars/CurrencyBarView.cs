@@ -32,7 +32,7 @@ public sealed class CurrencyBarView : Component
             CurrencyLabel = counter.Words!,
             CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!),
             NumberTweener = counter.Object.Add(new NumberTweener()),
-            PlusButton = counter.Object.Add(new Button { IsInteractable = getsMore }),
+            PlusButton = FocusRing.Around(counter.Object.Add(new Button { IsInteractable = getsMore })),
         });
     }
 

@@ -23,7 +23,7 @@ public sealed class XPNeededView : Component
         {
             Hint = HUDHint.Create(levelBar, text, ShownSeconds),
             Text = text,
-            Button = levelBar.Object.Add(new Button()),
+            Button = FocusRing.Around(levelBar.Object.Add(new Button())),
         });
     }
 

@@ -42,7 +42,7 @@ public sealed class HUDProgressBar : Component
         {
             Gauge = gauge,
             TooltipView = HUDProgressBarTooltip.Create(gauge),
-            Button = gauge.Object.Add(new Button()),
+            Button = FocusRing.Around(gauge.Object.Add(new Button())),
             NumberTweener = gauge.Object.Add(new NumberTweener()),
             NameKey = nameKey,
             AvailableWarningStates = warnings,

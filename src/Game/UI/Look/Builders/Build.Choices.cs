@@ -27,7 +27,7 @@ public static partial class Build
         filling.Add(new Surface { Style = Surfaces.SliderFilling });
         var handle = new SceneObject("Handle", new UIRect { SizeDelta = new Vector2(48) }, way);
         handle.Add(new Plate { Face = Tints.Of(Tone.Blue), Radius = 24 });
-        return root.Object.Add(new Slider { Handle = handle.Rect, Filling = filling.Rect }).Wide(320).High(52).Centred();
+        return FocusRing.Around(root.Object.Add(new Slider { Handle = handle.Rect, Filling = filling.Rect })).Wide(320).High(52).Centred();
     }
 
     /// <summary>Something to write into.</summary>

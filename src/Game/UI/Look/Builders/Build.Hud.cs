@@ -17,8 +17,8 @@ public static partial class Build
         glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
         if (getsMore)
         {
-            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 11, CatchesPointer = true });
-            picture.With(plus.With(Icon("plus", 24), 0.5f, 0.46f).Wide(34).High(34), 0.16f, 0.80f);
+            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 14, CatchesPointer = true });
+            picture.With(plus.With(Icon("plus", 32), 0.5f, 0.47f).Wide(46).High(46), 0.12f, 0.78f);
         }
         return glass.Object.Add(new Sign { Picture = picture, Words = amount })
             .Wide(width).AtLeast(width * NarrowCounter).High(52);
@@ -32,7 +32,7 @@ public static partial class Build
     }
 
     /// <summary>Happiness, people, jobs.</summary>
-    public static Gauge Stat(string icon, Tone tone, float width = 206) =>
+    public static Gauge Stat(string icon, Tone tone, float width = 222) =>
         Bar("Stat", icon, 62, Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
 
     /// <summary>A round button with its name below.</summary>
@@ -72,7 +72,7 @@ public static partial class Build
         var glass = Ground("Glass", Surfaces.Glass);
         glass.CatchesPointer = true;
         var fill = New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
-        var words = Words(default, new TextSize(20, true)).White().Middle();
+        var words = Words(default, new TextSize(24, true)).White().Middle();
         var picture = Icon(icon, iconSize).Catching();
         glass.Lay(fill, Insets.All(4)).Lay(words, new Insets(covered + 14, 2, 8, 0));
         root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);

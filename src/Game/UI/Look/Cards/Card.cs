@@ -67,7 +67,7 @@ public sealed class Card : FrameViewBase
     protected override void OnUpdate()
     {
         Frame.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
-        var risen = Motion.Towards(_risen, State is ControlState.Hovered or ControlState.Pressed ? 1 : 0, RiseSeconds);
+        var risen = Motion.Towards(_risen, HasUse && State is ControlState.Hovered or ControlState.Pressed ? 1 : 0, RiseSeconds);
         if (risen == _risen)
             return;
         _risen = Frame.Lit = risen;
