@@ -2,6 +2,8 @@ using System.Net;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
@@ -52,6 +54,33 @@ public sealed class GamesApiTests : IDisposable
         Assert.DoesNotContain(player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
     }
 
+    [Fact]
+    public void Packs_are_on_sale_for_as_long_as_the_server_says_where_the_game_data_lets_it()
+    {
+        var model = new Model();
+        TestTutorials.SkipBeginning(model.StartGame());
+        Write("saletype = cash, gold\nsaleseconds = 7200\nproperty.multiCurrencyIAPSales.saleSource = Any");
+        Sync(model, model.Game!);
+        Assert.Empty(GetSales(model));
+
+        // The changed data counts from the next start, where the last reply is read again. There is a blank before "gold".
+        _time.Restart(TimeSpan.FromHours(1));
+        Servers.Current.UseOnly(_server.Address);
+        model = new Model();
+        model.StartGame();
+        Assert.Equal([(CurrencyType.Cash, true), (CurrencyType.Gold, false)], GetSales(model));
+
+        Write("saletype = cash,gold\nsaleseconds = 1e300\nproperty.multiCurrencyIAPSales.saleSource = Any");
+        Sync(model, model.Game!);
+        _time.Pass(TimeSpan.FromHours(3));
+        Sync(model, model.Game!);
+        Assert.Empty(GetSales(model));
+
+        Write("saletype = cash,gold\nsaleseconds = 7200\nproperty.multiCurrencyIAPSales.saleSource = Any");
+        Sync(model, model.Game!);
+        Assert.Equal([(CurrencyType.Cash, true), (CurrencyType.Gold, true)], GetSales(model));
+    }
+
     [Theory]
     [InlineData("property_a_b", "a.b")]
     [InlineData("property2__a_b__c", "a_b.c")]
@@ -80,6 +109,15 @@ public sealed class GamesApiTests : IDisposable
         Sync(model, model.StartGame());
         Assert.True(model.Forever.GameServer.WebService.UserId > 0);
         Assert.True(model.Forever.GameServer.TavrinServer.IsAuthenticated);
+    }
+
+    /// <summary>Which currencies have packs on sale, when there is a sale.</summary>
+    private static IEnumerable<(CurrencyType Type, bool IsOnSale)> GetSales(Model model)
+    {
+        var events = model.Game!.Get<Game.LiveOps.LiveOps>().LiveOpsEventQueryManager;
+        return events.GetQuery(LiveOpsEventType.MultiCurrencyIAP).RunningEvent == null
+            ? []
+            : new[] { CurrencyType.Cash, CurrencyType.Gold }.Select(type => (type, events.GetQuery(type).RunningEvent != null));
     }
 
     private void Write(string lines) => File.WriteAllText(Path.Combine(_folder.FullName, "settings.properties"), lines);

@@ -10,9 +10,9 @@ public static class LiveOpsEventFactory
 {
     internal const string TypeKey = "LiveOpsEventType";
 
-    // What lies further ahead, or goes on for longer, is a mistake.
+    // What goes on for longer, or lies further ahead, is a mistake.
+    internal static readonly TimeSpan LongestEvent = TimeSpan.FromDays(100);
     private static readonly TimeSpan LongestWait = TimeSpan.FromDays(400);
-    private static readonly TimeSpan LongestEvent = TimeSpan.FromDays(100);
 
     private static readonly Dictionary<string, Func<MiniJsonDictionary, LiveOpsEventSettings, LiveOpsEventDependencies, LiveOpsEvent?>> Readers = new()
     {

@@ -11,6 +11,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
+    private readonly HaldenServerIAPSaleEventTrigger _iapSaleTrigger;
 
     private LiveOps(StorageDictionary storage, Core.Game game, LiveOpsEventDependencies dependencies)
     {
@@ -19,6 +20,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
         LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
             storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
         LiveOpsEventQueryManager = new LiveOpsEventQueryManager(LiveOpsEventsManager.Timeline);
+        _iapSaleTrigger = new HaldenServerIAPSaleEventTrigger(game.GameServer.WebService, this);
     }
 
     public static string StorageKey => "LiveOps";
@@ -51,9 +53,14 @@ public sealed class LiveOps : IGameFeature<LiveOps>
         new ExhaustedSales(LiveOpsEventQueryManager, _game.IslandsManager).Start();
         LiveOpsEventsManager.Start();
         LiveOpsEventsWebManager.Start();
+        _iapSaleTrigger.Start();
     }
 
-    public void Release() => LiveOpsEventsManager.Release();
+    public void Release()
+    {
+        _iapSaleTrigger.Release();
+        LiveOpsEventsManager.Release();
+    }
 
     public StorageDictionary Serialize()
     {

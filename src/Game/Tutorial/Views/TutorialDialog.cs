@@ -102,7 +102,7 @@ public sealed class TutorialDialog : Component
         {
             Object.IsActive = OverlayTweener.IsPlaying;
         }
-        else if (_advisor == null)
+        else if (_advisor is not { AdvisorTweener.IsAtEnd: true })
         {
             _advisor = GetAdvisor(_wanted.Position);
             _advisor.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(_wanted.Character);

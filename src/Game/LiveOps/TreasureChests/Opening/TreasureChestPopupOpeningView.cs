@@ -5,7 +5,8 @@ namespace Harborside.Game.LiveOps;
 /// <summary>What stands around a chest while it is opened: its name, what came out of it last, what before, and how much is still in it.</summary>
 public sealed class TreasureChestPopupOpeningView : Component
 {
-    private const int MostUnknown = 3;
+    private const int MostUnknown = 9, Columns = 3;
+    private const float UnknownSize = 104;
 
     private static readonly SurfaceStyle Dark = (in brush, area) => brush.Fill(area, Surfaces.CardCorner, Colour.Hex(0x2A0E50, 0.5f));
 
@@ -37,9 +38,10 @@ public sealed class TreasureChestPopupOpeningView : Component
         var ribbon = Build.Banner(name);
         var button = Build.Button("continue_message_simple").High(92).AtLeast(340);
         Component[] unknown = [.. Enumerable.Range(0, MostUnknown).Select(_ =>
-            Build.Framed(Dark, Build.Title(UIText.Literal("?")).White().Middle(), default).Wide(104).High(104))];
+            Build.Framed(Dark, Build.Title(UIText.Literal("?")).White().Middle(), default).High(UnknownSize))];
         var insideText = Build.Strong().White().Middle();
-        var inside = Build.Column(Build.Near, insideText, Build.Row(Build.Tight, unknown));
+        var inside = Build.Column(
+            Build.Near, insideText, Build.Grid(Columns, Build.Tight, UnknownSize, unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
         TreasureChestSingleRewardItem[] items = [TreasureChestSingleRewardItem.Create(), TreasureChestSingleRewardItem.Create()];
         var root = Build.New("Opening");
         root.Rect.Fill();

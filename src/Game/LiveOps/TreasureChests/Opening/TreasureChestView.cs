@@ -47,7 +47,7 @@ public sealed class TreasureChestView : Control, IKeys
 
     public required ChestPicture Picture { get; init; }
 
-    public required Image Shadow { get; init; }
+    public required ChestShadow Shadow { get; init; }
 
     /// <summary>Shines out of it as soon as the lid moves.</summary>
     public required Image Light { get; init; }
@@ -63,9 +63,9 @@ public sealed class TreasureChestView : Control, IKeys
 
     public static TreasureChestView Create()
     {
-        var glow = Resources.Pictures["effect-glow"];
-        var (picture, shadow, light) = (Build.New("Chest").Add(new ChestPicture()), Build.Picture(glow, 760, 330), Build.Picture(glow, 900, 900));
-        (shadow.KeepsAspect, shadow.Colour, light.Material) = (false, Colour.Hex(0x1A0836), ChestEffects.Shining);
+        var (picture, shadow) = (Build.New("Chest").Add(new ChestPicture()), Build.New("Shadow").Add(new ChestShadow()));
+        var light = Build.Picture(Resources.Pictures["effect-glow"], 900, 900);
+        (shadow.Colour, light.Material) = (Colour.Hex(0x1A0836), ChestEffects.Shining);
         var (fountain, dust) = (Particles(ChestEffects.Fountain), Particles(ChestEffects.Dust));
         dust.ParticleSystem.Sprites = [Resources.Pictures["effect-puff"]];
         return Build.New("Stand").Add(new TreasureChestView
@@ -75,7 +75,7 @@ public sealed class TreasureChestView : Control, IKeys
             Light = light,
             Fountain = fountain.ParticleSystem,
             Dust = dust.ParticleSystem,
-        }).With(shadow, 0.5f, 0.5f, 0, 30).With(dust, 0.5f, 0.5f, 0, 60).With(picture, 0.5f, 0.5f)
+        }).With(shadow, 0.5f, 0.5f).With(dust, 0.5f, 0.5f, 0, 60).With(picture, 0.5f, 0.5f)
             .With(light, 0.5f, 0.5f, 0, -190).With(fountain, 0.5f, 0.5f, 0, -210);
 
         static UIParticleRenderer Particles(ParticleEffect effect)

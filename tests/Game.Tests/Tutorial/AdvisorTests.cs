@@ -1,0 +1,37 @@
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>The advisor comes and goes as he is told, at any moment.</summary>
+public sealed class AdvisorTests : IDisposable
+{
+    private readonly LookStage _stage = new(1280, 720);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.2)]
+    [InlineData(0.35)]
+    [InlineData(1)]
+    public void Whoever_is_called_back_while_he_leaves_stands_beside_what_he_says(double seconds)
+    {
+        var dialog = TutorialDialog.Create();
+        dialog.Object.SetParent(_stage.Root);
+        Say("continue_message_simple");
+        _stage.Frames(60);
+        dialog.Hide();
+        _stage.Frames(1, seconds);
+        Say("chest_tap");
+        _stage.Frames(60);
+
+        var advisor = Assert.Single(dialog.Object.GetInChildren<TutorialAdvisorView>());
+        Assert.True(advisor.AdvisorTweener.IsAtEnd && advisor.BalloonTweener.IsAtEnd);
+        Assert.Equal(Localization.Key("chest_tap").Translate(), advisor.Text.LocalizedString!.Translate());
+
+        void Say(string key) => dialog.Show(
+            new TutorialSpeech(Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, IsLow: false, ButtonText: null),
+            () => { });
+    }
+}
