@@ -182,8 +182,7 @@ public sealed class SceneObject
         if (IsDestroyed)
             return;
         IsDestroyed = true;
-        while (_children.Count > 0)
-            _children[^1].Destroy();
+        DestroyChildren();
         while (_components.Count > 0)
         {
             var component = _components[^1];
@@ -196,6 +195,12 @@ public sealed class SceneObject
         Parent = null;
         RootScene = null;
         former?.TellChildrenChanged();
+    }
+
+    public void DestroyChildren()
+    {
+        while (_children.Count > 0)
+            _children[^1].Destroy();
     }
 
     internal void TellSizeChanged()

@@ -42,6 +42,9 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
+    /// <summary>Everybody who is ranked can become a friend, whether or not there is a player behind him.</summary>
+    private static bool LivesHere(string user) => Locals.FindHost(user) != null;
+
     private object GetFriends(Request request)
     {
         var user = request.UserId;
@@ -70,7 +73,7 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
-        foreach (var friendship in _friendships.FindAll(user).Where(friendship => Neighbour.Find(friendship.Other) != null))
+        foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
                 _friendships.Set(user, friendship.Other, EGameFriendStatus.Friends, friendship.Since);
@@ -111,7 +114,7 @@ public sealed class FriendService(GameHost host) : IService
     private object SendRequest(Request request, string other)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        var isNeighbour = Neighbour.Find(other) != null;
+        var isNeighbour = LivesHere(other);
         host.Database.Change(() =>
         {
             if (other == user || (!isNeighbour && !host.Get<AccountService>().Exists(other)))
@@ -141,7 +144,7 @@ public sealed class FriendService(GameHost host) : IService
             if (_friendships.Find(user, other) is not EGameFriendStatus.IncomingPending)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
             _friendships.Set(user, other, EGameFriendStatus.Friends, now);
-            if (Neighbour.Find(other) == null)
+            if (!LivesHere(other))
                 _friendships.Set(other, user, EGameFriendStatus.Friends, now);
         });
         return new AcceptGameFriendRequestResponse

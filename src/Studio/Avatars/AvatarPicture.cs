@@ -1,15 +1,15 @@
 namespace Harborside.Studio;
 
-/// <summary>A framed face. Its name in the game starts with "avatar-".</summary>
-public sealed record AvatarPicture(string Key, Func<Figure> Build, uint Light, uint Deep, bool Premium = false)
-    : PictureRecipe(Category.Avatars, $"avatar-{Key}")
+/// <summary>A face without a ground. Its name in the game starts with "avatar-".</summary>
+public sealed record AvatarPicture(string Key, Func<Figure> Build) : PictureRecipe(Category.Avatars, $"avatar-{Key}")
 {
+    private static readonly Shot Shot = new(new(0, -0.06f), 3.75f, 256, 256);
+
     protected override void Describe(Fingerprint fingerprint)
     {
-        fingerprint.Add(PortraitRenderer.Version).Add(AvatarFrame.Version).Add(Light).Add(Deep).Add(Premium);
+        fingerprint.Add(PortraitRenderer.Version).Add(Shot.Height).Add(Shot.PixelWidth);
         Build().Describe(fingerprint);
     }
 
-    protected override IReadOnlyList<Layer> Draw() =>
-        [Layer.Centred(AvatarFrame.Draw(Build(), Tint.Of(Light), Tint.Of(Deep), Premium))];
+    protected override IReadOnlyList<Layer> Draw() => [Layer.Centred(PortraitRenderer.Render(Build(), Shot))];
 }

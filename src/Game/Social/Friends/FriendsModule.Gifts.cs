@@ -16,7 +16,7 @@ public sealed partial class FriendsModule
     public Currency GetNewFriendPointsReward() =>
         _gifts.GetGiftProperties(FriendGiftType.NewFriend)?.Reward.GetCurrency(CurrencyType.FriendPoint) ?? Currency.Invalid;
 
-    public bool DidReceiveFriendReward(Friend? friend) => friend != null && _history.DidReceiveFriendReward(friend.UserId);
+    public bool DidReceiveFriendReward(string userId) => _history.DidReceiveFriendReward(userId);
 
     /// <summary>Whether help for a friend can be shared with him now.</summary>
     public bool CanSendGift(FriendGiftType giftType, Friend friend)

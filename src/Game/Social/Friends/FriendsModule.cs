@@ -94,6 +94,9 @@ public sealed partial class FriendsModule : IStorable
     /// <summary>A friend or somebody who is suggested.</summary>
     public Friend? GetUser(string userId) => GetFriend(userId) ?? _suggestions.Find(friend => friend.UserId == userId);
 
+    public static ILocalizedString GetStatusText(Friend? user) =>
+        Localization.Key(user?.FriendStatus is EGameFriendStatus.Friends ? "friends_status_friend" : "friends_status_not_friend");
+
     /// <summary>Begins when the game has started, so that views hear of the first answer.</summary>
     public void Start()
     {

@@ -13,6 +13,8 @@ public sealed class LeaderboardItemRecyclerLayout : RecyclerScrollRect<Leaderboa
 {
     public event Action<string>? VisitPressedEvent;
 
+    public event Action<string>? ProfilePressedEvent;
+
     public SocialFeaturesManager Social { get; set; } = null!;
 
     public static LeaderboardItemRecyclerLayout Create() => Build.Scrolled(new LeaderboardItemRecyclerLayout
@@ -27,10 +29,17 @@ public sealed class LeaderboardItemRecyclerLayout : RecyclerScrollRect<Leaderboa
     protected override void InitializeElementView(LeaderboardItemView view, LeaderboardItemElement element)
     {
         view.VisitPressedEvent += OnVisitPressed;
+        view.ProfilePressedEvent += OnProfilePressed;
         view.Show(element.Entry, element.Entry.UserId == Social.MyUserId, Social.GetProfileData(element.Entry.UserId));
     }
 
-    protected override void DeinitializeElementView(LeaderboardItemView view) => view.VisitPressedEvent -= OnVisitPressed;
+    protected override void DeinitializeElementView(LeaderboardItemView view)
+    {
+        view.VisitPressedEvent -= OnVisitPressed;
+        view.ProfilePressedEvent -= OnProfilePressed;
+    }
 
     private void OnVisitPressed(string userId) => VisitPressedEvent?.Invoke(userId);
+
+    private void OnProfilePressed(string userId) => ProfilePressedEvent?.Invoke(userId);
 }

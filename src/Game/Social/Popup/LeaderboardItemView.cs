@@ -7,13 +7,15 @@ public sealed class LeaderboardItemView : Component
 {
     public const float Height = 84;
 
-    private const float RankWidth = 84, VisitWidth = 160;
+    private const float RankWidth = 84, VisitWidth = 160, ProfileWidth = 60;
 
     public static readonly Template<LeaderboardItemView> Template = new(Create);
 
     private string _userId = "";
 
     public event Action<string>? VisitPressedEvent;
+
+    public event Action<string>? ProfilePressedEvent;
 
     public required Surface Ground { get; init; }
 
@@ -29,6 +31,8 @@ public sealed class LeaderboardItemView : Component
 
     public required QVBButton VisitButton { get; init; }
 
+    public required QVBButton ProfileButton { get; init; }
+
     public void Show(LeaderboardEntry entry, bool isMe, ProfileData profile)
     {
         _userId = entry.UserId;
@@ -40,15 +44,16 @@ public sealed class LeaderboardItemView : Component
         DisplayName.LocalizedString = isMe && entry.DisplayName.Length == 0 ? Localization.Key("social_you") : Localization.Literal(entry.DisplayName);
         Level.Words!.LocalizedString = Localization.Integer(entry.XPLevel);
         Medals.Show(entry);
-        VisitButton.Object.IsActive = !isMe;
+        VisitButton.Object.IsActive = ProfileButton.Object.IsActive = !isMe;
     }
 
     private static LeaderboardItemView Create()
     {
         var (rank, avatar, name, level) = (Build.Strong().Middle(), AvatarView.Create(68), Build.Strong(), Build.Star(size: 60));
-        var (medals, visit) = (MedalsView.Create(), Build.Little("visit").Wide(VisitWidth));
+        var (medals, visit, info) = (MedalsView.Create(), Build.Little("visit").Wide(VisitWidth), Build.Tool("info", Tone.Blue, ProfileWidth));
         var row = Build.Line(
-            Build.Row(Build.Tight, rank.Wide(RankWidth), avatar), name, level.Centred(), medals.Centred(), Build.Row(0, visit.Centred()).Wide(VisitWidth));
+            Build.Row(Build.Tight, rank.Wide(RankWidth), avatar), name, level.Centred(), medals.Centred(),
+            Build.Row(Build.Tight, visit.Centred(), info.Centred()).Wide(VisitWidth + Build.Tight + ProfileWidth));
         var view = row.Object.Add(new LeaderboardItemView
         {
             Ground = row.Object.Get<Surface>()!,
@@ -58,7 +63,9 @@ public sealed class LeaderboardItemView : Component
             Level = level,
             Medals = medals,
             VisitButton = visit,
+            ProfileButton = info,
         });
+        info.Clicked += () => view.ProfilePressedEvent?.Invoke(view._userId);
         visit.Clicked += () => view.VisitPressedEvent?.Invoke(view._userId);
         return view;
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -10,6 +11,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
     private GameStage _stage = null!;
     private SocialFeaturesManager _social = null!;
     private FriendPointRewardsManager _rewards = null!;
+    private TavrinServer _server = null!;
+    private SocialPopupContentView? _shown;
 
     public required TabController<TabView<SocialPopupTab>, SocialPopupTab> TabController { get; init; }
 
@@ -25,12 +28,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
 
     public required QVBText Hint { get; init; }
 
-    /// <summary>What others type to find the player; a press copies it.</summary>
-    public required QVBButton CodeButton { get; init; }
-
-    public required QVBButton FindButton { get; init; }
-
+    /// <summary>For tabs that show something also without an account.</summary>
     public required QVBButton SignInButton { get; init; }
+
+    /// <summary>Takes the place of a tab that needs an account, as long as there is none.</summary>
+    public required Component SignInNotice { get; init; }
+
+    public required QVBText SignInText { get; init; }
 
     public override string AnalyticsScreenName => "social_popup";
 
@@ -44,7 +48,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),
             CreateTab(SocialPopupTab.Inbox, "mail", "social_inbox"),
             CreateTab(SocialPopupTab.Rankings, "cup", "rankings"),
-            CreateTab(SocialPopupTab.Rewards, "friend", "social_rewards"),
+            CreateTab(SocialPopupTab.Rewards, "postcard", "social_rewards"),
         ];
         tabs[1].Button.With(inboxBadge, 0, 0, 21, 13);
         tabs[3].Button.With(rewardsBadge, 0, 0, 21, 13);
@@ -53,7 +57,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             SocialPopupFriendsView.Create(), SocialPopupInboxView.Create(), SocialPopupLeaderboardsView.Create(), SocialPopupRewardsView.Create(),
         ];
         var (avatar, name, hint) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet());
-        var (code, find, signIn) = (Build.Little(default, Tone.Gray), Build.Button("find_friends", Tone.Blue, "invite"), Build.Button("sign_in"));
+        var (signIn, signInNow, signInText) = (Build.Button("sign_in"), Build.Button("sign_in"), Build.Body().Quiet().Middle().Wrapped());
+        var notice = Build.Column(0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), signInText, signInNow.Centred()), Build.Spring()).Grow();
         var pencil = Build.Round("pencil", Tone.Blue, 48);
         var side = Build.Tabs(tabs);
         var popup = new SocialPopup
@@ -65,22 +70,18 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             Avatar = avatar,
             PlayerName = name,
             Hint = hint,
-            CodeButton = code,
-            FindButton = find,
             SignInButton = signIn,
+            SignInNotice = notice,
+            SignInText = signInText,
         };
-        code.Clicked += popup.CopyCode;
-        find.Clicked += popup.FindFriends;
-        signIn.Clicked += popup.SignIn;
+        signIn.Clicked += popup.AskToSignIn;
+        signInNow.Clicked += () => popup._stage.Game.SocialLoginManager.Login();
         pencil.Clicked += popup.SelectAvatar;
         avatar.With(pencil, 1, 1, -8, -10);
         var head = Build.Row(
             Build.Near,
-            [
-                avatar, Build.Column(0, name, hint).Grow(), .. contents.Select(content => content.Corner), code.Centred(), find.Centred(),
-                signIn.Centred(),
-            ]).High(92);
-        var content = Build.Column(Build.Near, [head, .. contents]).High(780);
+            [avatar, Build.Column(0, name, hint).Grow(), .. contents.Select(content => content.Corner), signIn.Centred()]).High(92);
+        var content = Build.Column(Build.Near, [head, .. contents, notice]).High(780);
         Placement.Of(content).MinHeight = 0;
         return popup.In(Build.Window("friends", Tone.Blue, content, tabs: side, width: Build.Large));
     }
@@ -89,7 +90,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
     {
         base.Initialize(stage);
         (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
-        _rewards = stage.Game.Get<FriendPointRewardsManager>();
+        (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
         foreach (var content in Contents)
             content.Initialize(stage);
         TabController.Initialize();
@@ -98,12 +99,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
 
     protected override void OnPopupOpen(SocialPopupRequest request)
     {
-        if (_stage.Game.GameServer.TavrinServer.IsAuthenticated)
+        if (_server.IsAuthenticated)
             _social.FriendsModule.RefreshFriends(forceRefresh: false);
         _social.SyncingChangedEvent += Refresh;
         _social.FriendsModule.StateChangedEvent += Refresh;
         _rewards.CollectableMilestonesChangedEvent += Refresh;
         _social.AvatarsModule.AvatarElementChangedEvent += Refresh;
+        _server.CachedMasterAccountDataChangedEvent += Refresh;
         TabController.SelectTab(request.TargetTab);
         Refresh();
     }
@@ -111,6 +113,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
     protected override void OnPopupClosed()
     {
         Release();
+        Show(null);
         base.OnPopupClosed();
     }
 
@@ -134,47 +137,58 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         _social.FriendsModule.StateChangedEvent -= Refresh;
         _rewards.CollectableMilestonesChangedEvent -= Refresh;
         _social.AvatarsModule.AvatarElementChangedEvent -= Refresh;
+        _server.CachedMasterAccountDataChangedEvent -= Refresh;
     }
 
-    // Everything at once, and only when the answers have come: half a list would jump under the player's finger.
+    // What is known is shown at once. Later it changes only when all answers have come: half a list would jump under the player's finger.
     private void Refresh()
     {
-        if (Content is not { } content || _social.IsSyncing || _social.FriendsModule.State is TavrinFriendsState.Busy)
+        if (Content is not { } content)
             return;
-        var friends = _social.FriendsModule;
-        var isSignedIn = friends.MyUserId != null;
-        foreach (var other in Contents)
-        {
-            other.Object.IsActive = other == content;
-            other.Corner?.Object.IsActive = other == content;
-        }
-        content.Refresh();
-        Hint.LocalizedString = Localization.Key(content.Hint);
+        var isNew = content != _shown;
+        Show(content);
+        if (!isNew && (_social.IsSyncing || _social.FriendsModule.State is TavrinFriendsState.Busy))
+            return;
+        var isOpen = _server.IsAuthenticated || !content.NeedsSignIn;
+        content.Object.IsActive = isOpen;
+        content.Corner?.Object.IsActive = isOpen;
+        if (isOpen)
+            content.Refresh();
+        SignInButton.Object.IsActive = !_server.IsAuthenticated && isOpen;
+        SignInNotice.Object.IsActive = !isOpen;
+        SignInText.LocalizedString = Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
         PlayerName.LocalizedString = _social.GetOwnProfileData() is { IsEmpty: false, DisplayName.Length: > 0 } profile
             ? Localization.Literal(profile.DisplayName)
             : Localization.Key("social_you");
-        Avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType);
-        InboxBadge.SetAmount(friends.AllUnseenIncomingMessages);
+        Avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
+        InboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
         RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);
-        if (content.Tab is SocialPopupTab.Inbox)
-            friends.MarkIncomingMessagesAsSeen();
-        CodeButton.Object.IsActive = isSignedIn && content.Corner == null && friends.FriendInviteCode != null;
-        CodeButton.Texts[0].LocalizedString = friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
-        FindButton.Object.IsActive = isSignedIn && content.Corner == null;
-        SignInButton.Object.IsActive = !isSignedIn;
     }
 
-    private void CopyCode()
+    private void Show(SocialPopupContentView? content)
     {
-        if (_social.FriendsModule.FriendInviteCode is not { } code)
+        if (content == _shown)
             return;
-        Application.Current.Desktop.ClipboardText = code;
-        CodeButton.Texts[0].LocalizedString = Localization.Key("code_copied");
-    }
+        var former = _shown;
+        _shown = content;
+        foreach (var other in Contents.Where(other => other != content))
+        {
+            other.Object.IsActive = false;
+            other.Corner?.Object.IsActive = false;
+        }
+        if (content != null)
+        {
+            Window!.Header.SetTitle(Localization.Key(content.Title));
+            Hint.LocalizedString = Localization.Key(content.Hint);
+        }
 
-    private void FindFriends() => _stage.Game.PopupManager.RequestInActiveSequence(new FindFriendPopupRequest());
+        // What came is new until the player has been there and gone on.
+        if (former?.Tab is SocialPopupTab.Inbox)
+            _social.FriendsModule.MarkIncomingMessagesAsSeen();
+    }
 
     private void SelectAvatar() => _stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
 
-    private void SignIn() => new Backend.SocialLoginManager(_stage.Game.GameServer.TavrinServer, _stage.Game.PopupManager).Login();
+    private void AskToSignIn() => _stage.Game.PopupManager.RequestInActiveSequence(
+        new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
 }

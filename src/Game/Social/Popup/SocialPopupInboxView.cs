@@ -1,59 +1,60 @@
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
 /// <summary>What others have sent: requests first, then what they have left.</summary>
-public sealed class SocialPopupInboxView : SocialPopupListView
+public sealed class SocialPopupInboxView : SocialPopupContentView
 {
-    private const float RowHeight = 116, ButtonWidth = 170;
+    public required InboxMessageRecyclerLayout Messages { get; init; }
+
+    /// <summary>Takes the place of the list while there is nothing in it.</summary>
+    public required Component Notice { get; init; }
 
     public override SocialPopupTab Tab => SocialPopupTab.Inbox;
 
+    public override string Title => "social_inbox";
+
     public override string Hint => "social_inbox_hint";
 
-    public static SocialPopupInboxView Create() => Create(
-        Build.Column(Build.Near), "mail", "social_no_messages", (list, notice) => new SocialPopupInboxView { List = list, Notice = notice });
+    public static SocialPopupInboxView Create()
+    {
+        var (messages, notice) = (InboxMessageRecyclerLayout.Create(), Build.Empty("mail", "social_no_messages", "social_no_messages_text"));
+        return Build.Column(0, messages.Grow(), notice.Centred()).Grow().Object.Add(new SocialPopupInboxView { Messages = messages, Notice = notice });
+    }
 
-    protected override IEnumerable<Component> CreateRows()
+    public override void Initialize(GameStage stage)
+    {
+        base.Initialize(stage);
+        Messages.Social = Social;
+    }
+
+    public override void Refresh()
+    {
+        InboxMessageElement[] messages = [.. CreateElements()];
+        (Messages.Object.IsActive, Notice.Object.IsActive) = (messages.Length > 0, messages.Length == 0);
+
+        // A list that only learnt something new stays where the player has scrolled it.
+        var position = Messages.Position;
+        Messages.Initialize(messages);
+        Messages.Position = position;
+    }
+
+    protected override void OnDisabled() => Messages.Deinitialize();
+
+    private IEnumerable<InboxMessageElement> CreateElements()
     {
         foreach (var friend in Friends.GetPendingFriends())
-            yield return friend.FriendStatus is EGameFriendStatus.IncomingPending ? CreateRequest(friend) : CreateWait(friend);
+            yield return new InboxMessageElement(friend);
         foreach (var friend in Friends.GetConfirmedFriends())
         {
             foreach (var gift in friend.Gifts)
             {
                 if (gift.TargetUserId == Friends.MyUserId && !gift.Redeemed
                     && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
-                    yield return CreateGift(friend, gift);
+                    yield return new InboxMessageElement(friend, gift);
             }
         }
     }
-
-    private Component CreateRequest(Friend friend)
-    {
-        var (no, yes) = (Build.Button("decline_friend", Tone.Gray), Build.Button("accept_friend").Wide(ButtonWidth));
-        no.Clicked += () => Friends.RemoveFriend(friend);
-        yes.Clicked += () => Friends.AcceptFriendRequest(friend);
-        return CreateRow(friend, "wants_to_be_friends", Build.Icon("friend", 72), no, yes);
-    }
-
-    private Component CreateWait(Friend friend)
-    {
-        var undo = Build.Button("undo_request", Tone.Gray).Wide(ButtonWidth);
-        undo.Clicked += () => Friends.RemoveFriend(friend);
-        return CreateRow(friend, "has_not_answered", Build.Icon("clock", 60), undo);
-    }
-
-    private Component CreateGift(Friend friend, FriendGift gift)
-    {
-        var take = Build.Button("collect").Wide(ButtonWidth);
-        take.Clicked += () => Friends.RedeemGift(gift);
-        return CreateRow(friend, gift.GiftType is FriendGiftType.NewFriend ? "sent_new_friend_gift" : "sent_help_gift", Build.Icon("present", 72), take);
-    }
-
-    private Component CreateRow(Friend friend, string text, params ReadOnlySpan<Component?> end) => Build.Line(
-        CreateAvatar(friend.UserId, 92),
-        Build.Column(0, Build.Strong(new UIText(Localization.Literal(friend.DisplayName))), Build.Body(text).Quiet()),
-        end).High(RowHeight);
 }

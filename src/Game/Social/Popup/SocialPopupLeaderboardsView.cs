@@ -18,6 +18,8 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
 
     public override SocialPopupTab Tab => SocialPopupTab.Rankings;
 
+    public override string Title => "rankings";
+
     public override string Hint => "leaderboard.explanation_label";
 
     private LeaderboardType SortingType => LeaderboardTabController.SelectedTabId ?? LeaderboardType.Top;
@@ -37,6 +39,7 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
         });
         info.Clicked += () => view.Stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
         entries.VisitPressedEvent += view.Visit;
+        entries.ProfilePressedEvent += view.ShowProfile;
         return view;
     }
 
@@ -54,9 +57,8 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
 
     public override void Refresh()
     {
-        Corner!.Object.IsActive = Login.IsLoggedIn;
-        if (_shown?.LeaderboardType != SortingType || !Login.IsLoggedIn)
-            ShowNotice(Login.IsLoggedIn ? "loading" : "social_no_friends_text");
+        if (_shown?.LeaderboardType != SortingType)
+            ShowNotice("loading");
         _leaderboards!.GetLeaderboard(SortingType);
     }
 

@@ -24,24 +24,24 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
 
     public override SocialPopupTab Tab => SocialPopupTab.Rewards;
 
-    public override string Hint => "social_rewards_hint";
+    public override string Title => "social_rewards";
 
-    protected override bool NeedsSignIn => false;
+    public override string Hint => "social_rewards_hint";
 
     public static SocialPopupRewardsView Create()
     {
-        var (points, tracks) = (Build.Counter("postcard", getsMore: false), Build.Chip("crown"));
+        var (points, tracks, info) = (Build.Counter("postcard", getsMore: false), Build.Chip("crown"), Build.Tool("info", Tone.Blue, 60));
         var progress = Build.Progress(ProgressBarType.Default_Orange, 44);
-        var view = Create(Build.Grid(5, Build.Near), "friend", "social_no_friends", (list, notice) => new SocialPopupRewardsView
+        var view = Create(list => new SocialPopupRewardsView
         {
             List = list,
-            Notice = notice,
-            Corner = Build.Row(Build.Far, tracks.Centred(), points.Centred()),
+            Corner = Build.Row(Build.Far, tracks.Centred(), points.Centred(), info.Centred()),
             Progress = progress,
             Points = points,
             TracksCompleted = tracks,
         });
         progress.Object.SetParent(view.Object);
+        info.Clicked += () => view.Stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
         return view;
     }
 
@@ -61,7 +61,7 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
         ShowProgress(_rewards.RewardTrackStartValue, _rewards.CurrentTrack.LastMilestone.Milestone, points);
     }
 
-    protected override IEnumerable<Component> CreateRows()
+    protected override IEnumerable<Component> CreateCards()
     {
         var isNext = true;
         foreach (var milestone in _rewards.CurrentTrack.Milestones)

@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <summary>What the player and his friends have done for each other.</summary>
 public sealed class SocialStats(StorageDictionary storage) : IGameFeature<SocialStats>, IProfileDataProvider
 {
-    public const string RewardTracksCompletedKey = "RewardTracksCompleted";
+    public const string RewardTracksCompletedKey = "RewardTracksCompleted", LastDateTimePlayedKey = "LastDateTimePlayed";
 
     private const string FriendPointsEarnedKey = "FriendPointsEarned", FriendEventsPlayedKey = "FriendEventsPlayed";
 
@@ -43,10 +43,11 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
         ProfileDataChangedEvent?.Invoke();
     }
 
-    public void AddDataToProfileData(StringDictionaryBuilder profileData) =>
-        profileData.SetLong(RewardTracksCompletedKey, RewardTracksCompleted);
+    public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData
+        .SetLong(RewardTracksCompletedKey, RewardTracksCompleted)
+        .SetLong(LastDateTimePlayedKey, AntiCheatDateTime.UtcNow.ToBinary());
 
-    public void AddRequestedProfileDataKeys(List<string> keys) => keys.Add(RewardTracksCompletedKey);
+    public void AddRequestedProfileDataKeys(List<string> keys) => keys.AddRange([RewardTracksCompletedKey, LastDateTimePlayedKey]);
 
     public StorageDictionary Serialize()
     {

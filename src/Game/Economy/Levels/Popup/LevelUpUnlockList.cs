@@ -42,8 +42,7 @@ public sealed class LevelUpUnlockList : Component
     public void Show(XPLevelProperties level)
     {
         var cards = ScrollView.Content.Object;
-        while (cards.Children.Count > 0)
-            cards.Children[^1].Destroy();
+        cards.DestroyChildren();
         foreach (var road in _roadsManager.GetRoadTypesUnlockedAtLevel(level.Level))
             Add(CreateRoad(road), isNew: true);
         foreach (var building in level.Buildings.OrderByDescending(IsNew))

@@ -83,8 +83,7 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>,
 
     private void Fill(Component row, Currencies currencies, bool marksMissing)
     {
-        while (row.Object.Children.Count > 0)
-            row.Object.Children[^1].Destroy();
+        row.Object.DestroyChildren();
         foreach (var currency in currencies)
         {
             var item = Build.Reward(size: ItemSize);

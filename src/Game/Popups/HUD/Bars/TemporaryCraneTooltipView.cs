@@ -24,8 +24,7 @@ public sealed class TemporaryCraneTooltipView : Component
             Hint.Hide();
             return;
         }
-        while (Object.Children.Count > 0)
-            Object.Children[^1].Destroy();
+        Object.DestroyChildren();
         for (var index = 0; index < temporaryCranes.Count; index++)
             CreateRow(index + 1, temporaryCranes[index]).Object.SetParent(Object);
         Hint.Open();

@@ -1,0 +1,29 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+public sealed class FriendPointRewardsInfoPopupRequest() : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All);
+
+/// <summary>Where friend points come from.</summary>
+public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPopupRequest>, IPopupTemplate
+{
+    public override string AnalyticsScreenName => "friend_rewards_info";
+
+    public static Popup Create() => new FriendPointRewardsInfoPopup().In(Build.Window(
+        "friend_points_info",
+        Tone.Blue,
+        Build.Column(
+            Build.Tight,
+            CreateLine("friends", "friend_points_from_new_friends"),
+            CreateLine("home", "friend_points_from_their_buildings"),
+            CreateLine("warning", "friend_points_from_emergencies"),
+            CreateLine("monument", "friend_points_from_own_buildings"),
+            Build.Body("friend_points_tip").Quiet().Middle().Wrapped())));
+
+    protected override void OnPopupOpen(FriendPointRewardsInfoPopupRequest request)
+    {
+    }
+
+    private static Inset CreateLine(string icon, string text) => Build.Line(Build.Icon(icon, 64), Build.Body(text).Wrapped()).High(92);
+}
