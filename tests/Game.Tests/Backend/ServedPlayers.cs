@@ -27,9 +27,12 @@ public sealed class ServedPlayers : IDisposable
     public void Dispose()
     {
         _time.Dispose();
-        Host.DisposeAsync().AsTask().Wait();
+        LoseServer();
         _folder.Delete(recursive: true);
     }
+
+    /// <summary>The server dies, for good.</summary>
+    public void LoseServer() => Host.DisposeAsync().AsTask().Wait();
 
     public void Restart(TimeSpan later) => _time.Restart(later);
 
@@ -62,6 +65,10 @@ public sealed class ServedPlayers : IDisposable
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);
     }
+
+    public T Find<T>()
+        where T : Component =>
+        _time.Application.Scenes.Find<T>()!;
 
     /// <summary>Lets time pass at once.</summary>
     public void Pass(double seconds) => _time.Pass(seconds);

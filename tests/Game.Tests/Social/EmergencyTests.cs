@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
@@ -15,30 +16,96 @@ public sealed class EmergencyTests : IDisposable
 
     private static FriendEmergenciesManager Emergencies => Game.Get<FriendEmergenciesManager>();
 
+    private static SocialFeaturesManager Social => Game.Get<SocialFeaturesManager>();
+
+    private static IReadOnlyList<BurningBuildingProgressor> Fires => ((BurningBuildingsEvent)Emergencies.ActiveEvent!).Fires;
+
+    private static long Postcards => Game.Balance.GetValue(CurrencyType.FriendPoint);
+
     public void Dispose() => _players.Dispose();
 
     [Theory]
     [InlineData(1)]
     [InlineData(int.MaxValue)]
-    public void Every_fire_that_is_out_is_paid_once(int firesToPutOut)
+    public void Every_fire_that_is_out_is_paid_once_and_friends_share(int most)
     {
         BeginFires();
-        var (fires, points) = (((BurningBuildingsEvent)Emergencies.ActiveEvent!).Fires, Game.Balance.GetValue(CurrencyType.FriendPoint));
-        Assert.InRange(fires.Count, 3, 6);
-        foreach (var fire in fires.Take(firesToPutOut))
-        {
-            for (var bucket = 0; bucket < fire.Target; bucket++)
-                fire.AddProgress();
-        }
-        if (firesToPutOut < fires.Count)
-            _players.Pass(61);
-        var outro = Answer<FriendEmergenciesOutroPopupRequest>(request => request.OnFinished());
-        Assert.Equal(2 * Math.Min(firesToPutOut, fires.Count), outro.Rewards.GetValue(CurrencyType.FriendPoint));
-        var reward = Answer<ReceiveRewardPopupRequest>(request => request.OnCollect!(request.Reward));
-        Assert.Equal(outro.Rewards + outro.SocialRewards, reward.Reward.Currencies);
+        var (points, count) = (Postcards, Math.Min(most, Fires.Count));
+        PutOut(count);
+        var outro = Answer<FriendEmergenciesOutroPopupRequest>();
+        outro.OnFinished();
+        Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
+        Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
+        Collect();
+        Assert.Equal(points + (2 * count) + 8, Postcards);
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
         Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any(friend => friend.Gifts.Any(
+            gift => gift.GiftType is FriendGiftType.BurningBuildingsSuccess && gift.InitiatorUserId == Social.MyUserId)));
     }
+
+    [Fact]
+    public void Who_puts_out_nothing_gets_soup()
+    {
+        BeginFires();
+        PutOut(0);
+        Assert.False(Answer<FriendEmergenciesOutroPopupRequest>().IsSuccess);
+        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+    }
+
+    /// <summary>Neither the rest of the time nor the outro follows him home.</summary>
+    [Fact]
+    public void Who_goes_home_in_the_middle_hears_no_more_of_it()
+    {
+        BeginFires();
+        var wilma = Emergencies.ActiveEvent!.OtherPlayer.UserId;
+        Fires[0].AddProgress();
+        Social.VisitingModule.StopVisiting();
+        Assert.Null(Emergencies.ActiveEvent);
+        _players.Pass(120);
+        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
+        Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
+        Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(wilma));
+    }
+
+    /// <summary>The player quits while he is being thanked, and then once more while the reward lies before him.</summary>
+    [Fact]
+    public void What_was_earned_waits_through_restarts_until_it_is_taken()
+    {
+        BeginFires();
+        PutOut(Fires.Count);
+        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroPopupRequest);
+        var points = Postcards;
+        for (var start = 0; start < 2; start++)
+        {
+            _players.StartOn("desktop");
+            _players.PlayUntil(() => Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+        }
+        Collect();
+        Assert.True(Postcards > points);
+
+        points = Postcards;
+        _players.StartOn("desktop");
+        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+        Assert.Equal(points, Postcards);
+    }
+
+    /// <summary>All that the visit needs is there already.</summary>
+    [Fact]
+    public void When_the_server_dies_the_fires_can_be_put_out_and_the_player_comes_home_with_his_postcards()
+    {
+        BeginFires();
+        var points = Postcards;
+        _players.LoseServer();
+        PutOut(Fires.Count);
+        Answer<FriendEmergenciesOutroPopupRequest>().OnFinished();
+        Collect();
+        Assert.True(Postcards > points);
+        Social.VisitingModule.StopVisiting();
+        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
+    }
+
+    private static bool IsHelp(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.FriendEmergency;
 
     private void BeginFires()
     {
@@ -54,17 +121,46 @@ public sealed class EmergencyTests : IDisposable
         });
         Assert.Equal("Wilma Oats", Emergencies.PreparedVisitingData!.Profile.DisplayName);
         Emergencies.VisitPreparedIsland();
-        Answer<FriendEmergenciesIntroPopupRequest>(request => request.OnFinished());
+        Answer<FriendEmergenciesIntroPopupRequest>().OnFinished();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);
     }
 
-    private T Answer<T>(Action<T> answer)
-        where T : Harborside.Game.Popups.PopupRequest
+    /// <summary>Whatever is left burns until the time is over.</summary>
+    private void PutOut(int count)
+    {
+        var fires = Fires;
+        foreach (var fire in fires.Take(count))
+        {
+            for (var bucket = 0; bucket < fire.Target; bucket++)
+                fire.AddProgress();
+        }
+        if (count < fires.Count)
+            _players.Pass(61);
+    }
+
+    private void Collect()
+    {
+        _players.PlayUntil(() => Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+        _players.PlayUntil(() =>
+        {
+            if (Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest request && IsHelp(request))
+            {
+                _players.Find<ReceiveRewardPopup>().OnCloseClicked();
+                return true;
+            }
+            if (Game.PopupManager.TopPopupRequest is { } other)
+                Game.PopupManager.ClosePopup(other);
+            return false;
+        });
+        _players.PlayUntil(() => !Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+    }
+
+    private T Answer<T>()
+        where T : PopupRequest
     {
         _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is T);
         var request = (T)Game.PopupManager.TopPopupRequest!;
         Game.PopupManager.ClosePopup(request);
-        answer(request);
         return request;
     }
 }

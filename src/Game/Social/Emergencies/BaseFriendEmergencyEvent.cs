@@ -11,6 +11,9 @@ namespace Harborside.Game.Social;
 /// </summary>
 public abstract class BaseFriendEmergencyEvent
 {
+    /// <summary>So long the player sees what he has done before anybody talks about it.</summary>
+    public const float OutroDelaySeconds = 1.2f;
+
     private readonly BaseFriendEmergencyProperties _properties;
     private readonly SocialFeaturesManager _social;
     private readonly GiftsProperties _gifts;
@@ -142,7 +145,14 @@ public abstract class BaseFriendEmergencyEvent
             if (_social.FriendsModule.CanSendGift(_properties.SuccessFriendGiftType, OtherPlayer))
                 _social.FriendsModule.SendGift(OtherPlayer, _properties.SuccessFriendGiftType);
         }
-        _popupSequence.AddRequest(new FriendEmergenciesOutroPopupRequest(Outro, isSuccess, OtherPlayer, earned, shared, EndEvent));
+        var request = new FriendEmergenciesOutroPopupRequest(Outro, isSuccess, OtherPlayer, earned, shared, EndEvent);
+        Game.GameRoutineRunner.Invoke(
+            () =>
+            {
+                if (CurrentState is not EventState.Ended)
+                    _popupSequence.AddRequest(request);
+            },
+            OutroDelaySeconds);
     }
 
     private Currencies GetSharedRewards(bool isSuccess) =>

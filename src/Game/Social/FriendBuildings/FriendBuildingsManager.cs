@@ -18,7 +18,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     private readonly Core.Game _game;
     private readonly SocialFeaturesManager _social;
     private readonly Dictionary<string, FriendBuildingInteractions> _interactions;
-    private readonly Queue<(Friend Friend, VisitingFriendBuilding Building)> _giftsToSend = [];
     private long _collectedWhileVisiting;
 
     private FriendBuildingsManager(StorageDictionary storage, Core.Game game)
@@ -26,7 +25,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
         _interactions = storage.GetDictionaryModels(InteractionsKey, node => new FriendBuildingInteractions(node));
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
-        _social.FriendsModule.StateChangedEvent += SendGifts;
     }
 
     public static string StorageKey => "FriendBuildingsManager";
@@ -51,8 +49,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         if (!_interactions.TryGetValue(friend.UserId, out var interactions))
             _interactions.Add(friend.UserId, interactions = new FriendBuildingInteractions(new StorageDictionary()));
         interactions.SetLastInteractionTime(building);
-        _giftsToSend.Enqueue((friend, building));
-        SendGifts();
+        _social.FriendsModule.SendGift(friend, FriendGiftType.FriendBuildingInteraction, building.InteractionCooldown, building.UniqueIdentifier);
         _game.RewardDistributor.AddPendingReward(
             new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: this);
         _collectedWhileVisiting += building.InteractionReward.Value;
@@ -73,11 +70,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
             new CollectVideoMultipliedRewardPopupRequest(reward, () => Leave(reward), PopupDismissableType.None));
     }
 
-    public void Release()
-    {
-        _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
-        _social.FriendsModule.StateChangedEvent -= SendGifts;
-    }
+    public void Release() => _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
 
     public StorageDictionary Serialize()
     {
@@ -93,15 +86,5 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         if (reward.IsMultiplied)
             _game.Balance.EarnCurrencies(new Currencies(reward.DividedCurrency), CurrenciesEarnedReason.FriendBuilding);
         _social.VisitingModule.StopVisiting();
-    }
-
-    // The server is asked one thing at a time, and guests are quick.
-    private void SendGifts()
-    {
-        while (_social.FriendsModule.State is not TavrinFriendsState.Busy && _giftsToSend.TryDequeue(out var gift))
-        {
-            _social.FriendsModule.SendGift(
-                gift.Friend, FriendGiftType.FriendBuildingInteraction, gift.Building.InteractionCooldown, gift.Building.UniqueIdentifier);
-        }
     }
 }

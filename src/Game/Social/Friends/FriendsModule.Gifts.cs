@@ -8,6 +8,8 @@ namespace Harborside.Game.Social;
 /// <summary>What friends leave for each other. So many a day can be sent; today ends at the player's own midnight.</summary>
 public sealed partial class FriendsModule
 {
+    private readonly Queue<Action> _giftsToSend = [];
+
     public DateTime NextGiftsResetTime => Today.AddDays(1);
 
     private static DateTime Today => AntiCheatDateTime.UtcNow.ToLocalTime().Date;
@@ -39,11 +41,16 @@ public sealed partial class FriendsModule
     public bool SendGift(Friend friend, FriendGiftType giftType) =>
         SendGift(friend, giftType, _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0, giftSubType: null);
 
-    /// <summary>Returns whether it is still allowed today.</summary>
+    /// <summary>Returns whether it is still allowed today. It waits until the server has answered what was asked before.</summary>
     public bool SendGift(Friend friend, FriendGiftType giftType, long expireDurationSeconds, string? giftSubType)
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
+        if (State is TavrinFriendsState.Busy)
+        {
+            _giftsToSend.Enqueue(() => SendGift(friend, giftType, expireDurationSeconds, giftSubType));
+            return true;
+        }
         ExecuteAPICall(() => _server.API.GameFriendsAPI.SendGiftToUserId(
             friend.UserId,
             FriendGift.GetText(giftType, giftSubType),
@@ -82,6 +89,12 @@ public sealed partial class FriendsModule
                 friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
             },
             OnError));
+
+    private void SendWaitingGift()
+    {
+        if (State is TavrinFriendsState.Ready && _giftsToSend.TryDequeue(out var send))
+            send();
+    }
 
     private bool IsWaiting(FriendGift gift) => !gift.Redeemed && gift.TargetUserId == MyUserId;
 

@@ -71,6 +71,7 @@ public sealed partial class FriendsModule : IStorable
                 return;
             field = value;
             StateChangedEvent?.Invoke();
+            SendWaitingGift();
         }
     }
 

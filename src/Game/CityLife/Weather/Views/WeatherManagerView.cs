@@ -8,6 +8,7 @@ public sealed class WeatherManagerView : Component
     private readonly List<WeatherStateView> _states = [];
     private WeatherManager _weatherManager = null!;
     private Camera _camera = null!;
+    private string? _staged;
 
     /// <param name="weatherManager">Says what there is.</param>
     /// <param name="timing">The game's time.</param>
@@ -25,6 +26,16 @@ public sealed class WeatherManagerView : Component
     /// <summary>Shows weather that begins to leave in this moment.</summary>
     public void ShowLeaving(string key)
     {
+        Stage(key);
+        Stage(null);
+    }
+
+    /// <summary>Shows weather that a story needs, over the island's own. Without a key it leaves.</summary>
+    public void Stage(string? key)
+    {
+        _staged = key;
+        if (key == null || _states.Exists(state => state.Key == key))
+            return;
         var state = WeatherStateView.Create(Object, key, _camera);
         state.Strength = 1;
         _states.Add(state);
@@ -36,7 +47,7 @@ public sealed class WeatherManagerView : Component
         for (var index = _states.Count - 1; index >= 0; index--)
         {
             var state = _states[index];
-            var isCurrent = state.Key == _weatherManager.CurrentState?.BaseKey;
+            var isCurrent = state.Key == _weatherManager.CurrentState?.BaseKey || state.Key == _staged;
             state.Strength = Math.Clamp(state.Strength + (isCurrent ? step : -step), 0, 1);
             if (isCurrent || state.Strength > 0)
                 continue;

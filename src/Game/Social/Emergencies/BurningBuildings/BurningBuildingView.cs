@@ -1,13 +1,19 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The fire on one building. It gets smaller with every bucket, and leaves steam.</summary>
+/// <summary>The fire on one building. It gets smaller with every bucket, and leaves steam and postcards.</summary>
 public sealed class BurningBuildingView : Component
 {
-    private const float SmallestSize = 0.45f, SecondsToShrink = 0.4f;
+    private const float SmallestSize = 0.45f, SecondsToShrink = 0.35f;
+
+    private static readonly Colour Light = Colour.Hex(0xFF7A24, 0.55f);
+
+    private static readonly Material Shining = new(Shader.Additive);
 
     private static readonly TownEffect Smoke = new("effect-puff", new ParticleEffect
     {
@@ -41,7 +47,7 @@ public sealed class BurningBuildingView : Component
     private static readonly TownEffect Steam = new("effect-puff", new ParticleEffect
     {
         Duration = 0.15f,
-        Bursts = [new ParticleBurst(0, 5)],
+        Bursts = [new ParticleBurst(0, 6)],
         Lifetime = (0.5f, 0.9f),
         Extent = new Vector2(50, 20),
         Speed = (40, 80),
@@ -52,33 +58,103 @@ public sealed class BurningBuildingView : Component
         ColourOverLife = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0.6f), Colour.White.WithAlpha(0)],
     });
 
-    private BurningBuildingProgressor _fire = null!;
-    private GridTileIconManager _icons = null!;
-    private ParticleSystem _steam = null!;
-    private float _size = 1;
+    private static readonly TownEffect LastSteam = new("effect-puff", Steam.Particles with
+    {
+        Bursts = [new ParticleBurst(0, 16), new ParticleBurst(0.12f, 8)],
+        Lifetime = (0.9f, 1.7f),
+        Size = (30, 56),
+    });
 
-    public required Transform Flames { get; init; }
+    private BurningBuildingProgressor _fire = null!;
+    private Currencies _reward = null!;
+    private OverlayManager _overlays = null!;
+    private GridTileIconManager _icons = null!;
+    private ParticleSystem[] _burning = [];
+    private ParticleSystem _steam = null!;
+    private ParticleSystem _lastSteam = null!;
+    private SpriteRenderer _light = null!;
+    private Transform _flames = null!;
+    private float _size = 1;
+    private bool _isOut;
 
     /// <param name="building">Whatever shows the building.</param>
-    public static BurningBuildingView Create(GridTileView building, BurningBuildingProgressor fire, OverlayManager overlays)
+    /// <param name="reward">What the player earns by it.</param>
+    public static BurningBuildingView Create(GridTileView building, BurningBuildingProgressor fire, Currencies reward, OverlayManager overlays)
     {
         var picture = building.RendererGroup!.MainRenderer;
-        var (bounds, order) = (picture.Bounds, picture.SortingOrder);
+        var (bounds, order, frames) = (picture.Bounds, picture.SortingOrder, Resources.Pictures.GetFrames("effect-fire"));
         var root = new SceneObject("Fire", building.Object);
         root.Transform.WorldPosition = new Vector3(bounds.Centre.X, bounds.Y + (bounds.Height * 0.5f), 0);
-        var frames = Resources.Pictures.GetFrames("effect-fire");
-        root.Transform.Scale = new Vector2(bounds.Width * 0.8f / frames[0].Size.X);
-        var view = new BurningBuildingView { _fire = fire, Flames = new SceneObject("Flames", root).Transform };
-        Smoke.AddTo(new SceneObject("Smoke", root), Colour.White).SortingOrder = order + 7;
-        var flames = view.Flames.Object.Add(new SpriteRenderer { SortingOrder = order + 8 });
-        view.Flames.Object.Add(new AnimatedSprite { SpriteRenderer = flames, Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
-        Sparks.AddTo(new SceneObject("Sparks", root), Colour.White).SortingOrder = order + 9;
-        var steam = Steam.AddTo(new SceneObject("Steam", root), Colour.White);
-        (steam.SortingOrder, view._steam) = (order + 9, steam.System);
-        view._icons = FindIcons(building.Object, overlays);
-        view._icons.SetIcon<WaterBucketIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(fire);
-        fire.ProgressChangedEvent += view.OnProgressChanged;
+        root.Transform.Scale = new Vector2(bounds.Width * 0.85f / frames[0].Size.X);
+        var (smoke, flames, sparks) = (Add(Smoke, 6), new SceneObject("Flames", root), Add(Sparks, 8));
+        var renderer = flames.Add(new SpriteRenderer { SortingOrder = order + 7 });
+        flames.Add(new AnimatedSprite { SpriteRenderer = renderer, Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
+
+        // Light goes over the evening.
+        var light = new SceneObject("Light", root);
+        light.Transform.Scale = new Vector2(frames[0].Size.X * 2.6f / Resources.Pictures["effect-glow"].Size.X);
+        var view = new BurningBuildingView
+        {
+            _fire = fire,
+            _reward = reward,
+            _overlays = overlays,
+            _icons = FindIcons(building.Object, overlays),
+            _burning = [smoke, sparks],
+            _steam = Add(Steam, 9),
+            _lastSteam = Add(LastSteam, 9),
+            _flames = flames.Transform,
+            _light = light.Add(new SpriteRenderer
+            {
+                Sprite = Resources.Pictures["effect-glow"],
+                Colour = Light,
+                Material = Shining,
+                SortingLayer = SortingLayer.BuildingPreview,
+                SortingOrder = int.MaxValue,
+            }),
+        };
         return root.Add(view);
+
+        ParticleSystem Add(TownEffect effect, int above)
+        {
+            var particles = effect.AddTo(new SceneObject(effect.Picture, root), Colour.White);
+            particles.SortingOrder = order + above;
+            return particles.System;
+        }
+    }
+
+    /// <summary>From now on the player can do something about it.</summary>
+    public void ShowBucket() => _icons.SetIcon<WaterBucketIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(_fire);
+
+    public void HideBucket() => _icons.RemoveIcon(GridTileIconType.WaterBucket);
+
+    /// <summary>It goes out, by whatever water.</summary>
+    public void PutOut()
+    {
+        if (_isOut)
+            return;
+        _isOut = true;
+        HideBucket();
+        foreach (var particles in _burning)
+            particles.Stop();
+        _lastSteam.Play();
+    }
+
+    protected override void OnCreated()
+    {
+        _steam.StopAndClear();
+        _lastSteam.StopAndClear();
+        _fire.ProgressChangedEvent += OnProgressChanged;
+    }
+
+    protected override void OnDestroyed() => _fire.ProgressChangedEvent -= OnProgressChanged;
+
+    protected override void OnUpdate()
+    {
+        var target = _isOut ? 0 : float.Lerp(1, SmallestSize, _fire.CompletionPercentage);
+        _size = Motion.Towards(_size, target, SecondsToShrink);
+        _flames.Scale = new Vector2(_size);
+        var flicker = 0.85f + (0.15f * MathF.Sin((float)Application.Current.Clock.Time * 17) * MathF.Sin((float)Application.Current.Clock.Time * 5.3f));
+        _light.Colour = Light.WithAlpha(Light.A * _size * flicker);
     }
 
     // Postcard stands have some of their own.
@@ -91,22 +167,14 @@ public sealed class BurningBuildingView : Component
         return icons;
     }
 
-    protected override void OnDestroyed() => _fire.ProgressChangedEvent -= OnProgressChanged;
-
-    protected override void OnUpdate()
-    {
-        var target = _fire.IsCompleted ? 0 : float.Lerp(1, SmallestSize, _fire.CompletionPercentage);
-        if (_size == target)
-            return;
-        _size = Motion.Towards(_size, target, SecondsToShrink);
-        Flames.Scale = new Vector2(_size);
-    }
-
     private void OnProgressChanged()
     {
         _steam.Stop();
         _steam.Play();
-        if (_fire.IsCompleted)
-            _icons.RemoveIcon(GridTileIconType.WaterBucket);
+        if (!_fire.IsCompleted)
+            return;
+        PutOut();
+        Object.Add(new PlingManager { Renderer = _flames.Object.Get<SpriteRenderer>()! })
+            .ShowCurrencyPlings(_overlays.Object, _reward, xpMultiplier: 1, Clip.RewardPling);
     }
 }

@@ -24,6 +24,8 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
     /// <summary>They burn from the beginning until the player has been thanked.</summary>
     public IReadOnlyList<BurningBuildingProgressor> Fires { get; }
 
+    public Currencies RewardPerExtinguishedBuilding => _properties.RewardPerExtinguishedBuilding;
+
     public int FiresExtinguishedCount => Fires.Count(fire => fire.IsCompleted);
 
     public bool DidExtinguishAllFires => Fires.Count > 0 && FiresExtinguishedCount == Fires.Count;
@@ -31,15 +33,15 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
     public override bool CompletedSuccessfully => FiresExtinguishedCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new("hetty-proud", "burning_buildings_title", "burning_buildings_intro", "burning_buildings_tutorial");
+        new(null, "burning_buildings_title", "burning_buildings_intro", "burning_buildings_tutorial", "flame", "bucket", "postcard");
 
     protected override FriendEmergencyOutro Outro => DidExtinguishAllFires
-        ? new("burning_buildings_success", "burning_buildings_success_text")
+        ? new(null, "burning_buildings_success", "burning_buildings_success_text")
         : CompletedSuccessfully
-            ? new("burning_buildings_partial", "burning_buildings_partial_text")
-            : new("burning_buildings_fail", "burning_buildings_fail_text");
+            ? new(null, "burning_buildings_partial", "burning_buildings_partial_text")
+            : new(null, "burning_buildings_fail", "burning_buildings_fail_text");
 
-    public override Currencies GetRewards() => _properties.RewardPerExtinguishedBuilding * FiresExtinguishedCount;
+    public override Currencies GetRewards() => RewardPerExtinguishedBuilding * FiresExtinguishedCount;
 
     private void OnProgressChanged()
     {

@@ -41,10 +41,10 @@ public sealed class WaterBucketIcon : GridTileIcon
 
     public static GridTileIcon AddTo(SceneObject root)
     {
-        root.Rect.Size = new Vector2(132, 150);
+        root.Rect.Size = new Vector2(116, 132);
         var balloon = root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"], CatchesPointer = true });
-        var ring = new SceneObject("Taps", new UIRect()).Add(new PartedRing(8) { Tone = Tone.Blue }).Wide(104).High(104);
-        var bucket = Build.Icon("bucket", 66);
+        var ring = new SceneObject("Taps", new UIRect()).Add(new PartedRing(8) { Tone = Tone.Blue }).Wide(92).High(92);
+        var bucket = Build.Icon("bucket", 60);
         var drops = new SceneObject("Drops", new UIRect());
         var water = drops.Add(new ParticleSystem(Water) { PlaysWhenEnabled = false, Sprites = [Resources.Pictures["icon-drop"]] });
         balloon.With(ring, 0.5f, 0.405f).With(bucket, 0.5f, 0.40f).With(drops.Add(new UIParticleRenderer { ParticleSystem = water }), 0.72f, 0.5f);

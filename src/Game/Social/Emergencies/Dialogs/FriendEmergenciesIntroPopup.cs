@@ -1,60 +1,68 @@
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Somebody stands at the edge of the screen and talks: first what has happened, then what to do.</summary>
 public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPopupRequest>, IPopupTemplate
 {
-    private const float PersonHeight = 640, TextWidth = 560;
+    private const int MostIcons = 4;
 
-    private bool _isTutorial;
+    private SocialFeaturesManager _social = null!;
+    private bool _isExplaining;
 
-    public required Image Person { get; init; }
+    public required EmergencySpeaker Speaker { get; init; }
 
-    public required QVBText Text { get; init; }
-
-    public required QVBText Title { get; init; }
-
-    public required QVBButton ContinueButton { get; init; }
+    /// <summary>What to do, without words.</summary>
+    public required IReadOnlyList<Image> Icons { get; init; }
 
     public override string AnalyticsScreenName => "friend_emergency_intro";
 
     public static Popup Create()
     {
-        var (title, text, next) = (Build.Heading(), Build.Strong().Wrapped(), Build.Button());
-        var person = Build.Picture(null, PersonHeight * 0.8f, PersonHeight);
-        var speech = Build.Speech(Build.Column(Build.Near, title, text, next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
-        var popup = new FriendEmergenciesIntroPopup { Person = person, Title = title, Text = text, ContinueButton = next };
-        next.Clicked += popup.OnCloseClicked;
-        return popup.In(Build.Row(Build.Far, speech.Centred(), person));
+        Image[] icons = [.. Enumerable.Range(0, MostIcons).Select(_ => Build.Icon(size: 88))];
+        var speaker = EmergencySpeaker.Create(Build.Row(Build.Far, icons).Centred());
+        var popup = new FriendEmergenciesIntroPopup { Speaker = speaker, Icons = icons };
+        speaker.Button.Clicked += popup.OnCloseClicked;
+        return popup.AtFoot(speaker);
+    }
+
+    public override void Initialize(GameStage stage)
+    {
+        base.Initialize(stage);
+        _social = stage.Game.Get<SocialFeaturesManager>();
     }
 
     protected override void OnPopupOpen(FriendEmergenciesIntroPopupRequest request)
     {
-        _isTutorial = false;
-        Person.Sprite = Resources.Pictures[request.Intro.Character];
-        Title.LocalizedString = Localization.Key(request.Intro.Title);
-        Say(request.Intro.Story, "friend_emergency_on_my_way");
+        Speaker.Title.LocalizedString = Localization.Key(request.Intro.Title);
+        Speaker.Show(request.Intro.Character, _social.GetProfileData(request.Friend.UserId));
+        Say(request, isExplaining: false);
     }
 
     protected override void OnHandleCloseClicked()
     {
         if (Request is not { } request)
             return;
-        if (!_isTutorial)
+        if (!_isExplaining)
         {
-            _isTutorial = true;
-            Say(request.Intro.Task, "friend_emergency_start");
+            Say(request, isExplaining: true);
             return;
         }
         base.OnHandleCloseClicked();
         request.OnFinished();
     }
 
-    private void Say(string text, string answer)
+    private void Say(FriendEmergenciesIntroPopupRequest request, bool isExplaining)
     {
-        Text.LocalizedString = Localization.Format(Localization.Key(text), Localization.Literal(Request!.Friend.DisplayName));
-        ContinueButton.Texts[0].LocalizedString = Localization.Key(answer);
+        _isExplaining = isExplaining;
+        var (intro, friend) = (request.Intro, _social.GetProfileData(request.Friend.UserId));
+        Speaker.Say(isExplaining ? intro.Task : intro.Story, friend, isExplaining ? "friend_emergency_start" : "friend_emergency_on_my_way");
+        foreach (var (index, icon) in Icons.Index())
+        {
+            icon.Object.IsActive = isExplaining && index < intro.Icons.Count;
+            if (icon.Object.IsActive)
+                icon.Sprite = Resources.Pictures[$"icon-{intro.Icons[index]}"];
+        }
     }
 }

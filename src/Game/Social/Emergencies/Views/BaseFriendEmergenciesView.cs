@@ -15,6 +15,11 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     where T : BaseFriendEmergencyEvent
 {
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All);
+
+    // While somebody talks, the island listens.
+    private readonly InputDisableRequest _dialogInput =
+        new(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayInteraction);
+
     private readonly FriendEmergenciesManager _manager;
     private FriendEmergencyPanel? _panel;
     private BaseIslandView? _island;
@@ -88,6 +93,11 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     {
     }
 
+    /// <summary>All is said. The island may be gone already.</summary>
+    protected virtual void OnEnded()
+    {
+    }
+
     private void Follow()
     {
         var active = _manager.ActiveEvent as T;
@@ -102,6 +112,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             Show(active!);
         if (wasStarted != state is not EventState.None)
             Toggle(hasStarted: !wasStarted);
+        Stage.InputDisableRequestHandler.ToggleInput(_dialogInput, state is not (EventState.None or EventState.Playing));
         ShowOnIsland(Stage.IslandsManagerView.CurrentIslandView);
     }
 
@@ -126,6 +137,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         {
             Stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
             AudioManager.RemoveRequestMusic(Music);
+            OnEnded();
         }
     }
 
@@ -138,6 +150,8 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             _panel.LeaveButton.Clicked += () => _event?.StopEvent(showEndDialog: true);
         }
         Stage.InputDisableRequestHandler.RequestEnableInput(PlayingInput);
+        while (_panel.Score.Object.Children is [var first, ..])
+            first.Destroy();
         _panel.Show(Stage.Game.Get<SocialFeaturesManager>().GetProfileData(emergency.OtherPlayer.UserId));
         ScreenView.PushScreenView(ScreenName);
         OnShow(emergency, _panel);
@@ -147,7 +161,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     {
         Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
         _panel!.Clock.StopTimer();
-        _panel.Hide();
+        _panel.Invoke(_panel.Hide, OutroDelaySeconds);
         ScreenView.PopScreenView(ScreenName);
         OnHide(_event!);
         _event = null;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -5,36 +6,39 @@ using static Harborside.Game.Social.FriendEmergenciesManager;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Somebody needs help, and for how long he waits. A press leads there.</summary>
-public sealed class HUDFriendEmergencyButton : Component, IHUDPart
+/// <summary>The face of somebody who needs help, and how long he waits. A press leads there.</summary>
+public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
 {
+    private const float SecondsToRead = 10;
+
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionType.HUDFriendEmergencyButton);
     private readonly GameStage _stage;
     private readonly FriendEmergenciesManager _manager;
+    private readonly AvatarView _avatar = AvatarView.Create(78);
+    private readonly QVBText _help = Build.Strong().White();
+    private readonly Tweener _helpTweener;
+    private readonly DateTimeTimerView _timer;
 
-    private HUDFriendEmergencyButton(GameStage stage) => (_stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+    private HUDFriendEmergencyButton(GameStage stage)
+        : base("", Tone.Red)
+    {
+        (_stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+        var help = Build.Framed(Surfaces.Glass, _help, new Insets(24, 0, 28, 0)).High(56);
+        Placement.Of(help).IgnoresLayout = true;
+        help.Object.Add(new Pin { Point = new Vector2(1, 0.45f), Hold = new Vector2(0, 0.5f), Offset = new Vector2(14, 0) });
+        help.Object.SetParent(Button.Object);
+        _helpTweener = help.Object.Add(new Tweener(
+            Tween.Shift(new Vector2(-30, 0), Vector2.Zero).Over(0.3f, Ease.BackOut),
+            Tween.Fade(0, 1).Over(0.2f),
+            Tween.Fade(1, 0).Over(0.4f).After(SecondsToRead)));
+        Button.With(_avatar, 0.5f, 0.45f);
+        _timer = AddTimer();
+        Button.Clicked += _manager.VisitPreparedIsland;
+    }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 5, HUDRegionType.HUDFriendEmergencyButton);
 
-    public required AvatarView Avatar { get; init; }
-
-    public required QVBText Text { get; init; }
-
-    public required DateTimeTimerView Timer { get; init; }
-
-    public static Component Create(GameStage stage)
-    {
-        var (avatar, text, timer) = (AvatarView.Create(76), Build.Strong().White(), Build.Tag());
-        var button = Build.Pressable(Tone.Red, Build.Row(Build.Near, avatar, Build.Column(2, text, timer)), 16, 92, [text]);
-        var view = button.Object.Add(new HUDFriendEmergencyButton(stage)
-        {
-            Avatar = avatar,
-            Text = text,
-            Timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words!, UseShortTimeSpan = true }),
-        });
-        button.Clicked += view._manager.VisitPreparedIsland;
-        return button;
-    }
+    public static Component Create(GameStage stage) => new HUDFriendEmergencyButton(stage).Finish();
 
     protected override void OnCreated()
     {
@@ -48,13 +52,15 @@ public sealed class HUDFriendEmergencyButton : Component, IHUDPart
     {
         if (_manager is not { ManagerState: State.Prepared, PreparedVisitingData.Profile: { } profile })
         {
-            Timer.StopTimer();
+            _timer.StopTimer();
+            _helpTweener.StopAndReset();
             _stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: true);
             return;
         }
-        Text.LocalizedString = Localization.Format(Localization.Key("x_needs_help_city_emergency"), Localization.Literal(profile.DisplayName));
-        Avatar.Show(profile);
-        Timer.StartTimer(_manager.EngagementTimerEndTime);
+        _avatar.Show(profile);
+        _help.LocalizedString = Localization.Format(Localization.Key("x_needs_help_city_emergency"), Localization.Literal(profile.DisplayName));
+        _timer.StartTimer(_manager.EngagementTimerEndTime);
         _stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
+        _helpTweener.PlayFromStart();
     }
 }
