@@ -19,12 +19,14 @@ public sealed class OverlayLink : Component
     {
         _renderer = Object.GetInChildren<SpriteRenderer>().FirstOrDefault(renderer => renderer.SortingLayer != SortingLayer.Shadows);
         UpdateOverlayPosition();
+        PutInOrder();
     }
 
     protected override void OnEnabled()
     {
         OverlayParent.Object.IsActive = true;
         UpdateOverlayPosition();
+        PutInOrder();
     }
 
     protected override void OnLateUpdate() => UpdateOverlayPosition();
@@ -36,6 +38,25 @@ public sealed class OverlayLink : Component
     }
 
     protected override void OnDestroyed() => OverlayParent.Object.Destroy();
+
+    // What stands in front has its icons in front, too, where they are seen and where they are pressed.
+    private void PutInOrder()
+    {
+        var overlay = OverlayParent.Object;
+        var index = 0;
+        foreach (var other in overlay.Parent!.Children)
+        {
+            if (other == overlay)
+                continue;
+            if (FootOf(other.Rect) < FootOf(OverlayParent))
+                break;
+            index++;
+        }
+        if (overlay.SiblingIndex != index)
+            overlay.SiblingIndex = index;
+    }
+
+    private static float FootOf(UIRect overlay) => overlay.WorldPosition.Y - (overlay.Size.Y / 2);
 
     private void UpdateOverlayPosition()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -6,6 +7,9 @@ namespace Harborside.Game.Buildings;
 public abstract partial class BuildingView
 {
     private const int MinUpgradeSignLevel = 10;
+
+    // Shares of the picture's height and, to both sides of its middle, of its width.
+    private const float RibbonFoot = 0.06f, RibbonTop = 0.66f, RibbonStep = 0.1f, RibbonReach = 0.25f;
 
     private UpgradeSign? _upgradeSign;
 
@@ -35,10 +39,36 @@ public abstract partial class BuildingView
     private void UpdateIcons()
     {
         ToggleProgressBar();
-        ToggleButton(GridTileIconType.OpeningBannerOverlay, Building.State is BuildingState.WaitingForConstructionFinish);
+        ToggleOpeningRibbon();
         ToggleButton(GridTileIconType.DemolishIcon, Building.State is BuildingState.Demolishing);
         ToggleButton(GridTileIconType.MissingRoadBalloon, Building is { State: BuildingState.Normal, IsUpgrading: false, HasRoad: false });
         UpdateLevelIcon();
+    }
+
+    private void ToggleOpeningRibbon()
+    {
+        if (Building.State is BuildingState.WaitingForConstructionFinish)
+        {
+            GridTileIconManager.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true)
+                .Initialize(OnPressed, FindRibbonHeight);
+        }
+        else
+        {
+            GridTileIconManager.RemoveIcon(GridTileIconType.OpeningBannerOverlay);
+        }
+    }
+
+    // A ribbon at the foot would hang on the house in front.
+    private float FindRibbonHeight()
+    {
+        var picture = RendererGroup!.MainRenderer.Bounds;
+        var height = RibbonFoot;
+        while (height < RibbonTop && (IsHiddenAt(-RibbonReach) || IsHiddenAt(0) || IsHiddenAt(RibbonReach)))
+            height += RibbonStep;
+        return height;
+
+        bool IsHiddenAt(float aside) => IsometricGridView.IsBehindBuilding(
+            this, new Vector2(picture.Centre.X + (aside * picture.Width), picture.Y + ((height + RibbonStep) * picture.Height)));
     }
 
     private void ToggleProgressBar()

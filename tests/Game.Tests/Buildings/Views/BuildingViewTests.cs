@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.World;
 
@@ -59,6 +60,21 @@ public sealed class BuildingViewTests : IDisposable
 
         int CountScaffolds(ConstructionYardAnimationView site) => site.Object.GetInChildren<SpriteRenderer>()
             .Count(picture => picture.Object.Name.StartsWith("scaffold", StringComparison.Ordinal) && picture.IsEnabled);
+    }
+
+    [Fact]
+    public void A_ribbon_hangs_where_its_own_house_is_seen()
+    {
+        // The higher house stands behind the lower one, whose ribbon hangs at its foot.
+        var (behind, front) = (Build("townhouse", 36, 38, instant: true), Build("cottage", 37, 39, instant: true));
+        TestTutorials.SkipBeginning(_town.Game);
+        _town.Frames(60);
+        _town.Picture("ribbons");
+        var ribbon = _town.FindAll<OpeningBannerOverlay>().Select(view => view.Banner.ToWorld(view.Banner.Rect.Centre)).MaxBy(place => place.Y);
+        Assert.False(_town.View.CurrentIslandView!.IsometricGridView.IsBehindBuilding(ViewOf(behind), ribbon));
+
+        Tap(new Vector3(ribbon, 0));
+        Assert.Equal((BuildingState.Normal, BuildingState.WaitingForConstructionFinish), (behind.State, front.State));
     }
 
     [Fact]

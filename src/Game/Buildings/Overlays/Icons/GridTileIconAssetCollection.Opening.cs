@@ -26,22 +26,25 @@ public static partial class GridTileIconAssetCollection
 
     private static OpeningBannerOverlay AddOpeningBanner(SceneObject root)
     {
-        // The ribbon spans the picture below, whatever its width.
         var rect = root.Rect;
         var ribbonSprite = Resources.Pictures["banner-ribbon"];
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f, 0.06f), new(0.5f, 0.06f), new(0.5f, 0));
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0));
         rect.Size = ribbonSprite.Size * 0.55f;
 
-        var balloons = AddBalloons(root, 0.04f, -6);
-        AddBalloons(root, 0.96f, 6);
-        var ribbon = root.Add(new Image { Sprite = ribbonSprite, CatchesPointer = true });
-        var scissors = Put(root, Build.Picture(Resources.Pictures["banner-scissors"], 60, 60), 0.5f, 1);
-        var confetti = new SceneObject("Confetti", new UIRect(), root).Add(
+        // The banner pops up as a whole, and is as wide as its house.
+        var banner = new SceneObject("Banner", new UIRect { Pivot = rect.Pivot }, root);
+        banner.Rect.Fill();
+        var balloons = AddBalloons(banner, 0.04f, -6);
+        AddBalloons(banner, 0.96f, 6);
+        var ribbon = banner.Add(new Image { Sprite = ribbonSprite, CatchesPointer = true });
+        var scissors = Put(banner, Build.Picture(Resources.Pictures["banner-scissors"], 60, 60), 0.5f, 1);
+        var confetti = new SceneObject("Confetti", new UIRect(), banner).Add(
             new ParticleSystem(Confetti) { PlaysWhenEnabled = false, Sprites = [new Sprite(Texture.White)] });
         confetti.Object.Add(new UIParticleRenderer { ParticleSystem = confetti });
         return root.Add(new OpeningBannerOverlay
         {
-            Button = root.Add(new Button { TakesFocus = false }),
+            Banner = banner.Rect,
+            Button = banner.Add(new Button { TakesFocus = false }),
             Tweener = AddPop(root),
             ScissorsTweener = scissors.Object.Add(new Tweener(
                 Tween.Scale(1, 1.14f).Over(1.1f, Ease.ThereAndBack), Tween.Rotation(-8, 8).Over(1.1f, Ease.ThereAndBack))

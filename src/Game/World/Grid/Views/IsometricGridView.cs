@@ -87,6 +87,14 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     public GridIndex FindTile(in Hit hit) =>
         hit.Object?.GetInParents<GridTileView>()?.GridObject.Area.Index ?? WorldPositionToGridIndex(hit.Point);
 
+    /// <summary>Whether the player sees another building at a point of this one.</summary>
+    public bool IsBehindBuilding(BuildingView building, Vector2 point)
+    {
+        var place = building.RendererGroup!.MainRenderer.SortingOrder;
+        return _views.Values.Any(
+            view => view is BuildingView other && other.RendererGroup!.MainRenderer.SortingOrder > place && other.Collider.IsHit(point));
+    }
+
     public bool HandlePointerDown(Pointer pointer)
     {
         _pressed.Remove(pointer.Id);
