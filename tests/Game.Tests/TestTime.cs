@@ -60,13 +60,7 @@ public sealed class TestTime : IDisposable
     }
 
     /// <summary>Plays frames in which no time passes until something outside the game, such as a server, has answered.</summary>
-    public void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            Application.RunFrame();
-            return condition();
-        },
-        TimeSpan.FromSeconds(20)));
+    public void Await(Func<bool> condition) => Patience.Await(condition, Application.RunFrame);
 
     /// <summary>The player quits, and starts the program again later. Its files are still there.</summary>
     public void Restart(TimeSpan later)
@@ -87,7 +81,7 @@ public sealed class TestTime : IDisposable
     {
         Application.Dispose();
         Localization.CurrentCulture = Localization.CachedDefaultCulture;
-        Assert.True(SpinWait.SpinUntil(TryDeleteFolder, TimeSpan.FromSeconds(10)));
+        Patience.Await(TryDeleteFolder);
     }
 
     // A download that began before the end may still be writing its file.

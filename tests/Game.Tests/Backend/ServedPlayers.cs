@@ -73,11 +73,5 @@ public sealed class ServedPlayers : IDisposable
     /// <summary>Lets time pass at once.</summary>
     public void Pass(double seconds) => _time.Pass(seconds);
 
-    public void PlayUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            _time.Frames();
-            return condition();
-        },
-        TimeSpan.FromSeconds(30)));
+    public void PlayUntil(Func<bool> condition) => Patience.Await(condition, () => _time.Frames());
 }

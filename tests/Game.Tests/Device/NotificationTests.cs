@@ -33,7 +33,7 @@ public sealed class NotificationTests : IDisposable
 
         _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
         _time.Application.SetPaused(true);
-        SpinWait.SpinUntil(() => heard.Count > 0, TimeSpan.FromSeconds(20));
+        Patience.Await(() => heard.Count > 0);
         _time.Application.SetPaused(false);
         Thread.Sleep(1000);
         Assert.Equal(["soon"], heard);

@@ -18,13 +18,7 @@ public sealed class PhotoModeTests
         stage.Look.Picture("photo-mode");
         popup.Shutter.Click();
         popup.Shutter.Click();
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                stage.Look.Frames(1);
-                return desktop.CopiedPicture != null;
-            },
-            TimeSpan.FromSeconds(20)));
+        Patience.Await(() => desktop.CopiedPicture != null, () => stage.Look.Frames(1));
         stage.Look.Frames(30);
         stage.Look.Show("photo-taken");
 

@@ -94,11 +94,5 @@ public sealed class EventIslandPlayTests
     }
 
     // Much is loaded meanwhile, which takes its own time.
-    private static void Pass(Town town, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            town.Frames(10);
-            return condition();
-        },
-        TimeSpan.FromSeconds(30)));
+    private static void Pass(Town town, Func<bool> condition) => Patience.Await(condition, () => town.Frames(10));
 }

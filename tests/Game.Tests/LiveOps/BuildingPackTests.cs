@@ -19,13 +19,7 @@ public sealed class BuildingPackTests
         Assert.Equal(1, groups.Zip(groups.Skip(1)).Count(pair => pair.First != pair.Second));
 
         Season.Start(stage, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                stage.Look.Frames(1, seconds: 0.01);
-                return manager.FirstSale != null;
-            },
-            TimeSpan.FromSeconds(30)));
+        stage.Await(() => manager.FirstSale != null);
         var pack = manager.AvailableBuildingPacks[0];
         Assert.Equal((BuildingPackType.PirateParkPack, 0.25m), (pack.BuildingPackType, pack.SalePercentage));
         Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);

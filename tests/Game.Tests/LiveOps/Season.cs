@@ -20,13 +20,8 @@ internal static class Season
     }
 
     /// <summary>Waits for the pack of the event.</summary>
-    public static void Await(PopupStage stage, IGameplayEventManager manager) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            stage.Look.Frames(1, seconds: 0.01);
-            return manager.CurrentState is GameplayEventState.Enabled;
-        },
-        TimeSpan.FromSeconds(30)));
+    public static void Await(PopupStage stage, IGameplayEventManager manager) =>
+        stage.Await(() => manager.CurrentState is GameplayEventState.Enabled);
 
     /// <summary>Waits for December, and for the doors.</summary>
     public static AdventCalendarEvent StartCalendar(PopupStage stage)

@@ -77,13 +77,7 @@ internal sealed class PopupStage : IDisposable
     }
 
     /// <summary>Plays until a server has answered.</summary>
-    public void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            Look.Frames(1, seconds: 0.01);
-            return condition();
-        },
-        TimeSpan.FromSeconds(20)));
+    public void Await(Func<bool> condition) => Patience.Await(condition, () => Look.Frames(1, seconds: 0.01));
 
     /// <summary>To the server inside the game, which knows its player.</summary>
     public void SignIn()

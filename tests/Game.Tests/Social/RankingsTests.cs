@@ -117,13 +117,7 @@ public sealed class RankingsTests
         Assert.Equal(name, town.Game.IslandsManager.IslandsVisitingData!.Profile.DisplayName);
         Assert.Equal(gold, town.Find<MedalsView>().Amounts[0].Text);
 
-        void PlayUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                town.Frames();
-                return condition();
-            },
-            TimeSpan.FromSeconds(30)));
+        void PlayUntil(Func<bool> condition) => Patience.Await(condition, () => town.Frames());
     }
 
     private static LeaderboardEntry Entry(string name, long rank, int score) => new(name, name, rank, 1, 0, 0, score);

@@ -105,9 +105,12 @@ internal sealed partial class Newcomer
     {
         // The star flies first.
         _town.Frames(90);
-        while (_town.Game.PopupManager.TopPopupRequest
-               is LevelUpPopupRequest or ReceiveRewardPopupRequest or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest)
+        for (var gifts = 0; _town.Game.PopupManager.TopPopupRequest is LevelUpPopupRequest or ReceiveRewardPopupRequest
+                 or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest; gifts++)
+        {
+            Assert.True(gifts < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be taken");
             PressAnyOf("Take it", "Go on");
+        }
         FollowAdvisor();
     }
 

@@ -136,8 +136,7 @@ public sealed class WorldMapTests : IDisposable
     private void Travel()
     {
         _town.Frames(90);
-        while (_town.View.IsLoading || Map.IsShowingNewIslands || CinematicEffect.Instance!.IsShowing)
-            _town.Frames();
+        Patience.Await(() => !_town.View.IsLoading && !Map.IsShowingNewIslands && !CinematicEffect.Instance!.IsShowing, () => _town.Frames());
         _town.Frames(90);
     }
 
