@@ -8,4 +8,5 @@ public enum CharacterType
     PresentsEvent = 2,
     WeeklyChallengesEvent = 3,
     CurrencyTrader = 4,
+    Forewoman = 5,
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Reflection;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
@@ -10,8 +11,8 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 {
     private const string TutorialsKey = "Tutorials";
 
-    // Who sends the advisor away wants to play, not to hear the next thing.
-    private const double QuietSecondsAfterQuit = 180;
+    // Who is back wants to see his town first. After that lessons come further and further apart, in seconds: an old town has many to give.
+    private const double QuietAtStart = 60, ShortestRest = 120, LongestRest = 1800;
 
     private static readonly IReadOnlyDictionary<TutorialType, Type> Classes = FoundClasses.With(typeof(ITutorial))
         .ToDictionary(type => type.GetCustomAttribute<TutorialAttribute>()!.Type);
@@ -22,6 +23,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly IReadOnlyList<ITutorial> _tutorials;
     private TutorialTriggers? _triggers;
     private double _quietUntil;
+    private double _rest = ShortestRest;
 
     public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
     {
@@ -62,15 +64,21 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         _triggers = new TutorialTriggers(_game, TryStartTutorial);
         _game.GameStats.SpeedupExecutedEvent += OnSpeedupExecuted;
+        _game.Get<QuietMoments>().TakenEvent += () => KeepQuiet(ShortestRest);
+        if (InitialTutorialFinished)
+            KeepQuiet(QuietAtStart);
         foreach (var tutorial in _tutorials)
             tutorial.OnGameStarted();
         TryStartTutorial();
     }
 
-    /// <summary>Begins the first tutorial that can begin, unless one is running.</summary>
+    /// <summary>Begins the first tutorial that can begin, unless one is running or the player has heard enough for now.</summary>
     public void TryStartTutorial()
     {
-        if (!HasActiveTutorial && Application.Current.Clock.RealTime >= _quietUntil && _tutorials.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
+        if (HasActiveTutorial)
+            return;
+        var isQuiet = Application.Current.Clock.RealTime < _quietUntil;
+        if (_tutorials.FirstOrDefault(tutorial => (!isQuiet || tutorial.IsUrgent) && tutorial.CanBegin) is { } next)
             Start(next);
     }
 
@@ -81,8 +89,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialAnalytics.TutorialQuit(
             quit?.TutorialType ?? TutorialType.None, quit?.SequenceType ?? TutorialSequenceType.None, quit?.TutorialNumber ?? 0);
         ActiveTutorial = null;
-        if (quit is { SequenceType: not TutorialSequenceType.InitialSequence })
-            _quietUntil = Application.Current.Clock.RealTime + QuietSecondsAfterQuit;
+        RestAfter(quit);
         foreach (var tutorial in _tutorials.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
         {
             if (tutorial.Quit())
@@ -112,6 +119,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     internal void FinishTutorial(ITutorial tutorial)
     {
+        RestAfter(tutorial);
         FireFinished(tutorial);
         StopTutorial();
     }
@@ -138,6 +146,16 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialStartedEvent?.Invoke(tutorial);
         tutorial.Begin();
     }
+
+    private void RestAfter(ITutorial? tutorial)
+    {
+        if (tutorial is null or { SequenceType: TutorialSequenceType.InitialSequence })
+            return;
+        KeepQuiet(_rest);
+        _rest = Math.Min(_rest * 2, LongestRest);
+    }
+
+    private void KeepQuiet(double seconds) => _quietUntil = Math.Max(_quietUntil, Application.Current.Clock.RealTime + seconds);
 
     private void FireFinished(ITutorial tutorial)
     {

@@ -12,7 +12,7 @@ public sealed class Cast : ICatalogue
         new PortraitPicture("dot-proud", () => Advisor(Mood.Proud)),
         new PortraitPicture("dot-worried", () => Advisor(Mood.Worried)),
         new PortraitPicture("dot-thrilled", () => Advisor(Mood.Thrilled)),
-        new PortraitPicture("dot-hand", PointingHand) { Shot = new(new(0.02f, 0.02f), 1.62f, 520, 520, 4), Origin = new(36, 437) },
+        new PortraitPicture("dot-hand", PointingHand) { Shot = new(new(0.02f, 0.02f), 1.62f, 520, 520, 4), Origin = new(145, 403) },
         new PortraitPicture("tada-thrilled", () => Showman(Mood.Thrilled)),
         new PortraitPicture("marlo-sly", () => Trader(Mood.Sly)),
         new PortraitPicture("juna-welcome", () => Coach(Mood.Welcome)),

@@ -24,6 +24,14 @@ public sealed class BuildingPackTests
         Assert.Equal((BuildingPackType.PirateParkPack, 0.25m), (pack.BuildingPackType, pack.SalePercentage));
         Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);
         BuildingPacksPopupRequest? request = null;
+
+        // The sale is announced first. The packs follow when the player has had some peace.
+        stage.Look.Frames(2, seconds: 20);
+        Assert.IsType<BasicAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
+        stage.Popups.CloseAllOpenPopups(instant: true);
+        stage.Look.Frames(1, seconds: 60);
+        Assert.False(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>());
+        stage.Look.Frames(2, seconds: 600);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
 

@@ -45,11 +45,19 @@ public sealed class FeatureTutorialTests : IDisposable
         Assert.DoesNotContain(lessons, lesson => !_player.Tutorials.IsTutorialFinished(lesson));
     }
 
-    // Until nobody wants anything from him.
+    // Until nobody wants anything from him, also after a long rest. He gets one after each lesson.
     private void Learn()
     {
         do
-            _player.FollowHand();
-        while (_player.IsSpokenTo || _town.Game.PopupManager.IsShowingPopup);
+        {
+            do
+                _player.FollowHand();
+            while (_player.IsSpokenTo || _town.Game.PopupManager.IsShowingPopup);
+            _player.Tutorials.TryStartTutorial();
+            Assert.False(_player.IsSpokenTo, $"{_player.Step} could wait");
+            _town.Pass(3600);
+            _player.Tutorials.TryStartTutorial();
+        }
+        while (_player.IsSpokenTo);
     }
 }

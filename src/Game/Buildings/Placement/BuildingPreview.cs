@@ -39,7 +39,8 @@ public sealed class BuildingPreview(
         {
             if (CanPlace)
             {
-                return buildingProperties.CheckForRoad && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
+                // Who has no street at all will hear of it in time.
+                return buildingProperties.CheckForRoad && island.GridObjectCollection.Roads.Count > 0 && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
                     ? "placing_without_road"
                     : null;
             }

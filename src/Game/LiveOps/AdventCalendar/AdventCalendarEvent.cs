@@ -1,6 +1,7 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
@@ -189,7 +190,7 @@ public sealed class AdventCalendarEvent
     {
         if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
             return;
-        if (!_game.Get<LiveOps>().Dependencies.AnnouncementTurns.TryTake(TryShowHelpPopup))
+        if (!_game.Get<QuietMoments>().TryTake(TryShowHelpPopup))
             return;
         _helpPopupRequest = new AdventCalendarEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Announcement, this, () => _hasShownInitialHelpPopup = true);

@@ -43,7 +43,7 @@ internal sealed class EventAnnouncement(
             return;
         if (request is not { IsValid: true })
             OnClosed();
-        else if (dependencies.AnnouncementTurns.TryTake(retry))
+        else if (dependencies.QuietMoments.TryTake(retry))
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
 
         void OnClosed()
@@ -56,7 +56,7 @@ internal sealed class EventAnnouncement(
 
     public void Release()
     {
-        dependencies.AnnouncementTurns.GiveUp(retry);
+        dependencies.QuietMoments.GiveUp(retry);
         AssetRequest?.Release();
         if (_popupRequest is { } request)
             dependencies.PopupManager.RemovePopupRequest(request, instant: true);

@@ -31,5 +31,5 @@ public sealed record LiveOpsEventDependencies
 
     public required MultiCurrencyIAPSaleEventTriggerProperties MultiCurrencyIAPSaleEventTriggerProperties { get; init; }
 
-    public required AnnouncementTurns AnnouncementTurns { get; init; }
+    public required QuietMoments QuietMoments { get; init; }
 }

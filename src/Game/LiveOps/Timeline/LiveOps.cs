@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
@@ -45,7 +46,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
         BuildingPropertiesList = game.Properties.BuildingPropertiesList,
         TutorialIntermediary = game.TutorialIntermediary,
         MultiCurrencyIAPSaleEventTriggerProperties = game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>(),
-        AnnouncementTurns = new AnnouncementTurns(game.PopupManager, game.TutorialIntermediary, game.GameRoutineRunner),
+        QuietMoments = game.Get<QuietMoments>(),
     });
 
     public void OnGameStarted()

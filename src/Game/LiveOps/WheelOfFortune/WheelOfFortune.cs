@@ -62,6 +62,10 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public Currency PremiumCost => _properties.PremiumPrice;
 
+    /// <summary>Whether the player knows how it goes.</summary>
+    public bool HasBeenTurned =>
+        _lastFreeSpin > DateTime.MinValue || _game.GameStats.TotalCurrenciesSpent.Value.GetValue(NormalCost.ToCurrencyType()) > 0;
+
     public bool CanAffordNormalCost => _game.Balance.CanAfford(NormalCost);
 
     public double FreeSpinCooldownSeconds => GetCooldown(_lastFreeSpin, _properties.FreeSpinCooldownSeconds);

@@ -1,6 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
@@ -96,7 +97,10 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         {
             return;
         }
-        TryShowSaleBuildingPacksPopup();
-        _lastAutoSalePopupShown = now;
+        _game.Get<QuietMoments>().Await(() =>
+        {
+            if (TryShowSaleBuildingPacksPopup())
+                _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
+        });
     }
 }

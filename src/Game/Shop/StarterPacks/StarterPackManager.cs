@@ -2,6 +2,7 @@ using System.Collections;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
@@ -38,7 +39,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
             _expiryRoutine.StartRoutine(restartIfPlaying: true);
         else
             Evaluate();
-        _game.XPLevel.LevelUpEvent += _ => Evaluate();
+        _game.XPLevel.LevelUpEvent += _ => Evaluate(isFeast: true);
         _game.IAPStore.PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
@@ -55,25 +56,30 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         return _storage;
     }
 
-    private void Evaluate()
+    // A new level is a good moment for a new pack. All others wait for a quiet one.
+    private void Evaluate(bool isFeast = false)
     {
         if (ActiveStarterPack is { IsActive: true })
             return;
         var next = _game.Properties.Get<StarterPacksProperties>().All.FirstOrDefault(pack =>
             pack.Enabled && !_usedIds.Contains(pack.Id) && pack.UnlockLevel <= _game.XPLevel.LastRewardedLevel);
         if (next != null)
-            Start(new StarterPack(next, _game.IAPStore.Catalog));
+            Start(new StarterPack(next, _game.IAPStore.Catalog), isFeast);
     }
 
-    private void Start(StarterPack pack)
+    private void Start(StarterPack pack, bool isFeast)
     {
         ActiveStarterPack = pack;
         LogEvent("starter_pack_started", pack);
         _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
-        if (pack.CanBeShown && _game.Get<OfferTurns>().TryTake())
+        if (!pack.CanBeShown || !_game.Get<OfferTurns>().TryTake())
+            return;
+        if (isFeast)
             ShowOffer();
+        else
+            _game.Get<QuietMoments>().Await(ShowOffer);
     }
 
     private void Stop()

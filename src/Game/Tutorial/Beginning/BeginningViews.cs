@@ -41,34 +41,33 @@ public sealed class StartTutorialView : TutorialView<StartTutorial, StartTutoria
 
 public sealed class FinishConstructionTutorialView : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>
 {
+    public override float Afterglow => 2;
+
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
 
-    protected override void ShowState(FinishConstructionTutorial.TutorialState state)
-    {
-        var isFinished = state is FinishConstructionTutorial.TutorialState.TapBuilding;
-        PointToGridObject(Tutorial.Building, showPointer: isFinished);
-        if (isFinished)
-            Ask("tutorial_finish_construction_text");
-    }
+    protected override void ShowState(FinishConstructionTutorial.TutorialState state) =>
+        ShowSite(Tutorial.Building, "tutorial_finish_construction_text");
 }
 
 public sealed class CranesTutorialView : TutorialView<CranesTutorial, CranesTutorial.TutorialState>
 {
+    protected override CharacterType Character => CharacterType.Forewoman;
+
     protected override AdvisorPositionType GetAdvisorPositionForState(CranesTutorial.TutorialState state) => AdvisorPositionType.Left;
 
     protected override void ShowState(CranesTutorial.TutorialState state)
     {
         Frame(Find<HUDCurrencyBars>().Cranes);
-        var (count, crane) = (Tutorial.CraneCount, CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane));
         Explain(new UIText(state is CranesTutorial.TutorialState.LimitText
-            ? Localization.Format(
-                Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(count), crane.GetLocalization(count))
+            ? Localization.Format(Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(Tutorial.CraneCount))
             : Localization.Format(Localization.Key("tutorial_hire_more_constructors_x"), Localization.Key("builders"))));
     }
 }
 
 public sealed class CraneGiftTutorialView : TutorialView<CraneGiftTutorial, CraneGiftTutorial.TutorialState>
 {
+    protected override CharacterType Character => CharacterType.Forewoman;
+
     protected override AdvisorPositionType GetAdvisorPositionForState(CraneGiftTutorial.TutorialState state) => AdvisorPositionType.Left;
 
     protected override void ShowState(CraneGiftTutorial.TutorialState state) => Tell("tutorial_qvb_cranes_gift_korv2", "thank_you");

@@ -9,6 +9,9 @@ public sealed class BuildRoadTutorialView : TutorialView<BuildRoadTutorial, Tuto
     private static readonly HUDRegionFlags HiddenRegions =
         ~new HUDRegionFlags(HUDRegionType.ShopButton, HUDRegionType.RoadsButton, HUDRegionType.HUDBottomBar);
 
+    // Somebody moves in.
+    public override float Afterglow => 2.5f;
+
     protected override HUDRegionFlags GetHUDRegionFlagsForState(TutorialState state) => HiddenRegions;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
@@ -26,7 +29,7 @@ public sealed class BuildRoadTutorialView : TutorialView<BuildRoadTutorial, Tuto
                 Ask("tutorial_build_road");
                 break;
             case TutorialState.BuildRoad when Tutorial.NextRoadIndex is { } next:
-                PointToGridArea(next.GridArea);
+                PointToGridArea(next.GridArea, caption: "tutorial_road_tile");
                 break;
             case TutorialState.ApplyRoads when TopPopup is RoadSelectionPopup popup:
                 PointTo(popup.ApplyButton);

@@ -16,6 +16,8 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 {
     private bool _isBuilding;
 
+    public Building? Site { get; private set; }
+
     public BuildingProperties BuildingToBuild => Properties.BuildingProperties;
 
     protected override bool HasNothingToTeach => CurrentIsland?.GridObjectCollection.HasBuilding<TBuilding>() == true;
@@ -40,6 +42,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingAddedEvent += OnBuildingAdded;
+        island.BuildingRemovedEvent += OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent += OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent += OnBuildingStopped;
     }
@@ -47,9 +50,11 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnIslandClosed(Island island)
     {
         island.BuildingAddedEvent -= OnBuildingAdded;
+        island.BuildingRemovedEvent -= OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent -= OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent -= OnBuildingStopped;
         _isBuilding = false;
+        LeaveSite();
     }
 
     protected override void OnPopupOpened(PopupRequest request)
@@ -62,14 +67,40 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (!PopupManager.IsShowingPopup && !_isBuilding)
-            SetState(BuildTutorialState.OpenShop);
+        if (IsRunning && !PopupManager.IsShowingPopup && !_isBuilding)
+            GoOn();
     }
 
-    private static void OnBuildingAdded(IBuilding building, IslandId islandId)
+    private void OnBuildingAdded(IBuilding building, IslandId islandId)
     {
-        if (building is TBuilding { State: BuildingState.Constructing } home)
-            home.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+        if (building is not TBuilding { State: BuildingState.Constructing } site)
+            return;
+        site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+        if (!TutorialManager.IsTutorialFinished(TutorialType.FinishConstruction))
+            return;
+        LeaveSite();
+        Site = site;
+        site.StateChangedEvent += OnSiteChanged;
+    }
+
+    private void OnBuildingRemoved(IBuilding building, IslandId islandId)
+    {
+        if (building == Site)
+            LeaveSite();
+    }
+
+    private void OnSiteChanged(BuildingState state)
+    {
+        if (state is BuildingState.Normal)
+            LeaveSite();
+        if (!PopupManager.IsShowingPopup)
+            GoOn();
+    }
+
+    private void LeaveSite()
+    {
+        Site?.StateChangedEvent -= OnSiteChanged;
+        Site = null;
     }
 
     private void OnBuildingStarted(BuildingPreview preview, bool movesCamera) => _isBuilding = true;
@@ -77,7 +108,14 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     private void OnBuildingStopped(BuildingPreview preview)
     {
         _isBuilding = false;
-        if (HasNothingToTeach)
+        GoOn();
+    }
+
+    private void GoOn()
+    {
+        if (Site is { } site)
+            SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
+        else if (HasNothingToTeach)
             Finish();
         else
             SetState(BuildTutorialState.OpenShop);
@@ -93,6 +131,8 @@ public enum BuildTutorialState
     SelectBuilding = 3,
     ConfirmBuilding = 4,
     ConfirmBuild = 5,
+    WaitForConstruction = 6,
+    TapBuilding = 7,
 }
 
 /// <summary>What the way through the shop needs to know.</summary>
@@ -102,6 +142,9 @@ public interface IBuildTutorial : IStateTutorial<BuildTutorialState>
     const double BuildDuration = 5;
 
     BuildingProperties BuildingToBuild { get; }
+
+    /// <summary>What the player has placed, until its ribbon is cut. The first ribbon has a tutorial of its own.</summary>
+    Building? Site { get; }
 
     /// <summary>The shop shows something else than buildings of that kind.</summary>
     void ShopPopupWrongTabOpened();

@@ -41,7 +41,7 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
     {
         OpenShop => ~new HUDRegionFlags(
             HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
-        ConfirmBuild => HUDRegionFlags.All,
+        ConfirmBuild or WaitForConstruction or TapBuilding => HUDRegionFlags.All,
         _ => HUDRegionFlags.None,
     };
 
@@ -52,7 +52,7 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
 
     protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
     {
-        OpenShop => TopPopup == null,
+        OpenShop or WaitForConstruction or TapBuilding => TopPopup == null,
         SelectTab or SelectBuilding => TopPopup is ShopPopup,
         ConfirmBuilding => TopPopup is BuildingPopup,
         ConfirmBuild => TopPopup is BuildConfirmPopup,
@@ -69,16 +69,19 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
-                PointTo(shop.TabController.GetTab(ShopMenuTab)!);
+                PointTo(shop.TabController.GetTab(ShopMenuTab)!, "tutorial_shop_tab");
                 break;
             case SelectBuilding when FindList()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
-                PointTo(card);
+                PointTo(card, "tutorial_shop_building");
                 break;
             case ConfirmBuilding when TopPopup is BuildingPopup popup:
-                PointTo(popup.PurchaseButtonsContent.TimedButton);
+                PointTo(popup.PurchaseButtonsContent.TimedButton, "tutorial_shop_buy");
                 break;
             case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
-                PointTo(popup.ConfirmButton, isAlone: false);
+                PointTo(popup.ConfirmButton, "tutorial_place_building", isAlone: false);
+                break;
+            case WaitForConstruction or TapBuilding:
+                ShowSite(Tutorial.Site, "tutorial_next_ribbon");
                 break;
         }
     }
@@ -101,6 +104,8 @@ public sealed class BuildResidentialTutorialView : BuildingTutorialView<BuildRes
 
 public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildCommercialTutorial>
 {
+    public override float Afterglow => 2;
+
     protected override UIText Text => "tutorial_build_commercial";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
@@ -108,6 +113,8 @@ public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildComm
 
 public sealed class BuildCommunityTutorialView : BuildingTutorialView<BuildCommunityTutorial>
 {
+    public override float Afterglow => 2;
+
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Community;

@@ -28,6 +28,9 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     /// <summary>All ports of the island.</summary>
     public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
 
+    // He has found it by himself.
+    public override bool IsUrgent => PopupManager.IsPopupRequested<IslandPopupRequest>();
+
     protected override bool HasNothingToTeach => Game.IslandsManager.IslandsUnlocked > 1;
 
     protected override bool HasMetSoftStartRequirements =>

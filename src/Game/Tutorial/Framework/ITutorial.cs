@@ -17,6 +17,9 @@ public interface ITutorial : IStorable
 
     bool CanBegin { get; }
 
+    /// <summary>Whether it belongs to what the player does right now, and would come too late after a rest.</summary>
+    bool IsUrgent { get; }
+
     /// <summary>Whether the player may leave it.</summary>
     bool CanQuit { get; }
 

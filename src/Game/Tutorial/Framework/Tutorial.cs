@@ -56,6 +56,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
+    public virtual bool IsUrgent => SequenceType is TutorialSequenceType.InitialSequence;
+
     public virtual bool CanQuit => true;
 
     public TState CurrentState { get; private set; }

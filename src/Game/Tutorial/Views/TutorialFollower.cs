@@ -16,8 +16,13 @@ public abstract class TutorialFollower : Component
         Show(() => target is { IsDestroyed: false, Object.IsActiveInScene: true } ? target.Object.Rect.GetWorldRect() : null);
 
     /// <summary>Stays with the picture of something that stands on an island.</summary>
-    public void ShowOnIsland(BaseIslandView island, GridObjectView view) =>
-        Show(() => view.Exists() && view.RendererGroup != null ? FindOnScreen(island, view.RendererGroup.MainRenderer.Bounds) : null);
+    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() =>
+    {
+        if (!view.Exists() || view.RendererGroup == null)
+            return null;
+        var picture = view.RendererGroup.MainRenderer.Bounds;
+        return FindOnScreen(island, picture.Grow(picture.Width * Surroundings));
+    });
 
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
 
@@ -26,6 +31,9 @@ public abstract class TutorialFollower : Component
         _find = null;
         Object.IsActive = false;
     }
+
+    /// <summary>How much of what hangs beside a building belongs to it, as a share of its width.</summary>
+    protected virtual float Surroundings => 0;
 
     /// <param name="area">Where the target is now, in the coordinates of the screen.</param>
     protected abstract void Place(Rect area);

@@ -12,6 +12,7 @@ public sealed class TutorialManagerView : Component, IGameView
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private TutorialView? _view;
+    private float _glow;
 
     public static int Order => 100;
 
@@ -25,7 +26,11 @@ public sealed class TutorialManagerView : Component, IGameView
     protected override void OnUpdate()
     {
         if (_tutorial != _tutorialManager.ActiveTutorial)
+        {
+            if (IsGlowing(_tutorialManager.ActiveTutorial))
+                return;
             Show(_tutorialManager.ActiveTutorial);
+        }
         _view?.Update();
     }
 
@@ -38,8 +43,19 @@ public sealed class TutorialManagerView : Component, IGameView
         return view.GenericTypeArguments[0];
     }
 
+    private bool IsGlowing(ITutorial? next)
+    {
+        if (next == null || _view is not { } view || _glow >= view.Afterglow)
+            return false;
+        _glow += Application.Current.Clock.Delta;
+        next.LocksInput = false;
+        view.Rest();
+        return true;
+    }
+
     private void Show(ITutorial? tutorial)
     {
+        _glow = 0;
         _view?.Release(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)

@@ -19,5 +19,8 @@ public sealed class TutorialMask : TutorialFollower
         return light.Object.Add(new TutorialMask { UICamera = uiCamera, Spotlight = light });
     }
 
+    // Ribbons, balloons and signs.
+    protected override float Surroundings => 0.16f;
+
     protected override void Place(Rect area) => Spotlight.Hole = area;
 }

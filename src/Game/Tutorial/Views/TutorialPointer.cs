@@ -21,6 +21,6 @@ public sealed class TutorialPointer : TutorialFollower
         // The arm comes from above on the right, unless it would lie beyond the edge of the screen.
         var screen = Object.Parent!.Rect.Rect;
         var inwards = new Vector2(screen.Right - area.Centre.X < ArmLength ? -1 : 1, screen.Top - area.Centre.Y < ArmLength ? -1 : 1);
-        Hand.Point(area.Centre + (inwards * Vector2.Min(area.Size * 0.06f, new Vector2(40))), inwards);
+        Hand.Point(area.Centre + (inwards * Vector2.Min(area.Size * 0.1f, new Vector2(60))), inwards);
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -16,6 +17,12 @@ public abstract class TutorialView
     /// <summary>Called in every frame: shows the state if it can be shown now, and else gives everything back.</summary>
     public abstract void Update();
 
+    /// <summary>How many seconds belong to what the player has just done, before anybody speaks again.</summary>
+    public virtual float Afterglow => 0;
+
+    /// <summary>Called in every frame of the afterglow: the screen stays as it was, but for hands and words.</summary>
+    public abstract void Rest();
+
     /// <param name="isDestroyed">Whether the scene is gone, and with it all that was shown.</param>
     public abstract void Release(bool isDestroyed);
 }
@@ -30,6 +37,9 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     where TState : struct, Enum
 {
     private const float ScrollDuration = 0.6f;
+
+    // As a share of half the screen.
+    private const float HeightAboveWords = 0.22f;
 
     private TTutorial _tutorial = null!;
     private TutorialViewDependencies _dependencies = null!;
@@ -84,6 +94,13 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _tutorial.LocksInput = situation.CanShow;
     }
 
+    public sealed override void Rest()
+    {
+        HidePointers();
+        _dependencies.TutorialDialog.Hide();
+        Lock(_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+    }
+
     public override void Release(bool isDestroyed)
     {
         _tutorial.StateChangedEvent -= OnStateChanged;
@@ -136,19 +153,36 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     protected void Ask(UIText text) => Say(text, button: null, hasOverlay: false);
 
     /// <summary>Shows what to press.</summary>
+    /// <param name="caption">A few words, where the advisor would stand in the way.</param>
     /// <param name="isAlone">Whether everything else may sleep.</param>
-    protected void PointTo(Component target, bool isAlone = true)
+    protected void PointTo(Component target, UIText caption = default, bool isAlone = true)
     {
         if (isAlone)
             Frame(target, canClickInside: true);
         _dependencies.TutorialPointer.ShowOnUI(target);
+        if (!caption.IsEmpty)
+            _dependencies.TutorialCaption.ShowOnUI(target, caption);
     }
 
     /// <summary>Lights up what is talked about.</summary>
     protected void Frame(Component target, bool canClickInside = false)
     {
         _dependencies.TutorialMask.CanClickInside = canClickInside;
-        _dependencies.TutorialMask.ShowOnUI(target);
+        _dependencies.TutorialMask.ShowOnUI(target is HUDButton button ? button.Whole : target);
+    }
+
+    /// <summary>Lets the player watch how something is built, and then cut its ribbon.</summary>
+    protected void ShowSite(IBuilding? site, UIText invitation)
+    {
+        if (site is { State: BuildingState.WaitingForConstructionFinish })
+        {
+            PointToGridObject(site);
+            Ask(invitation);
+        }
+        else if (site != null)
+        {
+            ScrollTo(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
+        }
     }
 
     /// <summary>Lights up something on the island and goes there.</summary>
@@ -160,11 +194,12 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _dependencies.TutorialMask.ShowOnIsland(island, view);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, view);
-        ScrollTo(gridObject.Area, zoom);
+        ScrollTo(gridObject.Area, zoom, isAboveWords: true);
     }
 
     /// <inheritdoc cref="PointToGridObject"/>
-    protected void PointToGridArea(GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom)
+    protected void PointToGridArea(
+        GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default)
     {
         if (IslandView is not { } island)
             return;
@@ -172,6 +207,8 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _dependencies.TutorialMask.ShowOnIsland(island, area);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
+        if (!caption.IsEmpty)
+            _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
         ScrollTo(area, zoom);
     }
 
@@ -183,11 +220,16 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     }
 
     /// <param name="isQueued">Whether the camera first ends what it is doing.</param>
-    protected void ScrollTo(GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false, Action? onArrived = null)
+    /// <param name="isAboveWords">Whether it shall lie higher than the middle of the screen, where nobody talks.</param>
+    protected void ScrollTo(
+        GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false, bool isAboveWords = false, Action? onArrived = null)
     {
         if (IslandView is not { } island)
             return;
-        var way = new CameraAnimationBuilder(duration).SetPosition(null, island.IsometricGridView.GridPointToWorldPosition(area.Center));
+        var place = island.IsometricGridView.GridPointToWorldPosition(area.Center);
+        if (isAboveWords)
+            place.Y -= (zoom ?? 0) * HeightAboveWords;
+        var way = new CameraAnimationBuilder(duration).SetPosition(null, place);
         if (zoom is { } near)
             way.SetZoom(null, near);
         way.SetFinishedCallback(hasArrived =>
@@ -210,7 +252,8 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _isTalking = true;
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay, IsLow: TopPopup != null,
+                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay,
+                IsLow: TopPopup is not (null or BuildConfirmPopup or RoadSelectionPopup),
                 button == null ? null : Localization.Key(button)),
             _tutorial.TextDismissed);
     }
@@ -220,6 +263,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _dependencies.TutorialMask.Hide();
         _dependencies.TutorialPointer.Hide();
         _dependencies.TutorialSwipingPointer.Hide();
+        _dependencies.TutorialCaption.Hide();
         _dependencies.TutorialQuitButton.Hide();
     }
 

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>What all tutorials show themselves with, in front of everything else.</summary>
 public sealed record TutorialViewDependencies(
     GameStage Stage, TutorialMask TutorialMask, TutorialPointer TutorialPointer, TutorialSwipingPointer TutorialSwipingPointer,
-    TutorialDialog TutorialDialog, TutorialQuitButton TutorialQuitButton)
+    TutorialCaption TutorialCaption, TutorialDialog TutorialDialog, TutorialQuitButton TutorialQuitButton)
 {
     public static TutorialViewDependencies Create(GameStage stage)
     {
@@ -14,10 +14,13 @@ public sealed record TutorialViewDependencies(
         screen.Rect.Fill();
         var camera = stage.Screen.Get<Canvas>()!.Camera!;
         var dependencies = new TutorialViewDependencies(
-            stage, TutorialMask.Create(camera), TutorialPointer.Create(camera), TutorialSwipingPointer.Create(camera), TutorialDialog.Create(),
-            TutorialQuitButton.Create(stage));
+            stage, TutorialMask.Create(camera), TutorialPointer.Create(camera), TutorialSwipingPointer.Create(camera),
+            TutorialCaption.Create(camera), TutorialDialog.Create(), TutorialQuitButton.Create(stage));
         foreach (var view in (ReadOnlySpan<Component>)
-            [dependencies.TutorialMask, dependencies.TutorialDialog, dependencies.TutorialPointer, dependencies.TutorialSwipingPointer])
+        [
+            dependencies.TutorialMask, dependencies.TutorialCaption, dependencies.TutorialDialog, dependencies.TutorialPointer,
+            dependencies.TutorialSwipingPointer,
+        ])
         {
             view.Object.IsActive = false;
             view.Object.SetParent(screen);

@@ -15,6 +15,7 @@ public static class CharacterSpriteAssetCollection
         CharacterType.PresentsEvent => "suvi-laugh",
         CharacterType.WeeklyChallengesEvent => "juna-welcome",
         CharacterType.CurrencyTrader => "marlo-sly",
+        CharacterType.Forewoman => "hetty-proud",
         _ => "dot-welcome",
     }];
 

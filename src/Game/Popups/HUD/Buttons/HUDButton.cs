@@ -10,14 +10,18 @@ public abstract class HUDButton : Component
         Button = Build.Round(icon, tone, size);
         Badge = Build.Badge();
         Button.With(Badge, 0.87f, 0.12f);
+        Whole = Button;
     }
 
     public QVBButton Button { get; }
 
     public BadgeView Badge { get; }
 
+    /// <summary>With the name below, if it has one.</summary>
+    public Component Whole { get; private set; }
+
     /// <summary>The finished button with its name below.</summary>
-    protected Component Captioned(string name) => Build.Captioned(Finish(), name);
+    protected Component Captioned(string name) => Whole = Build.Captioned(Finish(), name);
 
     /// <summary>The finished button, for those whose picture says enough.</summary>
     protected QVBButton Finish()

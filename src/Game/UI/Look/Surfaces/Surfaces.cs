@@ -118,11 +118,12 @@ public static class Surfaces
         var navy = Colour.Hex(0x1F4E86);
         var (top, foot) = (Colour.White, Colour.Hex(0xFFF1D4));
         brush.Drop(area, Radius, 12, 0.45f);
-        PaintTail(brush, new(edge, area.Y + 74), side, 4, navy, navy);
+        var root = new Vector2(edge, area.Y + MathF.Min(74, area.Height * 0.48f));
+        PaintTail(brush, root, side, 4, navy, navy);
         brush.Fill(area.Grow(4), Radius + 4, navy);
         brush.Fill(area, Radius, top, foot);
         var (upper, lower) = (Colour.Lerp(foot, top, 100 / area.Height), Colour.Lerp(foot, top, 50 / area.Height));
-        PaintTail(brush, new(edge, area.Y + 74), side, 0, upper, lower);
+        PaintTail(brush, root, side, 0, upper, lower);
     };
 
     /// <summary>The keyboard is here: white, then gold, outside of everything.</summary>

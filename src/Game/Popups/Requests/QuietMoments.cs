@@ -1,0 +1,91 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>
+/// Lets those speak whom nobody asked: events, offers and questions. One at a time, with a good rest in between, never over a popup or a
+/// tutorial, nor right after one. Whoever comes back to their town gets what is theirs at once, and then gets to play.
+/// </summary>
+public sealed class QuietMoments : IGameFeature<QuietMoments>
+{
+    private static readonly TimeSpan Rest = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(20);
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly List<Action> _waiting = [];
+    private DateTime _nextTurn;
+    private bool _isCalling;
+
+    private QuietMoments(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        WaitFor(Quiet);
+        game.PopupManager.PopupClosedEvent += (_, _) => WaitFor(Quiet);
+        game.TutorialIntermediary.TutorialStoppedEvent += _ => WaitFor(Quiet);
+        game.TutorialIntermediary.TutorialFinishedEvent += _ => WaitFor(Quiet);
+    }
+
+    /// <summary>Somebody speaks. Others may want to wait as well.</summary>
+    public event Action? TakenEvent;
+
+    public static string StorageKey => "QuietMoments";
+
+    private bool IsFree => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && Left <= TimeSpan.Zero;
+
+    // A turn that is further away than any rest was set before the clock was put right.
+    private TimeSpan Left => _nextTurn - AntiCheatDateTime.UtcNow is var left && left <= Rest ? left : TimeSpan.Zero;
+
+    public static QuietMoments Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    /// <param name="retry">Called when it is worth asking again.</param>
+    public bool TryTake(Action retry)
+    {
+        if (IsFree)
+        {
+            WaitFor(Rest);
+            TakenEvent?.Invoke();
+            return true;
+        }
+        if (!_waiting.Contains(retry))
+            _waiting.Add(retry);
+        if (!_isCalling)
+            _game.GameRoutineRunner.BeginRoutine(CallNext());
+        return false;
+    }
+
+    /// <summary>Speaks when it is quiet, be it now or later.</summary>
+    public void Await(Action speak)
+    {
+        if (TryTake(() => Await(speak)))
+            speak();
+    }
+
+    public void GiveUp(Action retry) => _waiting.Remove(retry);
+
+    public StorageDictionary Serialize() => _storage;
+
+    private void WaitFor(TimeSpan time)
+    {
+        if (time > Left)
+            _nextTurn = AntiCheatDateTime.UtcNow + time;
+    }
+
+    private IEnumerator CallNext()
+    {
+        _isCalling = true;
+        while (_waiting.Count > 0)
+        {
+            yield return null;
+            if (!IsFree || _waiting.Count == 0)
+                continue;
+            var retry = _waiting[0];
+            _waiting.RemoveAt(0);
+            retry();
+        }
+        _isCalling = false;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>A few words below what the hand shows, or above the arm where there is no room.</summary>
+public sealed class TutorialCaption : TutorialFollower
+{
+    // Above what is pointed at, up to where the arm ends.
+    private const float ArmHeight = 200;
+    private const float Gap = 44, Margin = 24, NearestTip = 60;
+
+    private (bool IsBelow, float Tip) _shape;
+
+    public required Surface Ground { get; init; }
+
+    public required QVBText Text { get; init; }
+
+    public static TutorialCaption Create(Camera uiCamera)
+    {
+        var text = Build.Strong();
+        var note = Build.Hint(text);
+        var anchor = new SceneObject("Caption", new UIRect()).Add(new TutorialCaption { UICamera = uiCamera, Ground = note.Object.Get<Surface>()!, Text = text });
+        return anchor.With(note, 0.5f, 0.5f);
+    }
+
+    public void ShowOnUI(Component target, UIText words)
+    {
+        Text.LocalizedString = words.Value;
+        ShowOnUI(target);
+    }
+
+    public void ShowOnIsland(BaseIslandView island, GridArea area, UIText words)
+    {
+        Text.LocalizedString = words.Value;
+        ShowOnIsland(island, area);
+    }
+
+    protected override void Place(Rect area)
+    {
+        var (screen, size) = (Object.Parent!.Rect.Rect, Ground.Object.Rect.Rect.Size);
+        var left = Math.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, Math.Max(screen.X + Margin, screen.Right - Margin - size.X));
+        var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
+        var foot = isBelow ? area.Y - Gap - size.Y : area.Top + ArmHeight;
+        Transform.Position = new Vector3(left + (size.X / 2), foot + (size.Y / 2), 0);
+        var shape = (isBelow, MathF.Round(Math.Clamp(area.Centre.X - left, NearestTip, Math.Max(NearestTip, size.X - NearestTip)) / Math.Max(1, size.X), 2));
+        if (shape == _shape)
+            return;
+        _shape = shape;
+        Ground.Style = isBelow ? Surfaces.HintAt(Reading.IsRightToLeft ? 1 - shape.Item2 : shape.Item2) : Surfaces.Sheet(28, 6);
+    }
+}
