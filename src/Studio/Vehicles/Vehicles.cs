@@ -29,7 +29,7 @@ public sealed class Vehicles : ICatalogue
     }
 
     /// <summary>The constable's. It wears a bow tie and lets everybody go first, crooks included.</summary>
-    private static Mesh PatrolCar()
+    public static Mesh PatrolCar()
     {
         var mesh = Car(0x2C4CA8);
         mesh.Box(new(0.125f, -0.004f, 0.055f), new(0.19f, 0, 0), new(0, Width + 0.008f, 0), new(0, 0, 0.076f), Paint.White);

@@ -59,7 +59,11 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     /// <summary>False for boats below a bridge.</summary>
     public bool IsVisible { get; private set; } = true;
 
+    /// <summary>Whether it fades when it leaves, instead of being gone at once.</summary>
     public virtual bool ShouldPlayRemoveAnimation => true;
+
+    /// <summary>The kind of things to which it belongs for the player's fingers.</summary>
+    public virtual string InteractionLayerName => IslandInputLayerMask.GridObjects;
 
     public abstract bool IsClickable { get; }
 

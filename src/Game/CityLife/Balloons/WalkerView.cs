@@ -5,7 +5,7 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.CityLife;
 
 /// <summary>What walkers have beyond other agents: the balloons that they carry.</summary>
-public sealed class WalkerView : Component
+public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 {
     private Walker? _walker;
     private WalkerBalloon? _walkerBalloon;
@@ -14,6 +14,9 @@ public sealed class WalkerView : Component
     private SceneObject _plingParent = null!;
 
     public required RoadAgentView RoadAgentView { get; init; }
+
+    public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager) =>
+        view.Object.Add(new WalkerView { RoadAgentView = view }).Initialize((Walker)agent, overlayManager);
 
     public void Initialize(Walker walker, OverlayManager overlayManager)
     {

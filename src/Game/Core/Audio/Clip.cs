@@ -64,4 +64,6 @@ public enum Clip
     BurningBuildingsSiren = 68,
     TapBucket = 69,
     WaterSplash = 70,
+    CarHorn = 71,
+    WrongWay = 72,
 }

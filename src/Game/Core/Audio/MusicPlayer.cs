@@ -13,7 +13,10 @@ internal sealed class MusicPlayer
     private const float VolumeUnderFanfare = 0.63f;
 
     private static readonly MusicScene[] MostImportantFirst =
-        [MusicScene.EventIsland, MusicScene.BurningBuildings, MusicScene.CatchingCrooks, MusicScene.Welcome, MusicScene.Game];
+    [
+        MusicScene.EventIsland, MusicScene.BurningBuildings, MusicScene.CatchingCrooks, MusicScene.TrafficTurmoil, MusicScene.Welcome,
+        MusicScene.Game,
+    ];
 
     private readonly Component _owner;
     private readonly HashSet<MusicScene> _requests = [];

@@ -8,4 +8,5 @@ public enum MusicScene
     CatchingCrooks = 2,
     EventIsland = 3,
     BurningBuildings = 4,
+    TrafficTurmoil = 5,
 }

@@ -96,13 +96,10 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         {
             var (grid, middle) = (island.IsometricGridView, gridObject.Area.Center);
             var picture = grid.GetGridObjectView(gridObject)?.RendererGroup?.MainRenderer;
-            return FromIsland(island, picture?.Bounds.Centre ?? grid.GridPointToWorldPosition(middle));
+            return island.ToInterface(picture?.Bounds.Centre ?? grid.GridPointToWorldPosition(middle), Camera);
         }
         var source = earnSource == null ? null : _sources.Find(source => source.AnimationSource == earnSource);
         var place = (source?.Object ?? Object).Rect.GetWorldRect().Centre;
-        return island != null && source?.Object.GetInParents<BaseIslandView>() == island ? FromIsland(island, place) : place;
+        return island != null && source?.Object.GetInParents<BaseIslandView>() == island ? island.ToInterface(place, Camera) : place;
     }
-
-    private Vector2 FromIsland(BaseIslandView island, Vector2 place) =>
-        Camera.ScreenToWorld(island.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(place, 0)));
 }

@@ -30,9 +30,8 @@ public sealed class VisitingFriendBuildingView(VisitingBuildingViewParts parts)
 
     public override void OnPressed()
     {
-        if (!_friendBuildings.CanInteractWithBuilding(Building))
-            return;
-        Collect();
+        if (_friendBuildings.CanInteractWithBuilding(Building))
+            Collect();
         base.OnPressed();
     }
 

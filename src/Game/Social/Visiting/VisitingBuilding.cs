@@ -18,4 +18,6 @@ public class VisitingBuilding(StorageDictionary storage, BuildingProperties prop
     public int AccessoryIndex { get; } = storage.Get(AccessoryIndexKey, -1);
 
     public BuildingState BuildingState { get; } = storage.GetEnum(Building.StateKey, BuildingState.Preview);
+
+    public override void OnPressed() => Island?.OnBuildingPressed(this);
 }

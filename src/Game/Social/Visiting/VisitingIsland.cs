@@ -21,6 +21,9 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
         RoadsGrid.RefreshWalkerPaths();
     }
 
+    /// <summary>The player has clicked a building.</summary>
+    public event Action<VisitingBuilding>? BuildingPressedEvent;
+
     public override bool IsActive => true;
 
     public RoadBuilder RoadBuilder { get; }
@@ -31,6 +34,8 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 
     public void PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers) =>
         _tiles.PlaceRoad(properties, index, layers);
+
+    public void OnBuildingPressed(VisitingBuilding building) => BuildingPressedEvent?.Invoke(building);
 
     private static IGridObject<VisitingIsland>? CreateTile(
         StorageDictionary node, IGridTileProperties properties, GridIndex index, BuildingObtainSource source) => properties switch

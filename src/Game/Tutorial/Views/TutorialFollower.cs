@@ -56,10 +56,7 @@ public abstract class TutorialFollower : Component
     protected override void OnLateUpdate() => Follow();
 
     private Rect? FindOnScreen(BaseIslandView island, Rect area) =>
-        island.Exists() ? Rect.Between(FindOnScreen(island, area.Min), FindOnScreen(island, area.Max)) : null;
-
-    private Vector2 FindOnScreen(BaseIslandView island, Vector2 point) =>
-        UICamera.ScreenToWorld(island.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(point, 0)));
+        island.Exists() ? Rect.Between(island.ToInterface(area.Min, UICamera), island.ToInterface(area.Max, UICamera)) : null;
 
     // What has gone leaves it where it was.
     private void Follow()

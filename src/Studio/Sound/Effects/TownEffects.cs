@@ -24,6 +24,13 @@ public static class TownEffects
         new("crook-grunt", -19, r => r
             .Play(new Grunt(Drop: 0.72), 120 + 25 * r.Random.NextDouble(), 0.24 + 0.06 * r.Random.NextDouble(), room: 0.15)
             .Notes("conga", "f3", at: 0.01, strength: 0.4, room: 0.1, gain: 0.35), Takes: 3, PlayedAt: 0.75),
+        // Thanks: two short ones, the second a little higher. Who was sent the wrong way sighs.
+        new("car-horn", -20, r => r
+            .Notes("accordion", r.Pick("f4 a4", "g4 c5", "a4 d5"), step: 0.17, seconds: 0.12, strength: 0.7, room: 0.25)
+            .Notes("trumpet", r.Pick("f4 a4", "g4 c5", "a4 d5"), step: 0.17, seconds: 0.12, strength: 0.4, room: 0.25, gain: 0.35), Takes: 3),
+        new("wrong-way", -21, r => r
+            .Notes("accordion", "d4 c4", step: 0.3, seconds: 0.27, strength: 0.6, to: 0.4, room: 0.3)
+            .Notes("clarinet", "a3 g3", step: 0.3, seconds: 0.27, strength: 0.4, to: 0.3, room: 0.3, gain: 0.4)),
     ];
 
     /// <summary>The smack on the surface, the column that falls back, bubbles and last drops.</summary>

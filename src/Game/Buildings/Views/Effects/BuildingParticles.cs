@@ -25,14 +25,17 @@ public sealed class BuildingParticles : Component
 
     /// <summary>Plays an effect once where something stood, or will stand.</summary>
     /// <param name="grid">The object of the grid view.</param>
-    public static void PlayOnce(TownEffect effect, SceneObject grid, GridArea area)
+    public static void PlayOnce(TownEffect effect, SceneObject grid, GridArea area) =>
+        PlayOnce(effect, grid, new GridPoint(area.Index), area.Size);
+
+    /// <param name="corner">The front corner of the area over which it spreads.</param>
+    public static void PlayOnce(TownEffect effect, SceneObject grid, GridPoint corner, GridSize size)
     {
-        var corner = new GridPoint(area.Index);
         var place = new SceneObject("Effect", grid);
         place.Transform.Position = new Vector3(IsometricProjection.GridPointToLocalPosition(corner), 0);
         var particles = Create(place, effect);
-        particles.Initialize(area.Size);
-        particles.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, area.Size));
+        particles.Initialize(size);
+        particles.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, size));
         particles.Play();
         particles.StartRoutine(particles.EndRoutine(place));
     }

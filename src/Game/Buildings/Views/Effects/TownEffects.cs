@@ -79,6 +79,17 @@ public static class TownEffects
         KeepsSize = true,
     });
 
+    /// <summary>Somebody has been caught, and is gone before the dust has settled.</summary>
+    public static readonly TownEffect CrookCaught = new("effect-puff", Bang.Particles with
+    {
+        Bursts = [new ParticleBurst(0, 14)],
+        Lifetime = (0.5f, 0.9f),
+        Extent = new Vector2(22, 34),
+        Speed = (16, 44),
+        Size = (26, 44),
+        Colours = [Colour.White, Colour.Hex(0xFFF3CE)],
+    });
+
     public static readonly TownEffect RoadPlacement = new("effect-puff", new ParticleEffect
     {
         Duration = 0.1f,

@@ -1,11 +1,29 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
+/// <summary>Adds to the view of one class of road agents what they have beyond others. Nothing else makes it known.</summary>
+public interface IRoadAgentExtras<TAgent> : IRoadAgentExtras
+    where TAgent : RoadAgent;
+
+/// <inheritdoc cref="IRoadAgentExtras{TAgent}"/>
+public interface IRoadAgentExtras
+{
+    static abstract void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager);
+}
+
 /// <summary>Shows everybody who is on the roads of an island, and whoever comes.</summary>
 public sealed class RoadAgentManagerView : Component
 {
+    private static readonly Dictionary<Type, Action<RoadAgentView, RoadAgent, OverlayManager>> Extras = new(
+        from type in FoundClasses.With(typeof(IRoadAgentExtras))
+        let add = FoundClasses.GetMethod<Action<RoadAgentView, RoadAgent, OverlayManager>>(type, nameof(IRoadAgentExtras.Add))
+        from role in type.GetInterfaces()
+        where role.IsGenericType && role.GetGenericTypeDefinition() == typeof(IRoadAgentExtras<>)
+        select KeyValuePair.Create(role.GenericTypeArguments[0], add));
+
     private RoadAgentManager? _roadAgentManager;
     private OverlayManager _overlayManager = null!;
     private SceneObject _grid = null!;
@@ -27,7 +45,7 @@ public sealed class RoadAgentManagerView : Component
     private void OnRoadAgentSpawned(RoadAgent agent)
     {
         var view = RoadAgentView.Create(_grid, agent);
-        if (agent is Walker walker)
-            view.Object.Add(new WalkerView { RoadAgentView = view }).Initialize(walker, _overlayManager);
+        if (Extras.TryGetValue(agent.GetType(), out var add))
+            add(view, agent, _overlayManager);
     }
 }

@@ -20,12 +20,15 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
 
     public required BoxCollider Collider { get; init; }
 
+    /// <summary>How far beside it a finger still means it.</summary>
+    public float Grip { get; set; }
+
     /// <summary>What rises from it begins here.</summary>
     public SpriteRenderer MainRenderer => RendererGroup!.MainRenderer;
 
     public static RoadAgentView Create(SceneObject grid, RoadAgent agent)
     {
-        var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}", grid) { Layer = "GridObjects" };
+        var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}", grid) { Layer = agent.InteractionLayerName };
         var view = new RoadAgentView(agent)
         {
             RendererGroup = GridObjectRendererGroup.Create(root),
@@ -77,7 +80,7 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
         RendererGroup.SetHidden(!agent.IsVisible);
         UpdatePosition(agent.Position);
         if (Collider.IsEnabled)
-            Collider.Area = MainRenderer.Sprite.Bounds;
+            Collider.Area = MainRenderer.Sprite.Bounds.Grow(Grip);
     }
 
     private void Fade()
@@ -91,7 +94,7 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
 
     private void OnRemoved(RoadAgent removed)
     {
-        if (IsLive)
+        if (IsLive && agent.ShouldPlayRemoveAnimation)
             _timeSinceRemoval = Math.Max(_timeSinceRemoval, 0);
         else
             Object.Destroy();

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Light or shade over all that the camera sees, painted by a shader.</summary>
-public sealed class WeatherVeil : WeatherLayer
+public class WeatherVeil : WeatherLayer
 {
     /// <summary>Patches that the wind carries over the island: shadows of clouds, fog, steam or sand.</summary>
     private static readonly Shader Clouds = new("WeatherClouds", """
@@ -68,7 +68,7 @@ public sealed class WeatherVeil : WeatherLayer
     private readonly Colour _colour;
     private Vector4 _speed;
 
-    private WeatherVeil(Shader shader, Colour colour)
+    protected WeatherVeil(Shader shader, Colour colour)
     {
         Material = new Material(shader);
         _colour = colour;

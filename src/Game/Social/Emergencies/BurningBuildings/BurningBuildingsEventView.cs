@@ -12,9 +12,6 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
 {
     private const string Evening = "fireNight";
 
-    // For the panel and the buckets, in units of the island.
-    private const float RoomAbove = 180, RoomBeside = 80;
-
     private readonly List<BurningBuildingView> _fires = [];
     private BaseIslandView? _island;
 
@@ -44,7 +41,7 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
                 _fires.Add(BurningBuildingView.Create(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
         }
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);
-        LookAtFires(island);
+        LookAt(island, _fires.ConvertAll(fire => new Vector2(fire.Transform.WorldPosition.X, fire.Transform.WorldPosition.Y)));
     }
 
     protected override void OnShow(BurningBuildingsEvent emergency, FriendEmergencyPanel panel)
@@ -63,20 +60,5 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
             return;
         _island.WeatherManagerView.Stage(null);
         _fires.ForEach(fire => fire.PutOut());
-    }
-
-    // All of them, if that is possible without a telescope.
-    private void LookAtFires(BaseIslandView island)
-    {
-        if (_fires.Count == 0)
-            return;
-        var places = _fires.ConvertAll(fire => new Vector2(fire.Transform.WorldPosition.X, fire.Transform.WorldPosition.Y));
-        var area = Rect.Between(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
-        var camera = island.CameraOperatorView;
-        var zoom = MathF.Max((area.Height / 2) + RoomAbove, (area.Width / 2 / camera.CameraToOperate.Aspect) + RoomBeside);
-        camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, RoomAbove / 4)).SetZoom(
-                null, Math.Clamp(zoom, IslandCameraOperatorView.TutorialMaxZoom, IslandCameraOperatorView.CenterZoom * 1.5f)),
-            stopQueuedAnimations: true);
     }
 }

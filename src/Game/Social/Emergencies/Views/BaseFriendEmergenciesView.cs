@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Analytics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -14,6 +15,9 @@ namespace Harborside.Game.Social;
 public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     where T : BaseFriendEmergencyEvent
 {
+    // For the panel and what hangs over houses, in units of the island.
+    private const float RoomAbove = 180, RoomBeside = 80;
+
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All);
 
     // While somebody talks, the island listens.
@@ -96,6 +100,20 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     /// <summary>All is said. The island may be gone already.</summary>
     protected virtual void OnEnded()
     {
+    }
+
+    /// <summary>Shows all of these places, if that is possible without a telescope.</summary>
+    protected static void LookAt(BaseIslandView island, IReadOnlyCollection<Vector2> places)
+    {
+        if (places.Count == 0)
+            return;
+        var area = Rect.Between(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var camera = island.CameraOperatorView;
+        var zoom = MathF.Max((area.Height / 2) + RoomAbove, (area.Width / 2 / camera.CameraToOperate.Aspect) + RoomBeside);
+        camera.StartAnimation(
+            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, RoomAbove / 4)).SetZoom(
+                null, Math.Clamp(zoom, IslandCameraOperatorView.TutorialMaxZoom, IslandCameraOperatorView.CenterZoom * 1.5f)),
+            stopQueuedAnimations: true);
     }
 
     private void Follow()

@@ -6,7 +6,7 @@ namespace Harborside.Game.Social;
 /// <summary>A dial on which the player's seconds go out one by one. In the end it trembles.</summary>
 public sealed class EmergencyClock : Component
 {
-    private const int LastSeconds = 10;
+    private const int MostLastSeconds = 10;
 
     private static readonly SurfaceStyle Face = (in brush, area) =>
     {
@@ -17,6 +17,7 @@ public sealed class EmergencyClock : Component
     };
 
     private DateTime _end;
+    private int _lastSeconds;
     private int _shownSeconds;
 
     public required PartedRing Ring { get; init; }
@@ -44,7 +45,7 @@ public sealed class EmergencyClock : Component
     /// <param name="seconds">How many there are when it begins.</param>
     public void StartTimer(DateTime end, int seconds)
     {
-        (_end, _shownSeconds) = (end, -1);
+        (_end, _lastSeconds, _shownSeconds) = (end, Math.Min(MostLastSeconds, seconds / 3), -1);
         Ring.Parts = seconds;
         Tremble.StopAndReset();
         IsEnabled = true;
@@ -65,9 +66,9 @@ public sealed class EmergencyClock : Component
             return;
         _shownSeconds = seconds;
         Ring.Lit = seconds;
-        Ring.Tone = seconds > LastSeconds ? Tone.Green : Tone.Red;
+        Ring.Tone = seconds > _lastSeconds ? Tone.Green : Tone.Red;
         Seconds.LocalizedString = Localization.Integer(seconds);
-        if (seconds is > 0 and <= LastSeconds)
+        if (seconds > 0 && seconds <= _lastSeconds)
         {
             Tremble.PlayIfStopped();
             AudioManager.PlayClip(Clip.WheelOfFortuneTick);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 
@@ -26,6 +27,10 @@ public class BaseIslandView(IslandViewParts parts) : Component
     protected IslandInput IslandInput => parts.IslandInput;
 
     protected GridOverlay GridOverlay => parts.GridOverlay;
+
+    /// <summary>Where a place of the island is seen, in the coordinates of a camera that shows the interface.</summary>
+    public Vector2 ToInterface(Vector2 place, Camera interfaceCamera) =>
+        interfaceCamera.ScreenToWorld(CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(place, 0)));
 
     /// <summary>Ends when the island can be shown.</summary>
     public IEnumerator LoadIslandRoutine() => parts.BackgroundLoader.LoadRoutine();

@@ -1,0 +1,83 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The Minute Gang runs through a friend's town with the hands of his clocks. Whoever is tapped gives his back.</summary>
+public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
+{
+    private readonly CatchingCrooksProperties _properties;
+    private readonly List<RoadAgent> _onTheRoads = [];
+    private readonly List<Robber> _spawnedRobbers = [];
+
+    public CatchingCrooksEvent(CatchingCrooksProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+        : base(properties, game, otherPlayer, island)
+    {
+        _properties = properties;
+        TrySpawn(WalkerType.Car, kind => PoliceCar = new PoliceCar(kind, Game.Timing, Island.RoadsGrid, Island.IslandId));
+    }
+
+    /// <summary>The constable's. He takes part in his own way.</summary>
+    public PoliceCar? PoliceCar { get; private set; }
+
+    /// <summary>All of the gang who came, caught or not.</summary>
+    public IReadOnlyList<Robber> SpawnedRobbers => _spawnedRobbers;
+
+    public override bool CompletedSuccessfully => CaughtCount > 0;
+
+    protected override FriendEmergencyIntro Intro { get; } =
+        new("pause-friendly", "catch_the_crooks", "catching_crooks_intro", "catching_crooks_tutorial", "robbedClock", "minuteHand", "postcard");
+
+    protected override FriendEmergencyOutro Outro => CaughtCount == 0
+        ? new("nick-sly", "catching_crooks_fail", "catching_crooks_fail_text")
+        : CaughtCount < _spawnedRobbers.Count
+            ? new("nick-sly", "catching_crooks_partial", "catching_crooks_partial_text")
+            : new("pause-friendly", "catching_crooks_success", "catching_crooks_success_text");
+
+    private int CaughtCount => _spawnedRobbers.Count(static robber => robber.IsCaught);
+
+    public override Currencies GetRewards() => _properties.RewardPerCaughtCrook * CaughtCount;
+
+    protected override void OnStartPlaying()
+    {
+        for (var left = _properties.CrooksAmountRange.PickRandom(); left > 0; left--)
+            TrySpawn(WalkerType.Pedestrian, kind => new Robber(kind, Game.Timing, Island.RoadsGrid, Island.IslandId));
+        base.OnStartPlaying();
+    }
+
+    protected override void OnStopEvent()
+    {
+        base.OnStopEvent();
+        foreach (var agent in _onTheRoads)
+        {
+            agent.RemovedEvent -= OnRemoved;
+            agent.Remove();
+        }
+        _onTheRoads.Clear();
+    }
+
+    private void TrySpawn(WalkerType type, Func<WalkerProperties, RoadAgent> create)
+    {
+        var kinds = Game.Properties.WalkerPropertiesList.GetWalkerPropertiesList(
+            walker => walker.WalkerType == type && walker.Availability is WalkerAvailability.CatchingCrooks);
+        if (kinds.PickRandom() is not { } kind || create(kind) is not { } agent || !Island.RoadAgentManager.TrySpawnRoadAgent(agent))
+            return;
+        agent.RemovedEvent += OnRemoved;
+        _onTheRoads.Add(agent);
+        if (agent is Robber robber)
+            _spawnedRobbers.Add(robber);
+    }
+
+    // A road may also end somewhere. Then the one who ran there has got away.
+    private void OnRemoved(RoadAgent agent)
+    {
+        agent.RemovedEvent -= OnRemoved;
+        _onTheRoads.Remove(agent);
+        if (agent is not Robber || _onTheRoads.Exists(static other => other is Robber))
+            return;
+        AudioManager.PlayClip(Clip.SuccesPling);
+        StopEvent(showEndDialog: true);
+    }
+}

@@ -1,0 +1,16 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+public sealed class CatchingCrooksEventFactory(StorageDictionary storage, CatchingCrooksProperties properties, Core.Game game)
+    : BaseFriendEmergencyFactory(storage, properties, game)
+{
+    public override bool IsIslandCompatible(BaseIsland island) =>
+        island.RoadsGrid.GetSpawnableIndices(WalkerType.Pedestrian).Count >= properties.MinPaths
+        && GetBuildings(island).Count() >= properties.MinBuildings;
+
+    protected override BaseFriendEmergencyEvent CreateEvent(Friend otherPlayer, VisitingIsland island) =>
+        new CatchingCrooksEvent(properties, Game, otherPlayer, island);
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage), IGameView
+{
+    private const float HandSize = 62;
+
+    // The constable leaves others time to answer.
+    private const float FirstWord = 1.5f, SecondsBetweenWords = 11, SecondsToRead = 3.2f, SecondsForSighs = 1.6f;
+    private const int ConstableLines = 6, ThiefLines = 7;
+
+    // Above the ground on which they stand.
+    private const float MouthOfThief = 62, MouthInCar = 34;
+
+    private static readonly Colour Missing = Colour.Hex(0x0C1E44, 0.55f);
+
+    private readonly List<Image> _hands = [];
+    private BaseIslandView _island = null!;
+    private TownSpeech? _speech;
+    private Routine? _talk;
+    private NightOfTheChase? _night;
+    private int _returned;
+
+    public static int Order => 121;
+
+    protected override FriendEmergencyLook Look { get; } = new("catch_the_crooks", "catching_crooks_hint", "minuteHand", "robbedClock");
+
+    protected override MusicScene Music => MusicScene.CatchingCrooks;
+
+    protected override string ScreenName => "catching_crooks";
+
+    protected override InputDisableRequest PlayingInput { get; } =
+        new(InputDisableRequestSource.CatchingCrooksEvent, InputHandlerFlags.CatchingCrooksIslandInput);
+
+    protected override InputDisableRequest StartedInput { get; } =
+        new(InputDisableRequestSource.CatchingCrooksIsland, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
+
+    protected override string Layer => Robber.Layer;
+
+    public static void Add(GameStage stage) => stage.World.Add(new CatchingCrooksEventView(stage));
+
+    protected override void OnIslandShown(CatchingCrooksEvent emergency, BaseIslandView island) =>
+        (_island, _night) = (island, NightOfTheChase.Create(emergency, island));
+
+    protected override void OnShow(CatchingCrooksEvent emergency, FriendEmergencyPanel panel)
+    {
+        panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
+        _hands.Clear();
+        _returned = 0;
+        foreach (var robber in emergency.SpawnedRobbers)
+        {
+            var hand = Build.Icon("minuteHand", HandSize);
+            hand.Colour = Missing;
+            hand.Object.SetParent(panel.Score.Object);
+            _hands.Add(hand);
+            robber.CaughtEvent += OnCaught;
+        }
+        LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(robber, MouthOfThief))]);
+        if (emergency.PoliceCar is { } car)
+            _talk = StartRoutine(Talk(car));
+    }
+
+    protected override void OnHide(CatchingCrooksEvent emergency) => _talk?.Stop();
+
+    protected override void OnEnded()
+    {
+        if (_night.Exists())
+            _night.IsOver = true;
+    }
+
+    // The stolen hand flies to its place.
+    private void OnCaught(Robber robber)
+    {
+        robber.CaughtEvent -= OnCaught;
+        Speak(robber, MouthOfThief, "minute_thief_says", ThiefLines, SecondsForSighs);
+        var place = _hands[_returned++];
+        var flight = new FlightTrack();
+        var hand = Build.Icon("minuteHand", HandSize * 1.6f);
+        hand.Object.SetParent(Stage.BehindPopups);
+        var flying = hand.Object.Add(new FlyingObject
+        {
+            Flight = flight,
+            Tweener = hand.Object.Add(new Tweener(flight.Over(0.7f, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
+        });
+        var start = _island.ToInterface(FindMouth(robber, MouthOfThief), Stage.Screen.Get<Canvas>()!.Camera!);
+        flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
+        {
+            place.Colour = Colour.White;
+            place.Bounce().PlayFromStart();
+            AudioManager.PlayClip(Clip.RewardPling);
+        });
+    }
+
+    private IEnumerator Talk(PoliceCar car)
+    {
+        car.GreetedEvent += Say;
+        try
+        {
+            yield return new WaitSeconds(FirstWord);
+            while (true)
+            {
+                Say();
+                yield return new WaitSeconds(SecondsBetweenWords);
+            }
+        }
+        finally
+        {
+            car.GreetedEvent -= Say;
+        }
+
+        void Say() => Speak(car, MouthInCar, "constable_pause_says", ConstableLines, SecondsToRead);
+    }
+
+    private void Speak(RoadAgent speaker, float mouth, string key, int lines, float seconds)
+    {
+        if (_speech.Exists())
+            _speech.Object.Destroy();
+        var text = Localization.Key($"{key}_{GameRandom.Shared.Next(1, lines + 1)}");
+        _speech = TownSpeech.Say(Stage.BehindPopups, _island, () => FindMouth(speaker, mouth), text, seconds);
+    }
+
+    private Vector2 FindMouth(RoadAgent agent, float height) =>
+        _island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
+}

@@ -1,0 +1,27 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+[BalancePropertyClass("catchingCrooks")]
+[BalanceCurrencyProperties("rewardPerCaughtCrook", Minimum = 1)]
+public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group), IFriendEmergencyProperties
+{
+    public static string PropertyType => "catchingCrooks";
+
+    public override FriendEmergencyType EventType => FriendEmergencyType.CatchingCrooks;
+
+    /// <summary>The tiles on which one can walk: without them nobody can run away.</summary>
+    public int MinPaths { get; } = group.GetProperty<int>("minPaths");
+
+    public int MinBuildings { get; } = group.GetOptionalProperty("minBuildings", 0);
+
+    public Currencies RewardPerCaughtCrook { get; } = group.GetProperty<Currencies>("rewardPerCaughtCrook");
+
+    public Range<int> CrooksAmountRange { get; } = group.GetProperty<Range<int>>("crooksAmountRange");
+
+    public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new CatchingCrooksProperties(group);
+
+    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game) =>
+        new CatchingCrooksEventFactory(storage, this, game);
+}

@@ -1,0 +1,29 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>One of the Minute Gang, with the minute hand of somebody's clock under the arm.</summary>
+public sealed class Robber(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
+    : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
+{
+    public const string Layer = "CatchingCrooks";
+
+    public event Action<Robber>? CaughtEvent;
+
+    public bool IsCaught { get; private set; }
+
+    public override bool IsClickable => !IsCaught;
+
+    public override string InteractionLayerName => Layer;
+
+    public override void OnClicked()
+    {
+        if (IsCaught)
+            return;
+        IsCaught = true;
+        FireClickableChangedEvent();
+        CaughtEvent?.Invoke(this);
+        Remove();
+    }
+}

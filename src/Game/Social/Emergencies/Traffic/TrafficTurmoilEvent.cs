@@ -1,0 +1,90 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Everybody lets everybody go first, and nobody knows the way. One driver after the other asks the player for a building.</summary>
+public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+    : BaseFriendEmergencyEvent(properties, game, otherPlayer, island)
+{
+    // Everybody wants to be seen off.
+    private const float SecondsToDriveOn = 0.8f;
+
+    private readonly List<TrafficTurmoilQuest> _quests = [];
+    private int _current;
+
+    /// <summary>In the order in which they ask.</summary>
+    public IReadOnlyList<TrafficTurmoilQuest> Quests => _quests;
+
+    public TrafficTurmoilQuest CurrentQuest => _quests[_current];
+
+    public override bool CompletedSuccessfully => SuccessCount > 0;
+
+    protected override FriendEmergencyIntro Intro { get; } =
+        new("pause-friendly", "traffic_turmoil_title", "traffic_turmoil_intro", "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
+
+    protected override FriendEmergencyOutro Outro => SuccessCount == 0
+        ? new(null, "traffic_turmoil_fail", "traffic_turmoil_fail_text")
+        : SuccessCount < _quests.Count
+            ? new(null, "traffic_turmoil_partial", "traffic_turmoil_partial_text")
+            : new(null, "traffic_turmoil_success", "traffic_turmoil_success_text");
+
+    private int SuccessCount => _quests.Count(static quest => quest.QuestSucceeded);
+
+    public override Currencies GetRewards() => properties.RewardPerCompletedQuest * SuccessCount;
+
+    protected override void StartPlaying()
+    {
+        PrepareQuests();
+        if (_quests.Count == 0)
+        {
+            StopEvent(showEndDialog: false);
+            return;
+        }
+        base.StartPlaying();
+        Island.BuildingPressedEvent += OnBuildingPressed;
+        Ask(0);
+    }
+
+    protected override void OnStopEvent()
+    {
+        Island.BuildingPressedEvent -= OnBuildingPressed;
+        foreach (var quest in _quests)
+            quest.Stop();
+    }
+
+    // Two who look for the same would be one too many.
+    private void PrepareQuests()
+    {
+        var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
+        while (_quests.Count < properties.TrafficQuestAmountRange.PickRandom() && candidates.PickRandom() is { } target)
+        {
+            candidates.RemoveAll(building => building.Properties == target.Properties);
+            var quest = new TrafficTurmoilQuest(target, properties.TrafficQuestTime, Game.GameRoutineRunner);
+            quest.QuestEndedEvent += OnQuestEnded;
+            _quests.Add(quest);
+        }
+    }
+
+    private void Ask(int number)
+    {
+        if (CurrentState is not EventState.Playing)
+            return;
+        _current = number;
+        CurrentQuest.StartQuest();
+    }
+
+    private void OnBuildingPressed(VisitingBuilding building) => CurrentQuest.SelectBuilding(building);
+
+    private void OnQuestEnded(TrafficTurmoilQuest quest)
+    {
+        if (_current + 1 < _quests.Count)
+        {
+            Game.GameRoutineRunner.Invoke(() => Ask(_current + 1), SecondsToDriveOn);
+            return;
+        }
+        AudioManager.PlayClip(Clip.SuccesPling);
+        StopEvent(showEndDialog: true);
+    }
+}

@@ -1,0 +1,16 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Persistence;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+public sealed class TrafficTurmoilEventFactory(StorageDictionary storage, TrafficTurmoilProperties properties, Core.Game game)
+    : BaseFriendEmergencyFactory(storage, properties, game)
+{
+    public override bool IsIslandCompatible(BaseIsland island) =>
+        island.RoadsGrid.GetSpawnableIndices(WalkerType.Car).Count >= properties.MinPaths
+        && GetBuildings(island).Distinct().Count() >= properties.MinBuildings;
+
+    protected override BaseFriendEmergencyEvent CreateEvent(Friend otherPlayer, VisitingIsland island) =>
+        new TrafficTurmoilEvent(properties, Game, otherPlayer, island);
+}
