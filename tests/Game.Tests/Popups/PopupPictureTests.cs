@@ -174,6 +174,12 @@ public sealed class PopupPictureTests
         },
         ["avatar"] = _ => new SelectAvatarPopupRequest(),
         ["rankings-info"] = _ => new LeaderboardInfoPopupRequest(),
+        ["emergency"] = _ => new FriendEmergenciesIntroPopupRequest(
+            new FriendEmergencyIntro(null, "burning_buildings_title", "burning_buildings_intro_walk", "burning_buildings_tutorial", "flame", "bucket"),
+            Friend.CreateDummyFriendModel(),
+            () => { }),
+        ["emergency-stranger"] = _ => CreateThanks(new Friend(new TavrinGameFriend { DisplayName = "Honest Harg", FriendStatus = EGameFriendStatus.None })),
+        ["emergency-friend"] = _ => CreateThanks(Friend.CreateDummyFriendModel()),
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
         ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),
         ["pack-village"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack),
@@ -244,6 +250,14 @@ public sealed class PopupPictureTests
         stage.Popups.ClosePopup(request, instant: true);
         return request;
     }
+
+    private static FriendEmergenciesOutroPopupRequest CreateThanks(Friend friend) => new(
+        new FriendEmergencyOutro("pause-friendly", "burning_buildings_partial", "burning_buildings_partial_text"),
+        isSuccess: true,
+        friend,
+        new Currencies(new Currency(CurrencyType.FriendPoint, 12)),
+        new Currencies(new Currency(CurrencyType.FriendPoint, 8)),
+        () => { });
 
     private static BuildingPacksPopupRequest CreatePackRequest(PopupStage stage, BuildingPackType type) =>
         new([stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.First(pack => pack.BuildingPackType == type)!]);

@@ -112,8 +112,11 @@ public sealed class EmergencyTests : IDisposable
         _players.StartOn("desktop");
         TestTutorials.SkipBeginning(Game);
         _players.SignUp("Amelie");
-        Game.Balance.EarnCurrencies(new Currencies("XP", Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.Unknown);
-        Game.XPLevel.EarnLevelUpReward(2, () => { });
+        for (var level = 2; level <= 3; level++)
+        {
+            Game.Balance.EarnCurrencies(new Currencies("XP", Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.Unknown);
+            Game.XPLevel.EarnLevelUpReward(level, () => { });
+        }
         _players.PlayUntil(() =>
         {
             _players.Pass(5);

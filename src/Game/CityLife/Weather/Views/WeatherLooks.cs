@@ -90,8 +90,11 @@ public static class WeatherLooks
             }),
         ],
         ["embers"] = () => [Shadows(alpha: 0.26f, from: 0.36f), new WeatherFall(Embers)],
-        ["dusk"] = () => [Dusk(alpha: 0.42f)],
-        ["fireNight"] = () => [Dusk(alpha: 0.36f), new WeatherFall(Embers with { Count = 40 })],
+        ["fireNight"] = () =>
+        [
+            WeatherVeil.CreateClouds(Colour.Hex(0x0C0C3C, alpha: 0.36f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            new WeatherFall(Embers with { Count = 40 }),
+        ],
         ["slowFlakes"] = () => [Shadows(alpha: 0.22f, from: 0.25f), new WeatherFall(Snow)],
         ["northernLights"] = () =>
         [
@@ -106,9 +109,6 @@ public static class WeatherLooks
 
     private static WeatherVeil Shadows(float alpha, float from) =>
         WeatherVeil.CreateClouds(Shade.WithAlpha(alpha), width: 900, from, to: from + 0.1f, wind: new Vector2(34, -9));
-
-    private static WeatherVeil Dusk(float alpha) =>
-        WeatherVeil.CreateClouds(Colour.Hex(0x0C0C3C, alpha), width: 5000, from: -1, to: 0, wind: Vector2.Zero);
 
     private static WeatherVeil Steam(float alpha) =>
         WeatherVeil.CreateClouds(Colour.Hex(0xFFFAF4, alpha), width: 380, from: 0.45f, to: 0.8f, wind: new Vector2(8, 26));

@@ -11,6 +11,9 @@ public sealed class BurningBuildingView : Component
 {
     private const float SmallestSize = 0.45f, SecondsToShrink = 0.35f;
 
+    // On the largest houses only a part burns.
+    private const float WidestFire = 190, BucketHeight = 110;
+
     private static readonly Colour Light = Colour.Hex(0xFF7A24, 0.55f);
 
     private static readonly Material Shining = new(Shader.Additive);
@@ -75,7 +78,11 @@ public sealed class BurningBuildingView : Component
     private SpriteRenderer _light = null!;
     private Transform _flames = null!;
     private float _size = 1;
-    private bool _isOut;
+
+    /// <summary>Where the player wants to look, with room for the bucket.</summary>
+    public Rect Area { get; private init; }
+
+    public bool IsOut { get; private set; }
 
     /// <param name="building">Whatever shows the building.</param>
     /// <param name="reward">What the player earns by it.</param>
@@ -85,7 +92,7 @@ public sealed class BurningBuildingView : Component
         var (bounds, order, frames) = (picture.Bounds, picture.SortingOrder, Resources.Pictures.GetFrames("effect-fire"));
         var root = new SceneObject("Fire", building.Object);
         root.Transform.WorldPosition = new Vector3(bounds.Centre.X, bounds.Y + (bounds.Height * 0.5f), 0);
-        root.Transform.Scale = new Vector2(bounds.Width * 0.85f / frames[0].Size.X);
+        root.Transform.Scale = new Vector2(MathF.Min(WidestFire, bounds.Width * 0.85f) / frames[0].Size.X);
         var (smoke, flames, sparks) = (Add(Smoke, 6), new SceneObject("Flames", root), Add(Sparks, 8));
         var renderer = flames.Add(new SpriteRenderer { SortingOrder = order + 7 });
         flames.Add(new AnimatedSprite { SpriteRenderer = renderer, Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
@@ -95,6 +102,7 @@ public sealed class BurningBuildingView : Component
         light.Transform.Scale = new Vector2(frames[0].Size.X * 2.6f / Resources.Pictures["effect-glow"].Size.X);
         var view = new BurningBuildingView
         {
+            Area = bounds with { Height = bounds.Height + BucketHeight },
             _fire = fire,
             _reward = reward,
             _overlays = overlays,
@@ -130,9 +138,9 @@ public sealed class BurningBuildingView : Component
     /// <summary>It goes out, by whatever water.</summary>
     public void PutOut()
     {
-        if (_isOut)
+        if (IsOut)
             return;
-        _isOut = true;
+        IsOut = true;
         HideBucket();
         foreach (var particles in _burning)
             particles.Stop();
@@ -150,7 +158,7 @@ public sealed class BurningBuildingView : Component
 
     protected override void OnUpdate()
     {
-        var target = _isOut ? 0 : float.Lerp(1, SmallestSize, _fire.CompletionPercentage);
+        var target = IsOut ? 0 : float.Lerp(1, SmallestSize, _fire.CompletionPercentage);
         _size = Motion.Towards(_size, target, SecondsToShrink);
         _flames.Scale = new Vector2(_size);
         var flicker = 0.85f + (0.15f * MathF.Sin((float)Application.Current.Clock.Time * 17) * MathF.Sin((float)Application.Current.Clock.Time * 5.3f));

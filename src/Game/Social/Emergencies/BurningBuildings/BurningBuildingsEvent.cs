@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.World;
 
@@ -6,15 +7,23 @@ namespace Harborside.Game.Social;
 /// <summary>Somebody has left the kettle on. Every fire that is put out in time is a house saved.</summary>
 public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 {
+    private static readonly string[] Stories = ["burning_buildings_intro", "burning_buildings_intro_walk", "burning_buildings_intro_soup"];
+
+    private static readonly string[] Thanks = ["burning_buildings_success_text", "burning_buildings_success_toast", "burning_buildings_success_ducks"];
+
     private readonly BurningBuildingsProperties _properties;
 
     public BurningBuildingsEvent(BurningBuildingsProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
         : base(properties, game, otherPlayer, island)
     {
         _properties = properties;
+
+        // What has a roof comes first: nobody cooks in a flower bed.
         Fires =
         [
-            .. island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList().Shuffle().Take(properties.FireAmount.PickRandom())
+            .. island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList().Shuffle()
+                .OrderBy(building => building.BuildingProperties is DecorationBuildingProperties or FriendBuildingProperties)
+                .Take(properties.FireAmount.PickRandom())
                 .Select(building => new BurningBuildingProgressor(building, properties.ExtinguishAttemptsPerFire.PickRandom())),
         ];
         foreach (var fire in Fires)
@@ -33,10 +42,10 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
     public override bool CompletedSuccessfully => FiresExtinguishedCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new(null, "burning_buildings_title", "burning_buildings_intro", "burning_buildings_tutorial", "flame", "bucket", "postcard");
+        new(null, "burning_buildings_title", Stories.PickRandom()!, "burning_buildings_tutorial", "flame", "bucket", "postcard");
 
     protected override FriendEmergencyOutro Outro => DidExtinguishAllFires
-        ? new(null, "burning_buildings_success", "burning_buildings_success_text")
+        ? new(null, "burning_buildings_success", Thanks.PickRandom()!)
         : CompletedSuccessfully
             ? new(null, "burning_buildings_partial", "burning_buildings_partial_text")
             : new(null, "burning_buildings_fail", "burning_buildings_fail_text");

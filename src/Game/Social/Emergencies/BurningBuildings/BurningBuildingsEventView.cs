@@ -37,11 +37,13 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
         island.WeatherManagerView.Stage(Evening);
         foreach (var fire in emergency.Fires)
         {
-            if (island.IsometricGridView.GetGridObjectView(fire.Building) is GridTileView building)
-                _fires.Add(BurningBuildingView.Create(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
+            if (island.IsometricGridView.GetGridObjectView(fire.Building) is not GridTileView building)
+                continue;
+            _fires.Add(BurningBuildingView.Create(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
+            fire.ProgressChangedEvent += LookForMore;
         }
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);
-        LookAt(island, _fires.ConvertAll(fire => new Vector2(fire.Transform.WorldPosition.X, fire.Transform.WorldPosition.Y)));
+        LookAt(island, [.. _fires.SelectMany(fire => (Vector2[])[fire.Area.Min, fire.Area.Max])]);
     }
 
     protected override void OnShow(BurningBuildingsEvent emergency, FriendEmergencyPanel panel)
@@ -52,7 +54,12 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
         _fires.ForEach(fire => fire.ShowBucket());
     }
 
-    protected override void OnHide(BurningBuildingsEvent emergency) => _fires.ForEach(fire => fire.HideBucket());
+    protected override void OnHide(BurningBuildingsEvent emergency)
+    {
+        _fires.ForEach(fire => fire.HideBucket());
+        if (emergency.DidExtinguishAllFires)
+            AudioManager.PlayClip(Clip.SuccesPling);
+    }
 
     protected override void OnEnded()
     {
@@ -60,5 +67,13 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
             return;
         _island.WeatherManagerView.Stage(null);
         _fires.ForEach(fire => fire.PutOut());
+    }
+
+    // In a large town some burn out of sight.
+    private void LookForMore()
+    {
+        var camera = _island!.CameraOperatorView;
+        if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && camera.CameraToOperate.GetView().Contains(fire.Area.Centre)))
+            camera.ScrollTo(null, next.Area.Centre, duration: 0.7f, stopQueuedAnimations: true);
     }
 }

@@ -15,8 +15,10 @@ namespace Harborside.Game.Social;
 public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     where T : BaseFriendEmergencyEvent
 {
-    // For the panel and what hangs over houses, in units of the island.
-    private const float RoomAbove = 180, RoomBeside = 80;
+    // What the panel covers above and below, in halves of the screen's height, and what is left between its sides.
+    private const float PanelShare = 0.46f, HintShare = 0.24f, SideShare = 0.92f;
+
+    private const float FarthestZoom = 650;
 
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All);
 
@@ -109,10 +111,12 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             return;
         var area = Rect.Between(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         var camera = island.CameraOperatorView;
-        var zoom = MathF.Max((area.Height / 2) + RoomAbove, (area.Width / 2 / camera.CameraToOperate.Aspect) + RoomBeside);
+        var zoom = Math.Clamp(
+            MathF.Max(area.Height / (2 - PanelShare - HintShare), area.Width / (2 * SideShare * camera.CameraToOperate.Aspect)),
+            IslandCameraOperatorView.TutorialMaxZoom,
+            FarthestZoom);
         camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, RoomAbove / 4)).SetZoom(
-                null, Math.Clamp(zoom, IslandCameraOperatorView.TutorialMaxZoom, IslandCameraOperatorView.CenterZoom * 1.5f)),
+            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (PanelShare - HintShare) / 2)).SetZoom(null, zoom),
             stopQueuedAnimations: true);
     }
 

@@ -32,6 +32,7 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
             Tween.Fade(0, 1).Over(0.2f),
             Tween.Fade(1, 0).Over(0.4f).After(SecondsToRead)));
         Button.With(_avatar, 0.5f, 0.45f);
+        Badge.Object.SiblingIndex = Button.Object.Children.Count;
         _timer = AddTimer();
         Button.Clicked += _manager.VisitPreparedIsland;
     }
