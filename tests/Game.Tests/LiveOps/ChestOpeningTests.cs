@@ -33,6 +33,8 @@ public sealed class ChestOpeningTests : IDisposable
             Assert.False(chest.IsOpen);
             _stage.Look.Press(chest.Picture);
             _stage.Look.Picture($"{type}-tap{tap}");
+            if (tap == 1)
+                AssertHopsForNothing();
         }
         _stage.Look.Frames(20);
         for (var frame = 0; frame < 4; frame++)
@@ -70,5 +72,19 @@ public sealed class ChestOpeningTests : IDisposable
         Assert.Null(_stage.View.TopPopup);
         Assert.Equal(gold + reward.Currencies.GetValue(CurrencyType.Gold), _stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
+    }
+
+    /// <summary>Single frames may take something: one begins a sound.</summary>
+    private void AssertHopsForNothing()
+    {
+        var costlyFrames = 0;
+        for (var frame = 0; frame < 40; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            _stage.Look.Frames(1);
+            if (GC.GetAllocatedBytesForCurrentThread() > before)
+                costlyFrames++;
+        }
+        Assert.InRange(costlyFrames, 0, 3);
     }
 }

@@ -127,7 +127,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void The_odds_that_players_are_told_are_true()
     {
-        const int Draws = 20_000;
+        const int Draws = 100_000;
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
         List<string> faults = [];
         foreach (var chest in _game.Properties.Get<TreasureChestManagerProperties>().AllTreasureChestProperties)

@@ -74,7 +74,10 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     private void PickDealBuildings()
     {
         var buildings = _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.KeyDeal, BuildingType.All, CanBeOffered);
-        _keyDeals = buildings.Shuffle().TakeNonAlloc(_properties.Amount).ConvertAll(Offer);
+
+        // Who pays for others gets others, as long as there are enough.
+        _keyDeals = [.. buildings.Shuffle()
+            .OrderBy(building => _keyDeals.Any(deal => deal.BuildingProperties == building)).Take(_properties.Amount).Select(Offer)];
         if (_keyDeals.Count < _properties.Amount)
             Log.Error($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
     }

@@ -74,7 +74,9 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
-        if (!pack.CanBeShown || !_game.Get<OfferTurns>().TryTake())
+
+        // While the ship is still under way it waits on the HUD.
+        if (pack is not { CanBeShown: true, StoreProduct: { } product } || !_game.IAPStore.HasArrived(product) || !_game.Get<OfferTurns>().TryTake())
             return;
         if (isFeast)
             ShowOffer();

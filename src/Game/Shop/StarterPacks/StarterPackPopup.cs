@@ -22,7 +22,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>, IPopupTem
     public static Popup Create()
     {
         var (rewards, timer, product) = (RewardRow.Create(), Build.Timer(), IAPSaleButton.Create());
-        var later = Build.Button("perhaps_later", Tone.Gray);
+        var later = Build.Button("perhaps_later", Tone.Gray).High(68);
         var popup = new StarterPackPopup
         {
             Rewards = rewards,

@@ -21,13 +21,13 @@ public sealed class ChestShadow : Graphic
     private static void AddSoft(UIMesh mesh, Vector2 shift, float softness, Colour colour)
     {
         var (inner, outer) = (colour.ToRgba(), colour.WithAlpha(0).ToRgba());
-        mesh.Add(Texture.White, [.. Corners.Select(corner => At(corner, 1, inner))]);
-        for (var index = 0; index < Corners.Length; index++)
+        mesh.Add(Texture.White, [At(0, 1, inner), At(1, 1, inner), At(2, 1, inner), At(3, 1, inner)]);
+        for (var corner = 0; corner < Corners.Length; corner++)
         {
-            var (from, to) = (Corners[index], Corners[(index + 1) % Corners.Length]);
-            mesh.Add(Texture.White, [At(from, 1, inner), At(from, 1 + softness, outer), At(to, 1 + softness, outer), At(to, 1, inner)]);
+            var next = (corner + 1) % Corners.Length;
+            mesh.Add(Texture.White, [At(corner, 1, inner), At(corner, 1 + softness, outer), At(next, 1 + softness, outer), At(next, 1, inner)]);
         }
 
-        Vertex At(Vector2 corner, float way, uint rgba) => new((corner * way) + shift, Vector2.Zero, rgba);
+        Vertex At(int corner, float way, uint rgba) => new((Corners[corner] * way) + shift, Vector2.Zero, rgba);
     }
 }
