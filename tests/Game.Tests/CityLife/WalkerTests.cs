@@ -5,9 +5,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.CityLife;
 
-public sealed class WalkerTests
+public sealed class WalkerTests : IDisposable
 {
     private const string Row = "RRRRRRRR|";
+
+    public void Dispose() => GameRandom.Shared = new GameRandom();
 
     [Theory]
     [InlineData(Row + Row + "RRRRR", 3, 7, 0)]
@@ -118,10 +120,15 @@ public sealed class WalkerTests
         Assert.Equal([agents[WalkerType.Boat]], roads.Island.RoadAgentManager.RoadAgents);
     }
 
-    [Fact]
-    public void Cars_wait_for_each_other_at_bends_and_dead_ends()
+    /// <summary>Streets, and seeds with which cars used to meet there.</summary>
+    [Theory]
+    [InlineData("RRRRRR|     R|     R|     R", 25)]
+    [InlineData("RRRRRR|     R|     R|     R", 54)]
+    [InlineData("RRRR|R  R|RR R|RRRR", 1)]
+    public void Cars_wait_for_each_other_at_bends_and_dead_ends(string map, int seed)
     {
-        using var roads = new TestRoads("RRRRRR|     R|     R|     R");
+        GameRandom.Shared = new GameRandom(seed);
+        using var roads = new TestRoads(map);
         var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == WalkerType.Car)!;
         var cars = roads.Island.RoadAgentManager.RoadAgents;
         while (cars.Count < 4)
@@ -138,8 +145,7 @@ public sealed class WalkerTests
             if (frame > 1000)
                 crashes += cars.Count(car => !car.Path!.IsStraight && cars.Any(other => other.Path!.Index == car.Path.Index && other.Path.EntryDirection != car.Path.EntryDirection));
         }
-        // Two that once stand on the same bend take some seconds to part; that may happen once or twice in 150.
-        Assert.InRange(crashes, 0, 600);
+        Assert.Equal(0, crashes);
         Assert.True(driven > 75 * kind.Speed, $"In 150 seconds it drove {driven} tiles only.");
     }
 

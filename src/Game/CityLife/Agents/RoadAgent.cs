@@ -10,8 +10,14 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     private const float MaxDeltaTime = 300;
     private const float SmoothTime = 0.2f;
 
-    // Where everybody waits for everybody, the most impatient drives on for a moment. After longer frames nobody saw who waited.
+    // Where everybody waits for everybody, the most impatient squeezes past for a moment. After longer frames nobody saw who waited.
     private const float Patience = 2.5f, Impatience = 1.2f, LongestFrame = 0.5f;
+
+    // Seconds on one tile after which it is clear that waiting won't undo the knot.
+    private const float LongestWait = 8;
+
+    // How many bends in a row somebody overlooks.
+    private const int LongestBend = 8;
 
     // Between two axes of the grid, so that small bends show no other side.
     private const float AngleOfFirstSide = 55;
@@ -20,6 +26,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     private double _nextStateChangeTime = timing.GameTime + (walkerProperties.WalkDuration?.PickRandom() ?? double.PositiveInfinity);
     private float _distanceOnPath;
     private float _waited;
+    private float _timeOnTile;
     private Vector2 _velocity;
     private Vector2 _heading;
 
@@ -126,24 +133,45 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             return false;
         if (IsResting)
             return true;
-        var minds = IsVehicle && deltaTime < LongestFrame && MindsOthers(deltaTime);
-        if (!minds || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))
+        var minds = IsVehicle && deltaTime < LongestFrame;
+        if (!minds || IsImpatient(deltaTime) || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))
             _distanceOnPath += walkerProperties.Speed * deltaTime;
+        _timeOnTile += deltaTime;
         while (_distanceOnPath >= Path.TotalDistance)
         {
             var next = roadsGrid.GetPathsFromDirectionAtIndex(Path.ExitIndex, WalkerType, Path.ExitDirection.Opposite()).PickRandom();
             if (next == null)
                 return false;
-            if (minds && !roadsGrid.Traffic.IsFree(next))
+            if (minds && _timeOnTile < LongestWait && !CanEnter(next))
             {
                 _distanceOnPath = Path.TotalDistance;
                 break;
             }
             _distanceOnPath -= Path.TotalDistance;
             Path = next;
+
+            // On a road that is nothing but bends there is no place to wait.
+            if (next.IsStraight || _timeOnTile < LongestWait)
+                _timeOnTile = 0;
             IsVisible = WalkerType != WalkerType.Boat || roadsGrid.GetRoad(Path.Index) is not { IsCrossing: true };
         }
         Follow(Path.GetPosition(_distanceOnPath), deltaTime);
+        return true;
+    }
+
+    // Two who meet between bends would wait for ever. So whoever comes second waits where the road is straight.
+    private bool CanEnter(RoadAgentPath next)
+    {
+        if (!roadsGrid.Traffic.IsFree(next))
+            return false;
+        for (var bends = 0; bends < LongestBend && !next.IsStraight; bends++)
+        {
+            if (roadsGrid.Traffic.IsSomebodyComing(next))
+                return false;
+            if (roadsGrid.GetPathsFromDirectionAtIndex(next.ExitIndex, WalkerType, next.ExitDirection.Opposite()) is not [var onwards])
+                return true;
+            next = onwards;
+        }
         return true;
     }
 
@@ -159,11 +187,11 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         Angle = GetAngle(_velocity);
     }
 
-    private bool MindsOthers(float deltaTime)
+    private bool IsImpatient(float deltaTime)
     {
         _waited = _waited >= 0 && _velocity.Length() > walkerProperties.Speed / 4 ? 0 : _waited + deltaTime;
         if (_waited > Patience)
             _waited = -Impatience;
-        return _waited >= 0;
+        return _waited < 0;
     }
 }

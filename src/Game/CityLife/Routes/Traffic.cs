@@ -41,6 +41,17 @@ public sealed class Traffic
         return true;
     }
 
+    /// <summary>Whether somebody on the bend behind a path is on his way to it.</summary>
+    public bool IsSomebodyComing(RoadAgentPath path)
+    {
+        foreach (var other in GetVehicles(path.ExitIndex))
+        {
+            if (!other.Path!.IsStraight && other.Path.ExitIndex == path.Index)
+                return true;
+        }
+        return false;
+    }
+
     private List<RoadAgent> GetVehicles(GridIndex index) => _vehicles.GetValueOrDefault(index, Nobody);
 
     private bool IsBlocked(RoadAgent vehicle, GridIndex index, Vector2 heading)

@@ -1,14 +1,15 @@
 namespace Harborside.Game.Foundation;
 
 /// <summary>The game's dice. Everything that is left to chance draws from <see cref="Shared"/>, so that a test can lay out every draw.</summary>
-public class GameRandom
+/// <param name="seed">The same one lets them fall the same way again.</param>
+public class GameRandom(int? seed = null)
 {
     private const int FloatSteps = 1 << 24;
 
     [ThreadStatic]
     private static GameRandom? _shared;
 
-    private readonly Random _random = new();
+    private readonly Random _random = seed is { } known ? new Random(known) : new Random();
 
     /// <summary>One for each thread, like the application itself.</summary>
     public static GameRandom Shared { get => _shared ??= new GameRandom(); set => _shared = value; }
