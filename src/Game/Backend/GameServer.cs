@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Persistence;
+using Harborside.Game.Promotion;
 
 namespace Harborside.Game.Backend;
 
@@ -23,6 +24,8 @@ public sealed class GameServer : IStorable
         AccountsDeleter = new AccountsDeleter(
             storage.GetStorageDict(AccountsDeleterKey), TavrinServer, WebService, new TavrinUtils(device.Secrets));
         PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
+        if (Servers.Current.Promotion is { Length: > 0 } server)
+            CrossPromo = new CrossPromo(server, device.User.InstallId);
     }
 
     /// <summary>Accounts and cloud saves.</summary>
@@ -38,6 +41,9 @@ public sealed class GameServer : IStorable
     public RemoteConfig RemoteConfig { get; } = new();
 
     public PropertyOverrideProviders PropertyOverrideProviders { get; }
+
+    /// <summary>Other games of the makers; none without a server that knows them.</summary>
+    public CrossPromo? CrossPromo { get; }
 
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
@@ -82,5 +88,9 @@ public sealed class GameServer : IStorable
         return _storage;
     }
 
-    public void Release() => TavrinServer.Release();
+    public void Release()
+    {
+        TavrinServer.Release();
+        CrossPromo?.Release();
+    }
 }

@@ -42,6 +42,9 @@ public sealed class Servers
     /// <summary>Where figures may go. The player's own computer has no use for them.</summary>
     public string Analytics => _only ?? Settings.AnalyticsUrl;
 
+    /// <summary>Other games of the makers.</summary>
+    public string Promotion => _only is { Length: > 0 } ? $"{_only}/promotion" : _only ?? Settings.CrossPromotionUrl;
+
     /// <summary>The server inside the game, also where the settings name another one; "" when there is none.</summary>
     public string Inside => _inside?.Value.Address ?? "";
 

@@ -1,5 +1,6 @@
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
+using Harborside.Game.Promotion;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
@@ -8,6 +9,9 @@ namespace Harborside.Game.Core;
 /// <summary>The title screen: the name of the game, two friends, and the way in.</summary>
 internal sealed class WelcomeView : Component
 {
+    private const int MostIcons = 3;
+    private const float IconSize = 100;
+
     private Model? _model;
     private SceneLoader _sceneLoader = null!;
     private WelcomeScenePopupManagerView _popups = null!;
@@ -52,12 +56,24 @@ internal sealed class WelcomeView : Component
         if (model != null)
             model.Forever.GameServer.WebService.PullRequestCompletedEvent += OnPlayerKnown;
         PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);
+        if (model?.Game is { } game && game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
+            ShowMoreGames(game.GameServer.CrossPromo?.Icons ?? []);
     }
 
     protected override void OnDestroyed()
     {
         if (_model != null)
             _model.Forever.GameServer.WebService.PullRequestCompletedEvent -= OnPlayerKnown;
+    }
+
+    private void ShowMoreGames(IReadOnlyList<CrossPromoAd> games)
+    {
+        if (games.Count == 0)
+            return;
+        var icons = games.Take(MostIcons).Select(_ => PromotedGame.Create(IconSize, IconSize)).ToArray();
+        foreach (var (icon, game) in icons.Zip(games))
+            icon.Show(game);
+        this.Over(Column(Near, Strong("more_games").White(Tone.Blue), Row(Near, icons)), 1, 0, -60, 60);
     }
 
     // On the very first start the server has yet to give him an id.

@@ -2,6 +2,7 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.Promotion;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
@@ -16,6 +17,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     private PopupManager _popupManager = null!;
     private LocalNotificationManager _notifications = null!;
     private FiguresConsent _figures = null!;
+    private CrossPromo? _promotion;
 
     public required OnOffButton MusicToggle { get; init; }
 
@@ -34,6 +36,9 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     /// <summary>Only where there is a server for figures.</summary>
     public required OnOffButton FiguresToggle { get; init; }
 
+    /// <summary>Only while a server knows other games.</summary>
+    public required SceneObject MoreGames { get; init; }
+
     public required QVBText PlayerId { get; init; }
 
     public required QVBText GameVersion { get; init; }
@@ -44,8 +49,9 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         var (music, sound, notifications, figures) = (Build.Toggle(), Build.Toggle(), Build.Toggle(), Build.Toggle());
         var figuresLine = Line("list", "figures_consent_title", figures);
-        var (language, support, aboutUs, account) = (
-            Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"));
+        var (language, support, aboutUs, account, moreGames) = (
+            Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"), Build.Little("show_me"));
+        var moreGamesLine = Line("play", "more_games", moreGames);
         var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
         var popup = new SettingsPopup
         {
@@ -57,6 +63,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
             SupportButton = support,
             AboutUsButton = aboutUs,
             AccountButton = account,
+            MoreGames = moreGamesLine.Object,
             PlayerId = player,
             GameVersion = version,
         };
@@ -69,6 +76,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         support.Clicked += () => popup.Open(new SupportFormPopupRequest());
         account.Clicked += () => popup.Open(new AccountPopupRequest());
         aboutUs.Clicked += () => popup.Open(new AboutUsPopupRequest());
+        moreGames.Clicked += () => popup.Open(new MoreGamesPopupRequest());
         return popup.In(Build.Window(
             "settings_title",
             Tone.Blue,
@@ -88,6 +96,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                 Line("laptop", "account_title", account),
                 Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
                 figuresLine,
+                moreGamesLine,
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }
 
@@ -96,6 +105,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         base.Initialize(stage);
         (_settings, _user, _popupManager) = (stage.Model.Device.Settings, stage.Model.Device.User, stage.Game.PopupManager);
         (_notifications, _figures) = (stage.Game.LocalNotificationManager, stage.Game.Get<FiguresConsent>());
+        _promotion = stage.Game.GameServer.CrossPromo;
     }
 
     protected override void OnPopupOpen(SettingsPopupRequest request)
@@ -105,6 +115,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         NotificationsToggle.IsOn =
             _settings.NotificationsEnabled && _notifications.PermissionStatus == NotificationPermissionStatus.Allowed;
         FiguresToggle.IsOn = LichenAnalytics.HasConsent == true;
+        MoreGames.IsActive = _promotion?.HasBanners == true;
         LanguageButton.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
         PlayerId.LocalizedString = User.GetSupportId(_user);
         GameVersion.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);

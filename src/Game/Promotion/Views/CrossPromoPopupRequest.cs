@@ -1,0 +1,9 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Promotion;
+
+/// <summary>Shows another game.</summary>
+public sealed class CrossPromoPopupRequest(CrossPromoAd ad) : PopupRequest
+{
+    public CrossPromoAd CrossPromoAd => ad;
+}

@@ -1,0 +1,89 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Promotion;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Promotion;
+
+public sealed class PromotionTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly GameHost _server;
+
+    public PromotionTests()
+    {
+        _server = new GameHost(new ServerOptions { Address = new(System.Net.IPAddress.Loopback, 0), DataFolder = _folder.FullName });
+        _server.StartAsync().Wait();
+        var pictures = _folder.CreateSubdirectory("Promotion").FullName;
+        File.WriteAllBytes(Path.Combine(pictures, "hens.png"), Texture.FromPixels(1, 1, [uint.MaxValue]).ToPng());
+        File.WriteAllText(Path.Combine(pictures, "broken.png"), "no picture");
+        File.WriteAllText(Path.Combine(pictures, "rules.json"), Rules.Replace("SERVER", $"{_server.Address}/promotion"));
+    }
+
+    // The second game is Harborside itself, the third has no page, and the first campaign no end.
+    private static string Rules =>
+        """
+        { "version": "0.2", "lifetime": "200000", "uuid": "winter",
+          "games": [
+            { "id": 1, "name": "Hen House", "app_id": "hens", "download_url": "https://hens.example/get?from=ads" },
+            { "id": 2, "name": "Harborside", "app_id": "harborside", "download_url": "https://harborside.example" },
+            { "id": 3, "name": "Nowhere", "app_id": "nowhere" },
+            { "id": 4, "name": "Teapot Races", "app_id": "teapots", "download_url": "https://teapots.example" }],
+          "ads": {
+            "interstitial": [
+              { "id": 10, "game": 1, "weight": 1, "cap": 1, "asset": "SERVER/hens.png" }, { "id": 11, "game": 2, "asset": "SERVER/hens.png" },
+              { "id": 12, "game": 3, "asset": "SERVER/hens.png" }, { "id": 13, "game": 4, "asset": "SERVER/promo" }],
+            "banner": [
+              { "id": 20, "game": 4, "weight": 1, "asset": "SERVER/hens.png" }, { "id": 21, "game": 1, "weight": 9, "asset": "SERVER/hens.png" },
+              { "id": 22, "game": 1, "weight": 9, "asset": "SERVER/hens.png" }, { "id": 23, "game": 4, "asset": "SERVER/broken.png" }] },
+          "campaigns": [
+            { "id": 30, "start": "2026-01-01", "ads": { "banner": [20] } },
+            { "id": 31, "cap": 5, "start": "2026-01-01", "end": "2026-02-01", "ads": { "banner": ["20", 99] } }] }
+        """;
+
+    public void Dispose()
+    {
+        _time.Dispose();
+        _server.DisposeAsync().AsTask().Wait();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Other_games_are_shown_as_often_as_they_may_and_the_server_hears_of_it_after_a_yes()
+    {
+        var promotion = Start();
+        _time.Await(() => promotion.Banners.Count == 2);
+        Assert.Equal(["Teapot Races", "Hen House"], promotion.Banners.Select(banner => banner.DisplayName));
+        Assert.Empty(promotion.Icons);
+
+        var ad = promotion.Interstitial!;
+        Assert.Equal("Hen House", ad.DisplayName);
+        ad.Click();
+        ad.Click();
+        Assert.Equal(
+            "https://hens.example/get?from=ads&referrer=utm_source%3Dharborside%26utm_campaign%3Dhens%26utm_medium%3Dcrosspromo",
+            _time.Application.Desktop.OpenedAddress);
+        Assert.Null(promotion.Interstitial);
+        promotion.Banners[0].AddView();
+
+        // What was counted is still known after a restart, and waits for a yes.
+        promotion.Release();
+        _time.Restart(later: TimeSpan.FromHours(2));
+        promotion = Start();
+        Assert.Null(promotion.Interstitial);
+        _time.Pass(301);
+        LichenAnalytics.HasConsent = true;
+        Patience.Await(() => Read().Count > 0, () => _time.Pass(301));
+        Assert.Equal(["ads 10: 1 seen, 1 clicked", "ads 20: 1 seen, 0 clicked", "campaigns 31: 1 seen, 0 clicked"], Read());
+
+        _time.Pass(86400);
+        Assert.NotNull(promotion.Interstitial);
+        promotion.Release();
+    }
+
+    private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");
+
+    private List<string> Read() => _server.Database.Read(
+        "SELECT kind, id, views, clicks FROM promotion ORDER BY kind, id",
+        row => $"{row.GetString(0)} {row.GetInt64(1)}: {row.GetInt64(2)} seen, {row.GetInt64(3)} clicked");
+}
