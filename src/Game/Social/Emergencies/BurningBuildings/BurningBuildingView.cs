@@ -160,6 +160,8 @@ public sealed class BurningBuildingView : Component
     {
         var target = IsOut ? 0 : float.Lerp(1, SmallestSize, _fire.CompletionPercentage);
         _size = Motion.Towards(_size, target, SecondsToShrink);
+        if (_size == 0 && !_lastSteam.IsPlaying)
+            Object.Destroy();
         _flames.Scale = new Vector2(_size);
         var flicker = 0.85f + (0.15f * MathF.Sin((float)Application.Current.Clock.Time * 17) * MathF.Sin((float)Application.Current.Clock.Time * 5.3f));
         _light.Colour = Light.WithAlpha(Light.A * _size * flicker);

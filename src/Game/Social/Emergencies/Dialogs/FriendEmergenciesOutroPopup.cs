@@ -124,10 +124,9 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
     {
         if (Request is not { } request)
             return;
-        InviteButton.Object.IsActive = false;
         _social.FriendsModule.InviteFriendSuggestion(request.Friend.UserId, () =>
         {
-            InvitedMark.IsActive = true;
+            (InviteButton.Object.IsActive, InvitedMark.IsActive) = (false, true);
             _popupManager.RequestInActiveSequence(new GenericPopupRequest("friend_suggestions_sent_request").SetTexts(
                 Localization.Key("friend_request"),
                 Localization.Format(Localization.Key("friend_request_sent"), Localization.Literal(request.Friend.DisplayName))));

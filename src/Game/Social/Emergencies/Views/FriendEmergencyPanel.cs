@@ -13,6 +13,8 @@ public sealed record FriendEmergencyLook(string Title, string Hint, string HintI
 /// <summary>What lies over the island during play: whose it is, the time, what has been done, the way out, and what to do.</summary>
 public sealed class FriendEmergencyPanel : Component
 {
+    private const float ClockWidth = 232;
+
     public required AvatarView Avatar { get; init; }
 
     public required QVBText Owner { get; init; }
@@ -33,18 +35,22 @@ public sealed class FriendEmergencyPanel : Component
         var root = new SceneObject(look.Title, new UIRect(), screen);
         root.Rect.Fill();
         var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
-        var (avatar, owner, clock) = (AvatarView.Create(80), Build.Small().White(), EmergencyClock.Create(look.ClockIcon));
-        var (score, leave) = (Build.Row(Build.Tight), Build.Round("close", Tone.Red, 72));
+        var (avatar, owner, clock) = (AvatarView.Create(80), Build.Body().White(), EmergencyClock.Create(look.ClockIcon));
+        var (score, leave) = (Build.Row(0), Build.Round("close", Tone.Red, 72));
         var friend = Build.Framed(
             Surfaces.Glass,
             Build.Row(Build.Near, avatar, Build.Column(-2, Build.Strong(look.Title).White(), owner)),
             new Insets(16, 6, 44, 6)).High(96);
+        var earned = Build.Framed(Surfaces.Glass, score, new Insets(22, 0, 34, 0)).High(72);
         var hint = Build.Framed(
             Surfaces.Glass, Build.Row(Build.Near, Build.Icon(look.HintIcon, 54), Build.Heading(look.Hint).White()), new Insets(28, 4, 36, 4)).High(72);
-        area.Over(friend, 0, 0, 24, 24)
-            .Over(clock, 0.5f, 0, 0, 14)
-            .Over(Build.Row(Build.Near, Build.Framed(Surfaces.Glass, score, new Insets(22, 0, 34, 0)).High(72), leave), 1, 0, -24, 24)
-            .Over(hint, 0.5f, 1, 0, -26);
+
+        // Each side has the room beside the clock, however narrow the window is.
+        var sides = Build.Row(
+            ClockWidth,
+            Build.Row(0, friend.ToStart(), Build.Spring()).Grow(),
+            Build.Row(Build.Near, Build.Spring(), earned.ToStart(), leave.ToStart()).Grow());
+        area.Lay(Build.Column(0, sides, Build.Spring()), Insets.All(Build.Far)).Over(clock, 0.5f, 0, 0, 14).Over(hint, 0.5f, 1, 0, -26);
         return root.Add(new FriendEmergencyPanel
         {
             Avatar = avatar,
