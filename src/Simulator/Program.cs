@@ -41,6 +41,7 @@ foreach (var day in simulation.Run(options.Days))
     if (day.IsDeadEnd)
         Complain($"On day {day.Day} there was nothing that the player could do.");
 }
+Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");
 return faults > 0 ? 1 : 0;
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Quests;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;
@@ -16,6 +17,9 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public Diary Diary { get; } = new();
 
+    /// <summary>The quests that were still open on the evening of their day.</summary>
+    public List<string> UndoneQuests { get; } = [];
+
     /// <summary>Plays on while the reports are read.</summary>
     public IEnumerable<DayReport> Run(int days)
     {
@@ -32,6 +36,8 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
                     player.Act();
                 }
             }
+            UndoneQuests.AddRange(game.Session.Get<QuestsManager>().DailyQuestsManager.DailyQuests
+                .Where(quest => quest.State is QuestState.InProgress).Select(quest => $"{quest.QuestType}"));
             yield return Describe(day + 1, player.CashEarned - earned, player.DailyQuestsDone - quests, [.. Diary.Entries.Skip(actions)]);
         }
     }

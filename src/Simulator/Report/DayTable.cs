@@ -23,5 +23,9 @@ internal static class DayTable
         actions.Where(action => action.IsHeadline && action.Time <= start.AddHours(1))
             .Select(action => $"{(action.Time - start).TotalMinutes:0} {action.What}"));
 
+    /// <summary>The most frequent first.</summary>
+    public static string Count(IEnumerable<string> things) => string.Join(
+        ", ", things.CountBy(thing => thing).OrderByDescending(thing => thing.Value).Select(thing => $"{thing.Value} {thing.Key}"));
+
     private static string FormatWait(TimeSpan wait) => wait.TotalMinutes < 100 ? $"{wait.TotalMinutes:0}min" : $"{wait.TotalHours:0}h";
 }

@@ -26,7 +26,7 @@ public sealed class BuildingPackTests
         BuildingPacksPopupRequest? request = null;
 
         // The sale is announced first. The packs follow when the player has had some peace.
-        stage.Look.Frames(2, seconds: 20);
+        stage.Look.Frames(3, seconds: 30);
         Assert.IsType<BasicAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Popups.CloseAllOpenPopups(instant: true);
         stage.Look.Frames(1, seconds: 60);

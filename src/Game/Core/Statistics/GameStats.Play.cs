@@ -20,6 +20,8 @@ public sealed partial class GameStats
 
     public TrackedPropertyReadOnly<int> WalkerBalloonsTappedCount => _balloonsTapped;
 
+    public TrackedPropertyReadOnly<int> QuestRewardsClaimed => _questRewardsClaimed;
+
     /// <summary>The daily quests keep it up to date.</summary>
     public TrackedIntProperty DailyQuestsCompletedToday { get; } = counters.Int("DailyQuestsCompletedToday");
 

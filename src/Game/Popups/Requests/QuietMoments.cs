@@ -12,6 +12,7 @@ namespace Harborside.Game.Popups;
 public sealed class QuietMoments : IGameFeature<QuietMoments>
 {
     private static readonly TimeSpan Rest = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Arrival = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(20);
 
     private readonly StorageDictionary _storage;
@@ -23,7 +24,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     private QuietMoments(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game) = (storage, game);
-        WaitFor(Quiet);
+        WaitFor(Arrival);
         game.PopupManager.PopupClosedEvent += (_, _) => WaitFor(Quiet);
         game.TutorialIntermediary.TutorialStoppedEvent += _ => WaitFor(Quiet);
         game.TutorialIntermediary.TutorialFinishedEvent += _ => WaitFor(Quiet);

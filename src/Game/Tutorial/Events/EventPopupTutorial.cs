@@ -20,6 +20,9 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     protected EventPopupTutorial(TutorialDependencies dependencies, IGameplayEventManager events)
         : base(dependencies) => Events = events;
 
+    // He has opened it by himself.
+    public override bool IsUrgent => PopupManager.IsPopupRequested<TRequest>();
+
     protected override IGameplayEventManager Events { get; }
 
     public override void TextDismissed()
@@ -31,7 +34,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
             Finish();
     }
 
-    protected override void OnBegun() => SetState(States[FirstText - 1]);
+    protected override void OnBegun() => SetState(States[PopupManager.IsPopupRequested<TRequest>() ? FirstText : FirstText - 1]);
 
     protected override void OnPopupOpened(PopupRequest request)
     {

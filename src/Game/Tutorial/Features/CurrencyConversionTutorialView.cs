@@ -5,6 +5,10 @@ namespace Harborside.Game.Tutorial;
 
 public sealed class CurrencyConversionTutorialView : TutorialView<CurrencyConversionTutorial, TutorialState>
 {
+    // Below the window's lower half there is no room.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
+        state is TutorialState.ShowButtons ? AdvisorPositionType.TopRight : AdvisorPositionType.Right;
+
     protected override bool CanShowState(TutorialState state) =>
         CanShowOnIsland && (state is TutorialState.ShowButtons ? TopPopup is BuildingPopup { Building: CommercialBuilding } : TopPopup == null);
 

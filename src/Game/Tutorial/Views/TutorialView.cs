@@ -39,7 +39,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     private const float ScrollDuration = 0.6f;
 
     // As a share of half the screen.
-    private const float HeightAboveWords = 0.22f;
+    private const float HeightAboveWords = 0.12f;
 
     private TTutorial _tutorial = null!;
     private TutorialViewDependencies _dependencies = null!;
