@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Mail;
 using System.Text.Json;
 
 namespace Harborside.Server;
@@ -12,6 +13,7 @@ public sealed class SettingsService(GameHost host) : IService
     private const int MaxNewPlayersPerAddress = 100;
 
     private readonly PlayersTable _players = new(host.Database);
+    private readonly ReadersTable _readers = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly string _file = Path.Combine(host.Options.DataFolder, "settings.properties");
 
@@ -37,10 +39,22 @@ public sealed class SettingsService(GameHost host) : IService
 
     private object Do(Request request)
     {
-        if (request.GetText("action") != "account_delete")
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "There is no such action");
-        _players.Delete(request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
-        return Answer.Text("ok");
+        var (id, key) = (request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
+        switch (request.GetText("action"))
+        {
+            case "account_delete":
+                _players.Delete(id, key);
+                return Answer.Text("ok");
+            case "register" when !_players.Exists(id, key):
+                return Answer.Text("Nobody knows this player");
+            case "register" when !MailAddress.TryCreate(request.GetText("email"), out _):
+                return Answer.Text("Invalid email address");
+            case "register":
+                _readers.Set(id, request.GetText("email"));
+                return Answer.Text("SUCCESS");
+            default:
+                throw new Refusal(TavrinAPIResponseCode.BadRequest, "There is no such action");
+        }
     }
 
     // The same lines in the form that the game's remote configuration reads.

@@ -73,5 +73,9 @@ public sealed class ServedPlayers : IDisposable
     /// <summary>Lets time pass at once.</summary>
     public void Pass(double seconds) => _time.Pass(seconds);
 
+    public IEnumerable<T> FindAll<T>()
+        where T : Component =>
+        _time.Application.Scenes.FindAll<T>();
+
     public void PlayUntil(Func<bool> condition) => Patience.Await(condition, () => _time.Frames());
 }

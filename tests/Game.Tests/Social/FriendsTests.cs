@@ -1,6 +1,9 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
@@ -105,6 +108,59 @@ public sealed class FriendsTests : IDisposable
         buildings.EndVisit();
         Assert.True(game.PopupManager.IsPopupRequested<CollectVideoMultipliedRewardPopupRequest>(
             request => request.VideoMultipliedReward.DividedCurrency.Value == reward));
+    }
+
+    /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
+    [Fact]
+    public void A_friend_who_visits_takes_something_leaves_something_and_is_met_in_the_rankings()
+    {
+        var (amelie, code) = ("", "");
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendInviteCode != null);
+        (amelie, code) = (Friends.MyUserId!, Friends.FriendInviteCode!);
+        var stand = (FriendBuilding)ServedPlayers.Model.Game!.Place("postcardStand");
+        ServedPlayers.Model.Game!.ConnectToRoad(stand);
+        ServedPlayers.Model.StorageController.Save();
+        _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
+
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        var bruno = Friends.MyUserId!;
+        Ask(() => Friends.InviteFriend(code, onSuccess: null));
+
+        _players.StartOn("desktop");
+        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
+
+        _players.StartOn("laptop");
+        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
+        var game = ServedPlayers.Model.Game!;
+        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(amelie);
+        _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
+        var island = (VisitingIsland)game.IslandsManager.CurrentIsland!;
+        var buildings = game.Get<FriendBuildingsManager>();
+        Assert.Equal((0, 1), buildings.CountFriendPoints(island));
+        buildings.InteractWithBuildingAndEarnReward(
+            (VisitingFriendBuilding)Assert.Single(island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)));
+        Assert.Equal((1, 1), buildings.CountFriendPoints(island));
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        var ladder = game.Get<LeaderboardsManager>();
+        var isAmelieThere = false;
+        ladder.LeaderboardChangedEvent += leaderboard => isAmelieThere |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
+        _players.PlayUntil(() =>
+        {
+            ladder.GetLeaderboard(LeaderboardType.Around);
+            return isAmelieThere;
+        });
+
+        // What he left floats over the stand, and is taken with one press.
+        _players.StartOn("desktop");
+        ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+        _players.PlayUntil(() => _players.FindAll<CollectSharedBalloon>().Any());
+        var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
+        _players.FindAll<CollectSharedBalloon>().Single().Button.Click();
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectSharedBalloon>().Any());
+        Assert.Equal(points + stand.OwnerReward, ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
 
     private void Ask(Action question)

@@ -8,6 +8,14 @@ public static partial class AnalyticsEvents
     public static void LeaderboardScorePosted(LeaderboardEntry entry) =>
         LogEvent("post_score", ("score", entry.TotalScore), ("level", entry.XPLevel));
 
+    /// <summary>The address is nobody's business here.</summary>
+    public static void NewsLetterSubscribed(bool isRewarded)
+    {
+        LogEvent("newsletter_subscription");
+        if (isRewarded)
+            LogEvent("conv_subscribed_to_newsletter");
+    }
+
     public static void FriendPointMilestoneAchieved(long milestone) =>
         LogEvent("milestone_achieved", ("milestone_type", $"{CurrencyType.FriendPoint}"), ("milestone", milestone));
 }

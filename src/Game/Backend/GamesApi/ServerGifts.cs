@@ -41,6 +41,19 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
         OnPulled(_game.GameServer.WebService.Properties);
     }
 
+    /// <summary>Keeps a gift until <see cref="ReceiveUndeliveredGifts"/>, or the next start.</summary>
+    public void AddGift(Reward gift) => _undeliveredReward += gift;
+
+    public void ReceiveUndeliveredGifts()
+    {
+        if (_undeliveredReward.IsEmpty)
+            return;
+        var reward = _undeliveredReward;
+        (_pendingReward, _undeliveredReward) = (_pendingReward + reward, new Reward());
+        _game.PopupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
+            new Reward(reward), CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift, onCollect: collected => _pendingReward -= collected));
+    }
+
     public void Release() => _game.GameServer.WebService.PullRequestCompletedEvent -= OnPulled;
 
     public StorageDictionary Serialize()
@@ -64,15 +77,5 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
         }
         _consumedGiftIds = [.. gifts.Select(gift => gift.Key)];
         ReceiveUndeliveredGifts();
-    }
-
-    private void ReceiveUndeliveredGifts()
-    {
-        if (_undeliveredReward.IsEmpty)
-            return;
-        var reward = _undeliveredReward;
-        (_pendingReward, _undeliveredReward) = (_pendingReward + reward, new Reward());
-        _game.PopupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-            new Reward(reward), CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift, onCollect: collected => _pendingReward -= collected));
     }
 }

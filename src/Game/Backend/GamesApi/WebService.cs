@@ -88,7 +88,10 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     }
 
     /// <summary>A request that makes the server forget the player. Who sends it calls <see cref="DeleteLastResponseData"/> when it worked.</summary>
-    public WebRequest DeleteAccount() => WebRequest.Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", "account_delete")]);
+    public WebRequest DeleteAccount() => Do("account_delete");
+
+    /// <summary>A request for letters. The answer is "SUCCESS", or what is wrong.</summary>
+    public WebRequest RegisterNewsLetter(string email) => Do("register", KeyValuePair.Create("email", email));
 
     public void DeleteLastResponseData()
     {
@@ -101,6 +104,9 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         _storage.Set(LastResponseKey, _lastResponse);
         return _storage;
     }
+
+    private WebRequest Do(string action, params ReadOnlySpan<KeyValuePair<string, string>> details) =>
+        WebRequest.Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", action), .. details]);
 
     private void OnReply(string text)
     {

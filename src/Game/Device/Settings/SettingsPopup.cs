@@ -49,9 +49,10 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         var (music, sound, notifications, figures) = (Build.Toggle(), Build.Toggle(), Build.Toggle(), Build.Toggle());
         var figuresLine = Line("list", "figures_consent_title", figures);
-        var (language, support, aboutUs, account, moreGames) = (
-            Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"), Build.Little("show_me"));
-        var moreGamesLine = Line("play", "more_games", moreGames);
+        var (language, support, aboutUs, account, moreGames, newsletter) = (
+            Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"), Build.Little("show_me"),
+            Build.Little("newsletter_send"));
+        var (moreGamesLine, newsletterLine) = (Line("play", "more_games", moreGames), Line("mail", "newsletter", newsletter));
         var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
         var popup = new SettingsPopup
         {
@@ -75,6 +76,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
         support.Clicked += () => popup.Open(new SupportFormPopupRequest());
         account.Clicked += () => popup.Open(new AccountPopupRequest());
+        newsletter.Clicked += () => popup.Open(new NewsletterPopupRequest());
+        newsletterLine.Object.IsActive = NewsletterManager.IsAvailable;
         aboutUs.Clicked += () => popup.Open(new AboutUsPopupRequest());
         moreGames.Clicked += () => popup.Open(new MoreGamesPopupRequest());
         return popup.In(Build.Window(
@@ -96,7 +99,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                 Line("laptop", "account_title", account),
                 Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
                 figuresLine,
-                moreGamesLine,
+                Build.Grid(2, Build.Far, LeastColumn, moreGamesLine, newsletterLine),
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }
 

@@ -27,6 +27,8 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
     }
 
+    public event Action? InteractedWithBuildingEvent;
+
     public static string StorageKey => "FriendBuildingsManager";
 
     // Tessie isn't on any server, and strangers' presents are for their friends.
@@ -38,6 +40,21 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
 
     public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
         VisitedFriend is { } friend && (!_interactions.TryGetValue(friend.UserId, out var known) || known.CanInteractWithBuilding(building));
+
+    /// <summary>What the friend's buildings on an island give to guests, and how much of it the player has had already.</summary>
+    public (long Collected, long Total) CountFriendPoints(VisitingIsland island)
+    {
+        var (collected, total) = (0L, 0L);
+        if (VisitedFriend == null)
+            return default;
+        foreach (var building in island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding).Cast<VisitingFriendBuilding>())
+        {
+            total += building.InteractionReward.Value;
+            if (!CanInteractWithBuilding(building))
+                collected += building.InteractionReward.Value;
+        }
+        return (collected, total);
+    }
 
     public void InteractWithBuildingAndEarnReward(VisitingFriendBuilding building)
     {
@@ -53,6 +70,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         _game.RewardDistributor.AddPendingReward(
             new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: this);
         _collectedWhileVisiting += building.InteractionReward.Value;
+        InteractedWithBuildingEvent?.Invoke();
     }
 
     /// <summary>Goes home. Who has collected something may double it with a film first.</summary>

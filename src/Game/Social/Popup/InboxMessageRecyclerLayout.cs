@@ -18,7 +18,7 @@ public sealed class InboxMessageRecyclerLayout : RecyclerScrollRect<InboxMessage
     public static InboxMessageRecyclerLayout Create() => Build.Scrolled(new InboxMessageRecyclerLayout
     {
         Template = InboxMessageView.Template,
-        Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true },
+        Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperLeft },
     });
 
     protected override void InitializeElementView(InboxMessageView view, InboxMessageElement element)

@@ -60,7 +60,7 @@ public sealed class InboxMessageView : Component
     {
         var (avatar, name, text, icon) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet(), Build.Icon(size: 72));
         var (flag, decline, accept) = (Build.Flag("new"), Build.Button(tone: Tone.Gray).Wide(ButtonWidth), Build.Button().Wide(ButtonWidth));
-        var row = Build.Line(avatar, Build.Column(0, name, text), icon.Centred(), decline.Centred(), accept.Centred()).With(flag, 0, 1, 40, 12);
+        var row = Build.Line(avatar, Build.Column(0, name, text), icon.Centred(), decline.Centred(), accept.Centred()).With(flag, 0, 0, 54, 12);
         var view = row.Object.Add(new InboxMessageView
         {
             Avatar = avatar,

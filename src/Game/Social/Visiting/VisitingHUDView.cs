@@ -10,18 +10,27 @@ namespace Harborside.Game.Social;
 public sealed class VisitingHUDView : Component, IGameView
 {
     private GameStage _stage = null!;
+    private SocialFeaturesManager _social = null!;
+    private FriendBuildingsManager _friendBuildings = null!;
     private HUDView? _hud;
+    private Sign _points = null!;
 
     public static int Order => 11;
 
     public static void Add(GameStage stage)
     {
         var view = stage.BehindPopups.Add(new VisitingHUDView { _stage = stage });
+        (view._social, view._friendBuildings) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
+        view._friendBuildings.InteractedWithBuildingEvent += view.ShowFriendPoints;
         stage.IslandsManagerView.IslandChangedEvent += view.OnIslandChanged;
         view.OnIslandChanged(stage.IslandsManagerView.CurrentIslandView);
     }
 
-    protected override void OnDestroyed() => _stage.IslandsManagerView.IslandChangedEvent -= OnIslandChanged;
+    protected override void OnDestroyed()
+    {
+        _stage.IslandsManagerView.IslandChangedEvent -= OnIslandChanged;
+        _friendBuildings.InteractedWithBuildingEvent -= ShowFriendPoints;
+    }
 
     // The player may have gone home before the answer comes.
     private static void ShowMedals(MedalsView medals, LeaderboardEntry? entry)
@@ -40,34 +49,63 @@ public sealed class VisitingHUDView : Component, IGameView
             _hud = null;
             _stage.HUD.Object.IsActive = true;
         }
-        if (islandView?.Island is not VisitingIsland || _stage.Game.IslandsManager.IslandsVisitingData is not { } data)
+
+        // The map is part of a visit, too.
+        var islands = _stage.Game.IslandsManager;
+        if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
             return;
         _stage.HUD.Object.IsActive = false;
         _hud = HUDView.Create(Object, InputHandlerFlags.DefaultHUD);
+        _points = Build.Counter("postcard", getsMore: false);
+        var home = Build.Round("home", Tone.Green, 124);
+        home.Clicked += _friendBuildings.EndVisit;
+        var map = Build.Round("map");
+        map.Clicked += islands.CloseCurrentIsland;
+        map.Object.IsActive = islandView != null && islands.VisitingIslands.Count > 1;
+        _hud.Fill(
+            _stage,
+            (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(Build.Near, CreateProfile(data.Profile), _points.Centred())),
+            (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
+            (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
+            (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
+            (new(HUDCorner.Building, 20, HUDRegionType.MapButton), Build.Captioned(map, "hud_map")));
+        ShowFriendPoints();
+        _stage.HUDRegionUpdater.RequestRefresh(instant: true);
+    }
+
+    /// <summary>Whose island it is.</summary>
+    private Inset CreateProfile(ProfileData profile)
+    {
         var avatar = AvatarView.Create(84);
-        avatar.Show(data.Profile);
+        avatar.Show(profile);
         var medals = MedalsView.Create();
         medals.Object.IsActive = false;
         foreach (var amount in medals.Amounts)
             amount.White();
-        if (!Friend.IsDummyFriend(data.Profile.UserId))
-            _stage.Game.Get<SocialFeaturesManager>().LeaderboardModule.GetLeaderboardEntry(data.Profile.UserId, entry => ShowMedals(medals, entry));
-        var home = Build.Round("home", Tone.Green, 124);
-        home.Clicked += _stage.Game.Get<FriendBuildingsManager>().EndVisit;
-        _hud.Fill(
-            _stage,
-            (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Framed(
-                Surfaces.Glass,
-                Build.Row(
-                    Build.Near,
-                    avatar,
-                    Build.Strong(new UIText(Localization.Literal(data.Profile.DisplayName))).White(),
-                    Build.Star(new UIText(Localization.Integer(data.Profile.PlayerLevel)), 64),
-                    medals),
-                new Insets(10, 8, 22, 8))),
-            (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
-            (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
-            (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")));
-        _stage.HUDRegionUpdater.RequestRefresh(instant: true);
+        var info = Build.Tool("info", Tone.Blue, 56);
+        info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(_social.GetProfileData(profile.UserId)));
+        if (Friend.IsDummyFriend(profile.UserId))
+            info.Object.IsActive = false;
+        else
+            _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry => ShowMedals(medals, entry));
+        return Build.Framed(
+            Surfaces.Glass,
+            Build.Row(
+                Build.Near,
+                avatar,
+                Build.Strong(new UIText(Localization.Literal(profile.DisplayName))).White(),
+                Build.Star(new UIText(Localization.Integer(profile.PlayerLevel)), 64),
+                medals,
+                info.Centred()),
+            new Insets(10, 8, 22, 8));
+    }
+
+    private void ShowFriendPoints()
+    {
+        if (_hud == null)
+            return;
+        var points = _stage.Game.IslandsManager.CurrentIsland is VisitingIsland island ? _friendBuildings.CountFriendPoints(island) : default;
+        _points.Object.IsActive = points.Total > 0;
+        _points.Words!.LocalizedString = Localization.Format("{0}/{1}", Localization.Integer(points.Collected), Localization.Integer(points.Total));
     }
 }

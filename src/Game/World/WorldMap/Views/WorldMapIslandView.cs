@@ -71,6 +71,10 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         _popupManager.RequestSinglePopup(new IslandPopupRequest(IslandId));
     }
 
+    /// <summary>Shows whether the player can go there. During a visit the islands are those of somebody else.</summary>
+    public void UpdateVisuals() =>
+        Sign.ShowLocked(_islandsManager.IsVisiting ? !_islandsManager.IsUnlocked(IslandId) : _island.LockState is not IslandLockState.Unlocked);
+
     protected override void OnDestroyed()
     {
         if (_island == null)
@@ -80,8 +84,6 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
     }
 
     private void OnLockStateChanged(IslandId islandId, IslandLockState lockState) => UpdateVisuals();
-
-    private void UpdateVisuals() => Sign.ShowLocked(_island.LockState is not IslandLockState.Unlocked);
 
     private void OnIslandClicked()
     {

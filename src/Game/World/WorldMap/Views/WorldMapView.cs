@@ -117,6 +117,8 @@ public sealed class WorldMapView : Component
         if (isVisible)
         {
             ScreenView.SetBottomScreenView(ScreenName);
+            foreach (var island in Islands)
+                island.UpdateVisuals();
             TryStartShowNewVisibleIslandsRoutine();
             CameraOperatorView.ZoomTo(
                 WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration, stopQueuedAnimations: true);

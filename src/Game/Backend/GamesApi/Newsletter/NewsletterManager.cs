@@ -1,0 +1,68 @@
+using System.Collections;
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Tells the server where the player wants to get letters. The first time is worth a present.</summary>
+public sealed class NewsletterManager : IGameFeature<NewsletterManager>
+{
+    private const string HasClaimedRewardKey = "HasClaimedReward";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private bool _hasClaimedReward;
+
+    private NewsletterManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        _hasClaimedReward = storage.Get(HasClaimedRewardKey, false);
+    }
+
+    public static string StorageKey => "NewsletterManager";
+
+    /// <summary>On the player's own computer there is nobody who writes.</summary>
+    public static bool IsAvailable => HaldenServerUrl.ApiUrl != "" && !Servers.Current.HasOwnBackend;
+
+    public static NewsletterManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public static bool IsValidEmail(string email) => email.Contains('@');
+
+    /// <param name="callback">Gets whether it worked.</param>
+    public void SubmitEmailAsync(string email, Action<bool> callback) => _game.GameRoutineRunner.BeginRoutine(Submit(email, callback));
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(HasClaimedRewardKey, _hasClaimedReward);
+        return _storage;
+    }
+
+    private IEnumerator Submit(string email, Action<bool> callback)
+    {
+        using var request = _game.GameServer.WebService.RegisterNewsLetter(email);
+        yield return request.Send();
+        if (request.Result is not WebResult.Success || request.Text != "SUCCESS")
+        {
+            Log.Warning($"[{nameof(NewsletterManager)}] {request.Text} {request.Error}");
+            callback(false);
+            var isRefused = request.Text.Contains("Invalid email address") || request.Text.Contains("Email address blocked");
+            _game.PopupManager.RequestInActiveSequence(
+                GenericPopupRequest.TavrinErrorPopup(Localization.Key(isRefused ? "register_enter_emailaddress" : "ACCOUNT_ERROR")));
+            yield break;
+        }
+        var gifts = _game.Get<ServerGifts>();
+        if (!_hasClaimedReward)
+            gifts.AddGift(new Reward(_game.Properties.Get<NewsletterProperties>().SubscribeReward));
+        AnalyticsEvents.NewsLetterSubscribed(isRewarded: !_hasClaimedReward);
+        _hasClaimedReward = true;
+        callback(true);
+        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("newsletter_success")
+            .SetDismissable(PopupDismissableType.None)
+            .SetTexts(Localization.Key("thank_you"), Localization.Format(Localization.Key("register_success_confirmation"), Localization.Literal(email)))
+            .SetLeftOkButton(gifts.ReceiveUndeliveredGifts));
+    }
+}
