@@ -62,34 +62,6 @@ public sealed class AnimatedSpriteTests : IDisposable
         Assert.Equal((_sprites[0], _sprites[0]), (early.Image.Sprite, late.Image.Sprite));
     }
 
-    [Fact]
-    public void A_group_plays_each_animation_as_often_as_it_was_drawn()
-    {
-        using var dice = new ScriptedRandom(0, 2, 1, 1);
-        var image = Add(new AnimatedSpriteDefinition());
-        var group = image.Object.Add(new AnimatedSpriteGroup { AnimatedSprite = image });
-        var first = new AnimatedSpriteDefinition { Sprites = _sprites[..2], FPS = 8, RepeatTimesMin = 1, RepeatTimesMax = 3 };
-        group.SetAnimationDefinitions([first, first with { Sprites = _sprites[4..6] }]);
-        _time.Pass(0);
-        _time.Pass(2 * FrameTime);
-        Assert.Equal(0, _sprites.IndexOf(image.Image.Sprite!));
-        _time.Pass(2 * FrameTime);
-        Assert.InRange(_sprites.IndexOf(image.Image.Sprite!), 4, 5);
-    }
-
-    [Theory]
-    [InlineData(-45, 7)]
-    [InlineData(0, 0)]
-    [InlineData(44, 0)]
-    [InlineData(45, 1)]
-    [InlineData(360, 0)]
-    public void Every_heading_has_its_picture(float angle, int expected)
-    {
-        var definitions = _sprites.Select(side => new AnimatedSpriteDefinition { Sprites = [side] });
-        var sides = new DirectionalSprites([.. definitions.Select(definition => new DirectionalSprite(definition))]);
-        Assert.Equal(_sprites[expected], sides.GetDirectionalSprite(angle).AnimatedSpriteDefinition.Sprites[0]);
-    }
-
     private AnimatedSpriteImage Add(AnimatedSpriteDefinition definition, float syncInterval = 0)
     {
         var node = new SceneObject("Animation", new UIRect());

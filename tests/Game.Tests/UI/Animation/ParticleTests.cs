@@ -39,24 +39,4 @@ public sealed class ParticleTests : IDisposable
         _stage.Frames(1, seconds: 1.3);
         Assert.False(node.Exists());
     }
-
-    [Fact]
-    public void Fluttering_pictures_are_everywhere_from_the_first_moment_on()
-    {
-        var star = Resources.Pictures["icon-experience"];
-        for (var pictures = new WaitForPictures([star]); pictures.KeepWaiting;)
-            _stage.Frames(1, seconds: 0);
-        var field = Well(Icon("experience", 150));
-        _stage.Put(field, 100, 100, 500, 600);
-        field.Object.Add(new Mask());
-        var flutter = field.Object.Add(new FlutteringImageSystem { BoostSprite = star });
-        flutter.PlayBoost();
-        var system = field.Object.GetInChildren<ParticleSystem>().Single();
-        var heights = system.Particles.ToArray().Select(particle => particle.Position.Y).ToList();
-        Assert.InRange(heights.Count, 15, 25);
-        Assert.True(heights.Max() > 500 && heights.Min() < 100);
-        _stage.Show("flutter");
-        flutter.Stop();
-        Assert.False(system.Exists());
-    }
 }

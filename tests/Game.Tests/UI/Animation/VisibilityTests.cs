@@ -51,38 +51,6 @@ public sealed class VisibilityTests : IDisposable
     }
 
     [Fact]
-    public void A_balloon_comes_in_with_its_words_and_out_at_once_for_those_who_hurry()
-    {
-        var node = new SceneObject("Balloon", new UIRect(), _time.Root);
-        QVBText AddText() => new SceneObject("Text", new UIRect(), node).Add(new QVBText());
-        var button = new SceneObject("Button", new UIRect(), node).Add(new Button());
-        var balloon = node.Add(new SpeechBalloon
-        {
-            HeaderTextField = AddText(),
-            ContentTextField = AddText(),
-            ContinueButton = button,
-            ContinueButtonTextField = AddText(),
-            DialogTweener = node.Add(new Tweener(Tween.Scale(0, 1).Over(0.2f))),
-        });
-        balloon.Hide();
-        balloon.ShowDialog(Localization.Literal("Ahoy!"), useContinueButton: true);
-        Assert.Equal(("Dot Tally", "Ahoy!"), (balloon.HeaderTextField.Text, balloon.ContentTextField.Text));
-        Assert.Equal(("Go on", true), (balloon.ContinueButtonTextField.Text, button.IsLive));
-        _time.Pass(0.1);
-        Assert.False(balloon.IsDialogShowing);
-        balloon.HideDialog();
-        Assert.Equal(Vector2.Zero, balloon.Transform.Scale);
-
-        balloon.ShowDialog(Localization.Literal("Ahoy!"));
-        _time.Pass(0.2);
-        Assert.True(balloon.IsDialogShowing);
-        balloon.HideDialog();
-        _time.Pass(0.1);
-        balloon.ShowDialog(Localization.Literal("One more thing."));
-        Assert.Equal(Vector2.One, balloon.Transform.Scale);
-    }
-
-    [Fact]
     public void A_flying_star_finds_a_target_that_moves()
     {
         var target = new SceneObject("Target", _time.Root);

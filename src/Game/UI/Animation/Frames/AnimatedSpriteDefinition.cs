@@ -32,16 +32,7 @@ public sealed record AnimatedSpriteDefinition
 
     public float WaitAtEndSeconds { get; init; }
 
-    /// <summary>How often it is played before an <see cref="AnimatedSpriteGroup"/> picks another.</summary>
-    public int RepeatTimesMin { get; init; }
-
-    /// <summary>Never reached itself, unless it is the minimum too.</summary>
-    public int RepeatTimesMax { get; init; }
-
     private bool GoesBack => AnimationMode is AnimationMode.PingEndPong or AnimationMode.PingPongEnd;
-
-    public int GetRandomRepeatCount() =>
-        GoesBack || AnimationMode == AnimationMode.Loop ? GameRandom.Shared.Next(RepeatTimesMin, RepeatTimesMax) : 1;
 
     /// <summary>Seconds for all frames, without the waits.</summary>
     public float GetAnimationDuration() => Sprites.Count / FPS * (GoesBack ? 2 : 1);
