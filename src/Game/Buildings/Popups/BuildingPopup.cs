@@ -9,6 +9,9 @@ namespace Harborside.Game.Buildings;
 /// <summary>One building, whether it is offered, waits in the warehouse or stands on the island: its figures, and what can be done.</summary>
 public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
 {
+    private const float PictureWidth = 390, AroundContent = 80;
+    private const int LinesBelowPicture = 3;
+
     private PopupManager _popupManager = null!;
     private IslandsManager _islandsManager = null!;
     private CurrencyConversionManager _conversionManager = null!;
@@ -28,6 +31,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     /// <summary>Says that no road leads here.</summary>
     public required Component RoadRequiredNotice { get; init; }
 
+    /// <summary>The picture, and what can always be done with a building.</summary>
+    public required Component PictureColumn { get; init; }
+
+    /// <summary>What there is to tell and to choose.</summary>
+    public required Component DetailsColumn { get; init; }
+
     public override string AnalyticsScreenName => "building";
 
     /// <summary>The one that stands on the island, if any.</summary>
@@ -43,8 +52,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
             (BuildingPopupCurrencyConversionsContent.Create(), BuildingPopupActiveCurrencyConversionContent.Create());
         var draw = Build.Little("draw_road");
         var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
+        var picture = Build.Column(Build.Near, image.High(350).Grow(), buttons);
+        var details = Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow();
         var popup = new BuildingPopup
         {
+            PictureColumn = picture,
+            DetailsColumn = details,
             BuildingImage = image,
             PropertyLines = lines,
             ButtonsContent = buttons,
@@ -62,10 +75,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
             Tone.Blue,
             Build.Column(
                 Build.Far,
-                Build.Row(
-                    Build.Far,
-                    Build.Column(Build.Near, image.High(350).Grow(), buttons).Wide(390),
-                    Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow()),
+                Build.Row(Build.Far, picture, details),
                 conversions)));
     }
 
@@ -121,12 +131,31 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         if (converter?.CurrencyConversionProcess is { } conversion)
         {
             ActiveCurrencyConversionContent.Show(conversion, ClosePopup);
-            return;
         }
-        if (Request is { AllowBuildingPurchase: true })
-            PurchaseButtonsContent.Show(Request);
-        if (converter is { HasRoad: true })
-            CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
+        else
+        {
+            if (Request is { AllowBuildingPurchase: true })
+                PurchaseButtonsContent.Show(Request);
+            if (converter is { HasRoad: true })
+                CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
+        }
+        Arrange(isSmall: converter == null && !RoadRequiredNotice.Object.IsActive && !PurchaseButtonsContent.HasPrice
+            && PropertyLines.Lines.Count(line => line.Object.IsActive) <= LinesBelowPicture);
+    }
+
+    // A flower bed has little to tell. That finds room below its picture.
+    private void Arrange(bool isSmall)
+    {
+        DetailsColumn.Object.IsActive = !isSmall;
+        var (place, next) = isSmall
+            ? (PictureColumn.Object, ButtonsContent.Object)
+            : (DetailsColumn.Object, ActiveCurrencyConversionContent.Object);
+        PurchaseButtonsContent.Object.SetParent(place);
+        PurchaseButtonsContent.Object.SiblingIndex = next.SiblingIndex;
+        PropertyLines.Object.SetParent(place);
+        PropertyLines.Object.SiblingIndex = isSmall ? 1 : 0;
+        PictureColumn.Wide(isSmall ? Build.Narrow - AroundContent : PictureWidth);
+        Window!.Wide(isSmall ? Build.Narrow : Build.Medium);
     }
 
     private void OnMoveClicked()

@@ -24,6 +24,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 
     public required BuildingPopupPurchaseButton InstantButton { get; init; }
 
+    /// <summary>False for what is as good as it gets.</summary>
+    public bool HasPrice => Object.IsActive && TimedButton.Object.IsActive;
+
     public static BuildingPopupPurchaseButtonsContent Create()
     {
         var title = Build.Heading().Middle();
