@@ -45,6 +45,11 @@ public sealed class Texture : IDisposable
     /// </summary>
     public Span<uint> Pixels => _pixels;
 
+    /// <summary>
+    /// Whether at least a small copy stays on the card, however long nobody has seen the picture: for land, where a gap would be a hole.
+    /// </summary>
+    public bool IsLasting { get; set; }
+
     internal bool IsSmooth { get; init; } = true;
 
     /// <summary>Whether it begins again beyond its edges, for patterns without an end.</summary>

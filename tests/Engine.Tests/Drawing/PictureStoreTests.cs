@@ -69,6 +69,25 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void Land_to_which_the_player_comes_back_is_there_at_once()
+    {
+        using var screen = new Offscreen();
+        var sprites = CreateLargeSprites(count: 50);
+        sprites[0].Texture.IsLasting = true;
+        var shown = screen.AddSprite(sprites[0], 50, 30);
+        foreach (var sprite in sprites)
+        {
+            shown.Sprite = sprite;
+            ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
+        }
+        ShowUntil(screen, _ => sprites[0].Texture.Layer >= 0);
+        Assert.Equal(3, sprites[0].Texture.Halvings);
+
+        shown.Sprite = sprites[0];
+        Assert.Equal(0x00FF00u, screen.Show().At(50, 30));
+    }
+
+    [Fact]
     public void A_picture_seen_from_afar_comes_smaller_and_is_sharp_again_from_near()
     {
         using var screen = new Offscreen();

@@ -11,7 +11,7 @@ namespace Harborside.Game.Tests.Tutorial;
 [Collection("Window")]
 public sealed class FeatureTutorialTests : IDisposable
 {
-    private static readonly GridIndex Port = new(47, 55);
+    private static readonly GridIndex Port = new(47, 55), Meadow = new(33, 46);
 
     private readonly Town _town = new(1920, 1080);
     private readonly Pupil _player;
@@ -28,7 +28,12 @@ public sealed class FeatureTutorialTests : IDisposable
             game.ConnectToRoad(game.Place(key));
         game.BuildingWarehouseManager.SaveBuilding(
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        ClickTiles();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
+        Learn();
+
+        game.BuildingWarehouseManager.SaveBuilding(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, 0, 0, false, BuildingObtainSource.Unknown, earnSource: null);
         Learn();
 
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
@@ -43,6 +48,15 @@ public sealed class FeatureTutorialTests : IDisposable
             TutorialType.FreeTreasureChest, TutorialType.FortuneSpinner,
         ];
         Assert.DoesNotContain(lessons, lesson => !_player.Tutorials.IsTutorialFinished(lesson));
+    }
+
+    private void ClickTiles()
+    {
+        var roads = _town.Island.RoadBuilder;
+        roads.StartProcess(RoadType.Road);
+        for (var tile = 0; tile < 10; tile++)
+            roads.CurrentProcess!.PlaceRoad(Meadow + new GridIndex(tile, 0), canRotate: false, canRemove: false);
+        roads.CurrentProcess!.ApplyRoads();
     }
 
     // Until nobody wants anything from him, also after a long rest. He gets one after each lesson.

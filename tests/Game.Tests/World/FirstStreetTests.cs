@@ -56,8 +56,7 @@ public sealed class FirstStreetTests : IDisposable
         var home = Build(ShopMenuTabs.Residential, 3);
         var target = home.Area.Index + new GridIndex(2, 0);
 
-        var (grip, way) = (_town.PointOn(home), _town.ScreenAt(new GridArea(target, home.Area.Size).Center) - _town.ScreenAt(home.Area.Center));
-        _town.Drag(grip, grip + way);
+        _town.Drag(_town.PointOn(home), _town.ScreenAt(new GridArea(target, home.Area.Size).Center));
         _town.Picture("held");
         _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
         Assert.Equal(target, home.Area.Index);

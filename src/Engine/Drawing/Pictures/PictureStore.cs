@@ -213,13 +213,23 @@ internal sealed class PictureStore(GraphicsCard card)
                 AddPages(_packer.Pages == 0 ? FirstPages : MostPages - FirstPages);
                 continue;
             }
-            var oldest = _slots.Keys.MinBy(texture => texture.WantedInFrame);
+            var oldest = _slots.Keys.Where(static texture => !texture.IsLasting || texture.Halvings < PictureDetail.MostHalvings)
+                .MinBy(static texture => texture.WantedInFrame);
             if (oldest == null || oldest.WantedInFrame >= frame - 1)
                 return null;
             _packer.Free(_slots[oldest]);
             _slots.Remove(oldest);
             oldest.Layer = -1;
+            if (oldest.IsLasting)
+                SendForSmallCopy(oldest);
         }
+    }
+
+    private void SendForSmallCopy(Texture texture)
+    {
+        texture.Want(texture.WantedInFrame - 1, PictureDetail.MostHalvings);
+        if (_expected.Add(texture))
+            _wanted.Add(texture);
     }
 
     // All pages are one texture, so that a whole city is drawn at once.

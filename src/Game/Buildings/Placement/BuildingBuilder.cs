@@ -31,6 +31,10 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         Preview(request, hintIndex, moveCameraToTarget);
     }
 
+    /// <summary>A good place to begin with.</summary>
+    /// <param name="middle">Where the player is looking.</param>
+    public GridIndex FindSpot(IBuildingProperties building, GridIndex middle) => BuildingSpotFinder.FindNear(island, building, middle);
+
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
     {
         if (_request != null)

@@ -32,7 +32,7 @@ public sealed class BuildingPreview(
 
     public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
 
-    /// <summary>What speaks against this place, as the key of a text; null when nothing does.</summary>
+    /// <summary>What speaks against this place, as the key of a text that may name the ground; null when nothing does.</summary>
     public string? Objection
     {
         get

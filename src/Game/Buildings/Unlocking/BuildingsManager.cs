@@ -109,6 +109,22 @@ public sealed partial class BuildingsManager : IStorable
         || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
         || GetTotalBuildingCount(building) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
+    /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
+    public bool IsForSaleForCash(BuildingProperties building) =>
+        GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
+        && GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
+
+    /// <summary>The level that first brings one more building of that kind. Null when there is one already, or never will be.</summary>
+    public int? GetLevelOfNextOffer(BuildingType type)
+    {
+        var offers = _buildingPropertiesList.GetBuildings(
+            BuildingAvailability.Shop, type, building => building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash));
+        if (offers.Count == 0 || offers.Any(IsForSaleForCash))
+            return null;
+        var level = offers.Min(building => building.GetNextUnlockLevel(_xpLevel.Level));
+        return level <= _xpLevel.MaxLevel ? level : null;
+    }
+
     /// <summary>Copies on all islands and in the warehouse.</summary>
     public int GetTotalBuildingCount(BuildingProperties building) =>
         _islandsManager.GetBuildingCount(building.BaseKey)

@@ -7,7 +7,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Tells the player what the city needs next.</summary>
-/// <param name="isForSale">Whether the shop would sell one more of it now.</param>
+/// <param name="isForSale">Whether the shop would sell one more of it now, for cash.</param>
 public sealed class CityAdvisor(
     GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList,
     ExpansionManager expansionManager, IslandCameraOperator cameraOperator, FeatureFlagProperties featureFlagProperties,
@@ -16,6 +16,9 @@ public sealed class CityAdvisor(
     private const float ContentRatio = 0.95f;
     private const float FullLandPercentage = 15;
 
+    /// <summary>Whether there is hardly a free tile left on the player's land.</summary>
+    public bool IsTownFull => FreeLandPercentage <= FullLandPercentage;
+
     private BuildingType HappinessBuildings => featureFlagProperties.RareDecorationsEnabled
         ? BuildingType.Community | BuildingType.AllDecorations
         : BuildingType.Community | BuildingType.Decoration;
@@ -23,13 +26,16 @@ public sealed class CityAdvisor(
     private float FreeLandPercentage =>
         (1 - (expansionManager.NumberOfUsedElements / (float)expansionManager.NumberOfUnlockedElements)) * 100;
 
+    /// <summary>Whether the player could build something of that kind here.</summary>
+    public bool CanBuild(BuildingType types) => buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).Count > 0;
+
     /// <summary>A popup about the most urgent need. Nothing when no building that the player could have would help.</summary>
     public GenericPopupRequest? GenerateAdvice()
     {
         var (happiness, housing, jobs) = (gameState.GlobalHappiness.Value, gameState.GlobalHousing.Value, gameState.GlobalJobs.Value);
         if (housing * ContentRatio >= happiness)
             return AdviseBuilding(HappinessBuildings, building => Format("city_advisor_not_happy", building));
-        if (FreeLandPercentage <= FullLandPercentage && expansionManager.HasExpansionsLeft)
+        if (IsTownFull && expansionManager.HasExpansionsLeft)
             return Advise(Localization.Key("city_advisor_expand"))
                 .SetLeftButton(Localization.Key("thank_you"), () => cameraOperator.ScrollToClosestExpansion());
         if (jobs < housing)

@@ -226,8 +226,7 @@ public sealed class Game
     {
         BuildingDependencies = CreateBuildingDependencies(),
         BuildingPropertiesList = Properties.BuildingPropertiesList,
-        IsBuildingForSale = building =>
-            BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked,
+        IsBuildingForSale = building => BuildingsManager.IsForSaleForCash(building),
         FeatureFlagProperties = Properties.FeatureFlagProperties,
         WalkerPropertiesList = Properties.WalkerPropertiesList,
         WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,

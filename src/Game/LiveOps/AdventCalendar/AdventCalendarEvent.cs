@@ -72,6 +72,9 @@ public sealed class AdventCalendarEvent
 
     public bool HaveAllRewardsBeenClaimed => CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
 
+    /// <summary>Whoever came late leaves some of them closed.</summary>
+    public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => TryGetReward(door) != null);
+
     /// <summary>The prize for which one should come.</summary>
     public Buildings.BuildingProperties HelpPopupBuilding => _properties.HelpPopupBuilding;
 

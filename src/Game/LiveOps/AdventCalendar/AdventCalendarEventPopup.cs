@@ -83,7 +83,8 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             ({ } building, _) when building.BuildingProperties == calendar.HelpPopupBuilding => (
                 Localization.Format(Localization.Key("doors_stuck"), Localization.Integer(opened!.Value + 1)), "doors_stuck_joke"),
             ({ } building, _) => (Localization.Format(Localization.Key("doors_building"), building.BuildingProperties.LocalizedName), "doors_building_joke"),
-            (_, { HaveAllRewardsBeenClaimed: true }) => (Localization.Key("doors_all_open"), "doors_all_open_joke"),
+            (_, { AreAllDoorsOpen: true }) => (Localization.Key("doors_all_open"), "doors_all_open_joke"),
+            (_, { HaveAllRewardsBeenClaimed: true }) => (Localization.Key("doors_over"), "doors_over_joke"),
             (_, { CanClaimReward: true }) => (calendar.Assets!.ChooseGift, "doors_joke"),
             _ => (Localization.Key("doors_tomorrow"), "doors_tomorrow_joke"),
         };

@@ -52,7 +52,6 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         if (_building == null)
             return;
         BuildingImage.Sprite = House.GetPicture(_building, imageData: null);
-        NameText.LocalizedString = Localization.Format(Localization.Key("unlock_x_with_daily_quests"), _building.LocalizedName);
         SetProgress(_game.Balance.GetValue(_building.UnlockCurrency.Name), animated: false);
     }
 
@@ -61,6 +60,11 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         if (_building is not { UnlockCurrency.Value: var target })
             return;
         _progress = Math.Min(progress, target);
+        NameText.LocalizedString = Localization.Format(
+            Localization.Key(
+                !_building.IsUnlocked(_game.XPLevel.Level) ? "unlock_x_from_level"
+                : _progress < target ? "unlock_x_with_daily_quests" : "unlock_x_now"),
+            _building.LocalizedName, Localization.Integer(_building.UnlockLevels.First()));
         if (animated)
             ProgressBar.AnimateProgress(_progress, target);
         else

@@ -11,8 +11,11 @@ public sealed class BuildingShopItemView : Component
 {
     public static readonly Template<BuildingShopItemView> Template = new(Create);
 
+    private const float HintSeconds = 4, HintWidth = 400;
+
     private BuildingShopItemElement? _element;
     private Core.Game _game = null!;
+    private HUDHint? _hint;
 
     public required BuildingImage BuildingImage { get; init; }
 
@@ -135,7 +138,24 @@ public sealed class BuildingShopItemView : Component
             case { UnlockStatusType: BuildingUnlockStatusType.CurrencyLocked } status when building is RareDecorationBuildingProperties rare:
                 Unlock(rare, status.UnlockCurrency);
                 break;
+            case { UnlockStatusType: BuildingUnlockStatusType.PreviousLocked }:
+                Explain(Localization.Key("shop_locked_in_turn"));
+                break;
+            case { UnlockStatusType: BuildingUnlockStatusType.LevelLocked } status when status.UnlockLevel <= _game.XPLevel.MaxLevel:
+                Explain(Localization.Format(
+                    Localization.Key(building is RareDecorationBuildingProperties ? "shop_locked_rare" : "shop_locked"),
+                    Localization.Integer(status.UnlockLevel)));
+                break;
         }
+    }
+
+    // Hangs on the name, so that it can be seen on the lowest card too.
+    private void Explain(ILocalizedString text)
+    {
+        _hint?.Object.Destroy();
+        var words = Build.Strong(new UIText(text)).Wrapped().Wide(HintWidth);
+        _hint = HUDHint.Create(BuildingImage.Card.Name, words, HintSeconds);
+        _hint.Open();
     }
 
     private void Unlock(RareDecorationBuildingProperties building, Currency price)

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The town gets crowded: buildings can be put away and come back later.</summary>
+/// <summary>The town is full, or the player has just put something away: buildings can wait in the warehouse and come back later.</summary>
 [Tutorial(TutorialType.BigWarehouse)]
 public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, Building>(dependencies)
@@ -25,11 +25,15 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
         FinishText = 9,
     }
 
-    protected override bool HasNothingToTeach => Game.BuildingWarehouseManager.StoredBuildings.Count > 0;
+    // He has gone to look for it by himself.
+    protected override bool HasNothingToTeach => HasStored && PopupManager.TopPopupRequest is BuildingWarehousePopupRequest;
 
-    protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
+    protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold
+        && (HasStored || CurrentIsland?.CityAdvisor.IsTownFull == true);
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
+
+    private bool HasStored => Game.BuildingWarehouseManager.StoredBuildings.Count > 0;
 
     public override void TextDismissed()
     {
@@ -49,7 +53,7 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     protected override void OnBegun()
     {
         Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
-        SetState(TutorialState.IntroText1);
+        SetState(HasStored ? TutorialState.OpenWarehouse : TutorialState.IntroText1);
     }
 
     protected override void Deinitialize()
@@ -58,9 +62,9 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
         base.Deinitialize();
     }
 
-    // What can't be torn down belongs where it stands.
-    protected override bool BuildingPredicate(Building building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
+    // What can't be torn down belongs where it stands. Once something is put away, it is about that.
+    protected override bool BuildingPredicate(Building building) => HasStored
+        || building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {

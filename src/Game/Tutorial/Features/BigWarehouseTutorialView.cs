@@ -6,8 +6,9 @@ namespace Harborside.Game.Tutorial;
 
 public sealed class BigWarehouseTutorialView : TutorialView<BigWarehouseTutorial, TutorialState>
 {
+    // The button is on the right, the places in the warehouse are on the left.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state >= TutorialState.OpenWarehouse ? AdvisorPositionType.Left : AdvisorPositionType.Right;
+        state is TutorialState.OpenWarehouse ? AdvisorPositionType.Left : AdvisorPositionType.Right;
 
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && state switch
     {
@@ -35,8 +36,10 @@ public sealed class BigWarehouseTutorialView : TutorialView<BigWarehouseTutorial
                 break;
             case TutorialState.OpenWarehouse:
                 PointTo(Find<HUDWarehouseButton>());
+                Ask("tutorial.warehouse_open");
                 break;
-            case TutorialState.WarehouseOpened1:
+            case TutorialState.WarehouseOpened1 when TopPopup is BuildingWarehousePopup popup:
+                popup.TabController.SelectTab(BuildingWarehouseTab.Stored);
                 Tell("tutorial.warehouse_4");
                 break;
             case TutorialState.WarehouseOpened2 when TopPopup is BuildingWarehousePopup popup:

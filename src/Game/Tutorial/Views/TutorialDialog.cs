@@ -20,6 +20,9 @@ public sealed class TutorialDialog : Component
 {
     private const string ScreenName = "tutorial_dialog";
 
+    // Until he has come and can be read, clicks are meant for something else.
+    private const double DeafSeconds = 0.9;
+
     private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.2f);
 
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
@@ -27,6 +30,7 @@ public sealed class TutorialDialog : Component
     private TutorialAdvisorView? _advisor;
     private TutorialSpeech? _said;
     private Action? _continueCallback;
+    private double _hearsFrom;
 
     public required Image Overlay { get; init; }
 
@@ -54,7 +58,10 @@ public sealed class TutorialDialog : Component
     public void Show(TutorialSpeech speech, Action continueCallback)
     {
         if (_wanted == null)
+        {
             ScreenView.PushScreenView(ScreenName);
+            _hearsFrom = Application.Current.Clock.RealTime + DeafSeconds;
+        }
         (_wanted, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
         SetOverlay(speech.HasOverlay);
         GoOn();
@@ -142,6 +149,8 @@ public sealed class TutorialDialog : Component
     // Who is in a hurry sees all of it first, and answers with the next press.
     private void OnContinueClicked()
     {
+        if (Application.Current.Clock.RealTime < _hearsFrom)
+            return;
         AudioManager.PlayClip(Clip.ButtonClick);
         if (IsMoving || _said != _wanted)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
@@ -7,12 +8,16 @@ public sealed class TutorialManagerView : Component, IGameView
 {
     private static readonly IReadOnlyDictionary<Type, Type> Views = FoundClasses.With(typeof(TutorialView)).ToDictionary(GetTutorialClass);
 
+    private const float QuietSeconds = 1;
+
     private TutorialManager _tutorialManager = null!;
     private GameStage _stage = null!;
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private TutorialView? _view;
     private float _glow;
+    private Vector2 _pointerPosition;
+    private float _quietSeconds;
 
     public static int Order => 100;
 
@@ -25,11 +30,17 @@ public sealed class TutorialManagerView : Component, IGameView
 
     protected override void OnUpdate()
     {
-        if (_tutorial != _tutorialManager.ActiveTutorial)
+        var next = _tutorialManager.ActiveTutorial;
+        if (next is { IsUrgent: false } && next != _tutorial && IsPlayerBusy())
         {
-            if (IsGlowing(_tutorialManager.ActiveTutorial))
+            next.LocksInput = false;
+            next = null;
+        }
+        if (_tutorial != next)
+        {
+            if (IsGlowing(next))
                 return;
-            Show(_tutorialManager.ActiveTutorial);
+            Show(next);
         }
         _view?.Update();
     }
@@ -41,6 +52,15 @@ public sealed class TutorialManagerView : Component, IGameView
         while (!view.IsGenericType || view.GetGenericTypeDefinition() != typeof(TutorialView<,>))
             view = view.BaseType!;
         return view.GenericTypeArguments[0];
+    }
+
+    // Nobody wants to be spoken to in the middle of a movement.
+    private bool IsPlayerBusy()
+    {
+        var pointer = Application.Current.Events.Pointers[0];
+        _quietSeconds = pointer.IsDown || pointer.Position != _pointerPosition ? 0 : _quietSeconds + Application.Current.Clock.Delta;
+        _pointerPosition = pointer.Position;
+        return _quietSeconds < QuietSeconds;
     }
 
     private bool IsGlowing(ITutorial? next)
@@ -55,7 +75,7 @@ public sealed class TutorialManagerView : Component, IGameView
 
     private void Show(ITutorial? tutorial)
     {
-        _glow = 0;
+        (_glow, _quietSeconds) = (0, 0);
         _view?.Release(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)

@@ -35,9 +35,9 @@ public sealed class TutorialQuitButton : Component
     {
         Object.IsActive = tutorial.CanQuit && CanShowOnPopup;
 
-        // Below the city's bars, or above a window and its red button.
+        // Below the city's bars, or above a window, beside its red button.
         var aside = Reading.IsRightToLeft ? -1 : 1;
-        Transform.Shift = PopupManager.IsShowingPopup ? new Vector2(106 * aside, 108) : Vector2.Zero;
+        Transform.Shift = PopupManager.IsShowingPopup ? new Vector2(-80 * aside, 108) : Vector2.Zero;
     }
 
     public void Hide() => Object.IsActive = false;

@@ -79,7 +79,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
             _buildingBuilder.StartMoving(move, request.MoveCameraToTarget);
         else
-            _buildingBuilder.StartBuilding(request.BuildingBuilderRequest, GetHint(), request.MoveCameraToTarget);
+            _buildingBuilder.StartBuilding(
+                request.BuildingBuilderRequest, _buildingBuilder.FindSpot(request.BuildingBuilderRequest.BuildingProperties, GetMiddle()),
+                request.MoveCameraToTarget);
         UpdateInfo(request.BuildingBuilderRequest);
     }
 
@@ -101,7 +103,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         base.OnDestroyed();
     }
 
-    private GridIndex GetHint() => _islandsManagerView.CurrentIslandView is { } island
+    private GridIndex GetMiddle() => _islandsManagerView.CurrentIslandView is { } island
         ? island.IsometricGridView.WorldPositionToGridIndex(island.CameraOperatorView.CameraPosition)
         : GridIndex.Invalid;
 
@@ -161,7 +163,8 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         Objection.Object.IsActive = objection != null;
         if (objection == null)
             return;
-        Objection.Words!.LocalizedString = Localization.Key(objection);
+        Objection.Words!.LocalizedString = Localization.Format(
+            Localization.Key(objection), SurfaceTypeStyleSettingsAssetCollection.GetAsset(preview.BuildingProperties.SurfaceType).LocalizedName);
         Objection.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
     }
 

@@ -25,7 +25,8 @@ public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType wal
 
     private readonly Need _need = Needs[data.Properties.BalloonType];
 
-    public override bool IsAvailable => base.IsAvailable && _need.GetMissing(Dependencies.Island.IslandState) > Tolerance;
+    public override bool IsAvailable => base.IsAvailable && _need.GetMissing(Dependencies.Island.IslandState) > Tolerance
+        && Dependencies.Island.CityAdvisor.CanBuild(_need.Tab.ToBuildingType());
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
         CreateMessage(_need.AnalyticsScreenName, _need.TextKey, OpenShop).SetIcon(Resources.Pictures[_need.Picture]));

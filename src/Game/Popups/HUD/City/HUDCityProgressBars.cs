@@ -59,12 +59,15 @@ public abstract class HUDCityProgressBars : Component
     {
         (_hudProperties, _popupManager, _tutorialIntermediary) = (hudProperties, popupManager, tutorialIntermediary);
         foreach (var bar in (ReadOnlySpan<HUDProgressBar>)[HappinessProgressBar, PopulationProgressBar, JobsProgressBar])
-            bar.Initialize(popupManager, OnShopClicked, hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
+            bar.Initialize(popupManager, OnShopClicked, GetLevelOfHelp, hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
         UpdateAll(instant: true);
     }
 
     /// <summary>What helps against a warning.</summary>
     protected abstract PopupRequest GetPopupRequest(BuildingType buildingType);
+
+    /// <summary>The level that brings help against a warning, when nothing can be done about it before.</summary>
+    protected virtual int? GetLevelOfHelp(BuildingType buildingType) => null;
 
     protected void UpdateAll(bool instant)
     {

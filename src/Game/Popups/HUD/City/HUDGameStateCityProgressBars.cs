@@ -9,6 +9,7 @@ namespace Harborside.Game.Popups;
 public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 {
     private GameState? _gameState;
+    private BuildingsManager _buildingsManager = null!;
 
     public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
@@ -41,13 +42,15 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     private void Initialize(Core.Game game)
     {
-        _gameState = game.GameState;
+        (_gameState, _buildingsManager) = (game.GameState, game.BuildingsManager);
         Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary);
         foreach (var total in Totals)
             total.ValueChangedEvent += OnValueChanged;
     }
 
     protected override PopupRequest GetPopupRequest(BuildingType buildingType) => new ShopPopupRequest(buildingType.ToShopMenuTab());
+
+    protected override int? GetLevelOfHelp(BuildingType buildingType) => _buildingsManager.GetLevelOfNextOffer(buildingType);
 
     protected override void OnDestroyed()
     {

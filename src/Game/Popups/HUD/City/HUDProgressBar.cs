@@ -11,6 +11,7 @@ public sealed class HUDProgressBar : Component
     private readonly List<Tooltip> _enabledTooltips = [];
     private PopupManager _popupManager = null!;
     private Action<BuildingType> _callback = null!;
+    private Func<BuildingType, int?> _getLevelOfHelp = null!;
     private WarningState _warningState;
     private Tooltip? _activeTooltip;
 
@@ -49,9 +50,13 @@ public sealed class HUDProgressBar : Component
         });
     }
 
-    public void Initialize(PopupManager popupManager, Action<BuildingType> callback, bool descriptionTooltip, bool valueTooltip)
+    /// <param name="callback">Shows what helps against a warning.</param>
+    /// <param name="getLevelOfHelp">The level that brings it, if there is nothing of that kind yet.</param>
+    public void Initialize(
+        PopupManager popupManager, Action<BuildingType> callback, Func<BuildingType, int?> getLevelOfHelp, bool descriptionTooltip,
+        bool valueTooltip)
     {
-        (_popupManager, _callback) = (popupManager, callback);
+        (_popupManager, _callback, _getLevelOfHelp) = (popupManager, callback, getLevelOfHelp);
         if (valueTooltip)
         {
             _enabledTooltips.Add(Tooltip.Value);
@@ -100,9 +105,13 @@ public sealed class HUDProgressBar : Component
         {
             case Tooltip.Warning:
                 var (key, buildingType, icon) = GetHelp(_warningState);
+                var level = _getLevelOfHelp(buildingType);
                 TooltipView.Show(
-                    Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"), Localization.Key($"{key}_description"),
-                    hasShopButton: !_popupManager.IsShowingPopup);
+                    Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"),
+                    level is { } later
+                        ? Localization.Format(Localization.Key("need_more_from_level"), Localization.Integer(later))
+                        : Localization.Key($"{key}_description"),
+                    hasShopButton: level == null && !_popupManager.IsShowingPopup);
                 break;
             case Tooltip.Value:
                 TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(NameKey), Gauge.Words.LocalizedString!, hasShopButton: false);

@@ -30,6 +30,8 @@ public sealed class BackgroundLoader : Component
             Show(name, sortingOrder);
     }
 
+    protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
+
     // One piece for each column and row, such as "ground-tarry-2-0", and piers by their place.
     private static IEnumerable<(string Name, int SortingOrder)> FindPieces(IslandSetup islandSetup)
     {
@@ -48,6 +50,7 @@ public sealed class BackgroundLoader : Component
         var picture = Resources.Pictures[name];
         new SceneObject(name, Object)
             .Add(new SpriteRenderer { Sprite = picture, SortingLayer = SortingLayer.Background, SortingOrder = sortingOrder });
+        picture.Texture.IsLasting = true;
         _pictures.Add(picture);
         foreach (var mark in Resources.Pictures.GetMarks(name))
         {
