@@ -8,10 +8,21 @@ public sealed class Dryland : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Scenery("cactus",
-            () => Cactus(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cactus(0.72f, 0.34f, 0.42f, 0xFFC83C),
-            () => Cactus(0.98f, 0.62f, 0.40f, 0xFF8A5C), () => Cactus(0.80f, 0.54f, 0.34f, 0xFFFFFF).Mirrored()),
+            () => Cacti(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cacti(0.72f, 0.34f, 0.42f, 0xFFC83C),
+            () => Cacti(0.98f, 0.62f, 0.40f, 0xFF8A5C), () => Cactus(0.80f, 0.54f, 0.34f, 0xFFFFFF).Mirrored()),
         .. GridObject.Scenery("duneGrass", () => DuneGrass(11, 0), () => DuneGrass(15, 4), () => DuneGrass(8, 7)),
     ];
+
+    private static Mesh Cacti(float height, float left, float right, uint blossom)
+    {
+        var mesh = Cactus(height, left, right, blossom);
+        mesh.Merge(Cactus(height, right, left, blossom).Scaled(0.66f, Vector3.Zero), new(0.56f, -0.06f, 0));
+        mesh.Merge(Cactus(height, left, left, 0xFFC83C).Scaled(0.52f, Vector3.Zero), new(-0.02f, 0.56f, 0));
+        for (var i = 0; i < 7; i++)
+            Stalk(mesh, new(0.78f + 0.05f * MathF.Cos(i * 2.4f), 0.80f + 0.05f * MathF.Sin(i * 2.4f), 0),
+                0.16f + 0.08f * Noise.Hash(i, 5), 0.7f, i);
+        return mesh;
+    }
 
     /// <summary>The small one raises its arms, too.</summary>
     private static Mesh Cactus(float height, float left, float right, uint blossom)

@@ -7,10 +7,55 @@ public sealed class Flotsam : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("driftCrate", () => Crate(1), () => Crate(2), () => Crate(3)),
-        .. GridObject.Scenery("gullRock", () => GullRock(1), () => GullRock(2), () => GullRock(3)),
-        .. GridObject.Scenery("seaweed", () => Seaweed(1), () => Seaweed(2), () => Seaweed(3)),
+        .. GridObject.Scenery("driftCrate", () => Strand(0), () => Strand(5), () => Crate(2), () => Wreck(6)),
+        .. GridObject.Scenery("gullRock", () => SeaRock(1), () => SeaRock(2), () => SeaRock(3, hasGull: true)),
+        .. GridObject.Scenery("seaweed", () => Seaweed(1), () => Seaweed(2), () => Seaweed(3, hasBottle: true)),
     ];
+
+    /// <summary>Pale stones, worn by the sea, with what found a hold between them.</summary>
+    private static Mesh Strand(int seed)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index())
+            mesh.Rock(new(u, v, 0), 0.20f * size, seed + i, i == 1 ? 0xE0D4C0u : 0xCDBFA8u);
+        mesh.Bush(0.56f, 0.58f, 0.13f, 0x8DB84A, seed, flowers: true);
+        mesh.Bush(0.74f, 0.74f, 0.10f, 0xA4C458, seed + 1);
+        mesh.Bush(0.40f, 0.66f, 0.09f, 0x7FAE48, seed + 2);
+        Shell(mesh, new(0.86f, 0.82f, 0));
+        return mesh.AboveGround();
+    }
+
+    /// <summary>The ribs of a boat that came for somebody and stayed for good, and what it carried.</summary>
+    private static Mesh Wreck(int seed)
+    {
+        const int ribs = 7;
+        var (mesh, hull) = (new Mesh(), new Mesh());
+        var (wood, pale) = (Paint.Plaster(0xA87C50), Paint.Planks(0xC49A68));
+        hull.Tube(t => new(-0.52f + 1.04f * t, 0, 0.10f * MathF.Pow(MathF.Abs(2 * t - 1), 3)), 0.030f, wood, 16);
+        for (var i = 0; i < ribs; i++)
+        {
+            var x = -0.42f + 0.84f * i / (ribs - 1);
+            var width = 0.27f * MathF.Sqrt(1 - MathF.Pow(x / 0.56f, 2));
+            foreach (var side in new[] { -1, 1 })
+            {
+                var height = 0.30f * (side < 0 ? 1 : 0.5f + 0.5f * Noise.Hash(i, seed));
+                hull.Tube(t => new(x, side * width * MathF.Sin(t * 1.5f), height * t * t), 0.020f, wood, 8);
+            }
+        }
+        for (var plank = 0; plank < 3; plank++)
+        {
+            var (low, from, to) = (0.45f + 0.18f * plank, -0.44f + 0.10f * plank, 0.46f - 0.22f * Noise.Hash(plank, seed, 1));
+            hull.Sheet((x, t) =>
+            {
+                var (along, up) = (float.Lerp(from, to, x), low + 0.15f * t);
+                return new(along, -0.29f * MathF.Sqrt(1 - MathF.Pow(along / 0.56f, 2)) * MathF.Sin(up * 1.5f), 0.30f * up * up);
+            }, pale, 10, 2);
+        }
+        mesh.Put(hull, new(0.50f, 0.46f, -0.04f), heading: seed * 25 + 10, lean: 12);
+        mesh.Merge(Crate(seed).Scaled(0.55f, Vector3.Zero), new(0.50f, 0.48f, 0));
+        mesh.Ellipsoid(new(0.36f, 0.52f, -0.04f), new(0.30f, 0.18f, 0.10f), Paint.Plaster(0xF6DDA0), 16);
+        return mesh.AboveGround();
+    }
 
     /// <summary>Half buried, its stamp still valid.</summary>
     private static Mesh Crate(int seed)
@@ -60,8 +105,8 @@ public sealed class Flotsam : ICatalogue
         }
     }
 
-    /// <summary>The other leg wears a sock.</summary>
-    private static Mesh GullRock(int seed)
+    /// <summary>Now and then a gull stands on it. The other leg wears a sock.</summary>
+    private static Mesh SeaRock(int seed, bool hasGull = false)
     {
         var mesh = new Mesh();
         var peak = Vector3.Zero;
@@ -78,7 +123,7 @@ public sealed class Flotsam : ICatalogue
                 mesh.Ellipsoid(peak + new Vector3(0.06f * MathF.Cos(i * 1.3f), 0.06f * MathF.Sin(i * 1.3f), -0.012f),
                     new(0.050f, 0.050f, 0.014f), Paint.White, 8);
         }
-        mesh.Put(SockedGull, peak, heading: 20 + seed * 30, scale: 1.2f);
+        if (hasGull) mesh.Put(SockedGull, peak, heading: 20 + seed * 30, scale: 1.2f);
         return mesh;
     }
 
@@ -94,8 +139,8 @@ public sealed class Flotsam : ICatalogue
         return mesh;
     }
 
-    /// <summary>Ribbons that only just stay under water, and a letter that took its time.</summary>
-    private static Mesh Seaweed(int seed)
+    /// <summary>Ribbons that only just stay under water, and perhaps a letter that took its time.</summary>
+    private static Mesh Seaweed(int seed, bool hasBottle = false)
     {
         var mesh = new Mesh();
         for (var i = 0; i < 16; i++)
@@ -120,7 +165,7 @@ public sealed class Flotsam : ICatalogue
             mesh.Ellipsoid(new(0.32f + cos * 0.035f, 0.43f + sin * 0.035f, 0.05f), new(0.030f, 0.030f, 0.020f), Plants.Blossom(3), 7);
         }
         mesh.Ellipsoid(new(0.32f, 0.43f, 0.068f), new(0.020f), Plants.Blossom(1), 6);
-        Bottle(mesh, new(0.58f, 0.56f, 0.02f), seed);
+        if (hasBottle) Bottle(mesh, new(0.58f, 0.56f, 0.02f), seed);
         return mesh;
     }
 

@@ -7,18 +7,18 @@ public sealed class Northland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("boulders", () => Boulders(0), () => Boulders(1), () => Boulders(2), () => Boulders(3)),
+        .. GridObject.Scenery("boulders",
+            () => Boulders(0), () => Boulders(1), () => Boulders(2), () => Boulders(3, areAsleep: true)),
         .. GridObject.Scenery("basaltSteps",
             () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1, hasSpoon: true)),
-        .. GridObject.Scenery("crookedStump", () => CrookedStump(0.9f), () => CrookedStump(0.7f), () => CrookedStump(1.05f).Mirrored()),
-        .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4)),
-        .. GridObject.Scenery("snowdrift", () => Snowdrift(0xE0453A), () => Snowdrift(0x3F7FD0), () => Snowdrift(0x3FA06A)),
-        .. GridObject.Scenery("snowyFir", () => SnowyFir(0.95f, 0), () => SnowyFir(1.07f, 1), () => SnowyFir(1.19f, 2),
-            () => SnowyFir(1.31f, 3)),
+        .. GridObject.Scenery("crookedStump", () => EmberWood(0), () => EmberWood(4), () => CrookedStump(1.05f).Mirrored()),
+        .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4, hasFrog: true)),
+        .. GridObject.Scenery("snowdrift", () => SnowyRocks(0), () => SnowyRocks(3), () => Snowdrift(0xE0453A)),
+        .. GridObject.Scenery("snowyFir", () => Firs(1.05f, 0), () => Firs(1.15f, 1), () => Firs(1.25f, 2), () => SnowyFir(1.31f, 3)),
     ];
 
-    /// <summary>Three stones that lean on each other. Build quietly: their eyes are closed.</summary>
-    private static Mesh Boulders(int seed)
+    /// <summary>Three stones that lean on each other. Build quietly: the eyes of some are closed.</summary>
+    private static Mesh Boulders(int seed, bool areAsleep = false)
     {
         var mesh = new Mesh();
         (float U, float V, float Size)[] stones = seed switch
@@ -32,6 +32,8 @@ public sealed class Northland : ICatalogue
         {
             var (u, v, size) = stones[i];
             mesh.Rock(new(u, v, 0), size, i + (seed * 3), i == 1 ? 0xA8B4C8u : 0x97A4BAu);
+            if (!areAsleep)
+                continue;
             var lid = new Vector3(u, v, size * 0.42f) + (Iso.ToCamera * size * 1.02f);
             var paint = Paint.Plaster(0x46506A);
             mesh.Tube(Lid, 0.013f, paint, 12, 6);
@@ -79,6 +81,17 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
+    /// <summary>Trees that like it warm: their leaves glow like embers.</summary>
+    private static Mesh EmberWood(int seed)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index())
+            mesh.Tree(u, v, size * 0.92f, new[] { 0xE8742Eu, 0xD8523Au, 0xF0A038u }[(i + seed) % 3], seed + i);
+        mesh.Bush(0.74f, 0.74f, 0.12f, 0x8A9A3A, seed);
+        mesh.Rock(new(0.90f, 0.66f, 0), 0.08f, seed, 0x6E6470);
+        return mesh;
+    }
+
     /// <summary>It has a face and red mushrooms, and was here first.</summary>
     private static Mesh CrookedStump(float size)
     {
@@ -108,8 +121,8 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
-    /// <summary>It bubbles; one of the bubbles is a frog.</summary>
-    private static Mesh MudPuddle(int turn)
+    /// <summary>It bubbles, and one of the bubbles may be a frog.</summary>
+    private static Mesh MudPuddle(int turn, bool hasFrog = false)
     {
         var mesh = new Mesh();
         Sheet(1.16f, 0.004f, 0.004f, Paint.Plaster(0x9A6844));
@@ -126,8 +139,8 @@ public sealed class Northland : ICatalogue
         {
             var (sin, cos) = MathF.SinCos((bubble * 2.1f) + turn);
             var (place, size) = (new Vector3(0.5f + (cos * 0.19f), 0.5f + (sin * 0.19f), 0.03f), 0.11f - (bubble * 0.02f));
-            mesh.Ellipsoid(place, new(size, size, size * 0.95f), Paint.Lacquer(bubble == 0 ? 0x7DB538u : 0x9A6A42), 14);
-            if (bubble > 0)
+            mesh.Ellipsoid(place, new(size, size, size * 0.95f), Paint.Lacquer(hasFrog && bubble == 0 ? 0x7DB538u : 0x9A6A42), 14);
+            if (!hasFrog || bubble > 0)
                 continue;
             foreach (var side in new[] { -1, 1 })
             {
@@ -161,8 +174,31 @@ public sealed class Northland : ICatalogue
         return mesh.AboveGround();
     }
 
+    /// <summary>Stones under thick snow, and two firs that are still small.</summary>
+    private static Mesh SnowyRocks(int seed)
+    {
+        var mesh = new Mesh();
+        foreach (var (u, v, size) in new[] { (0.40f, 0.42f, 0.30f), (0.74f, 0.54f, 0.20f), (0.44f, 0.80f, 0.15f) })
+        {
+            mesh.Rock(new(u, v, 0), size, seed + (int)(u * 9), 0x93A5C2);
+            mesh.Ellipsoid(new(u, v, size * 0.80f), new(size * 0.74f, size * 0.74f, size * 0.30f), Snow.White, 14);
+        }
+        mesh.Dune(0.56f, 0.62f, 0.40f, 0.07f, seed, 0xF4FAFF);
+        mesh.Merge(SnowyFir(0.50f, seed, hasTracks: false), new(0.34f, -0.28f, 0));
+        mesh.Merge(SnowyFir(0.40f, seed + 1, hasTracks: false), new(-0.30f, 0.22f, 0));
+        return mesh.AboveGround();
+    }
+
+    private static Mesh Firs(float height, int seed)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index())
+            mesh.Merge(SnowyFir(height * size, seed + i, hasTracks: false), new(u - 0.5f, v - 0.5f, 0));
+        return mesh;
+    }
+
     /// <summary>Snow lies thick on its skirts. Tracks go round it three times, and then up.</summary>
-    private static Mesh SnowyFir(float height, int seed)
+    private static Mesh SnowyFir(float height, int seed, bool hasTracks = true)
     {
         var mesh = new Mesh();
         mesh.Pine(0.5f, 0.5f, height, 0x2F7A4C, seed);
@@ -180,7 +216,7 @@ public sealed class Northland : ICatalogue
             }
         }
         mesh.Ellipsoid(new(0.5f, 0.5f, height * 0.90f), new(0.048f, 0.048f, 0.056f), Snow.White, 10);
-        for (var step = 0; step < 22; step++)
+        for (var step = 0; hasTracks && step < 22; step++)
         {
             var (sin, cos) = MathF.SinCos(step * 0.57f);
             var reach = 0.44f - (0.006f * step);

@@ -8,8 +8,8 @@ public sealed class Woodland : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Scenery("roundTree",
-            () => RoundTree(1.00f, 0x5CA832, 0), () => RoundTree(0.92f, 0x7DB538, 1), () => RoundTree(0.84f, 0x43993F, 2),
-            () => RoundTree(0.88f, 0xF08CB0, 3, kite: true)),
+            () => Grove(0, 1.00f, 0x5CA832, 0x7DB538, 0x43993F), () => Grove(3, 0.90f, 0x7DB538, 0x6DB03A, 0xF08CB0),
+            () => Grove(5, 0.94f, 0x43993F, 0x5CA832, 0x4E9E38), () => RoundTree(0.88f, 0xF08CB0, 3)),
         .. GridObject.Scenery("gorseBush",
             () => FloweringBush(1, 3), () => FloweringBush(1, 2), () => FloweringBush(3, 5),
                 () => FloweringBush(0, 1, ears: 0xC8A078)),
@@ -17,8 +17,27 @@ public sealed class Woodland : ICatalogue
             () => LeaningPalm(0.90f, 0), () => LeaningPalm(1.00f, 1), () => LeaningPalm(1.10f, 2), () => LeaningPalm(1.20f, 3)),
     ];
 
-    /// <summary>In every fourth hangs a kite.</summary>
-    private static Mesh RoundTree(float height, uint leaves, int seed, bool kite = false)
+    /// <summary>Where three things of different size stand together on a tile.</summary>
+    public static (float U, float V, float Size)[] Trio(int seed) => (seed % 3) switch
+    {
+        0 => [(0.28f, 0.30f, 1), (0.80f, 0.34f, 0.78f), (0.36f, 0.82f, 0.66f)],
+        1 => [(0.34f, 0.20f, 0.80f), (0.22f, 0.66f, 1), (0.78f, 0.56f, 0.62f)],
+        _ => [(0.58f, 0.26f, 1), (0.16f, 0.48f, 0.70f), (0.60f, 0.84f, 0.76f)],
+    };
+
+    /// <summary>Three trees and what grows at their feet. Groves that stand side by side look like a wood.</summary>
+    private static Mesh Grove(int seed, float height, params uint[] leaves)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in Trio(seed).Index()) mesh.Tree(u, v, height * size, leaves[i], seed + i);
+        mesh.Bush(0.72f, 0.70f, 0.13f, 0x4E9E38, seed, flowers: true);
+        mesh.Bush(0.88f, 0.64f, 0.09f, 0x6DB03A, seed + 1);
+        for (var i = 0; i < 6; i++) Tuft(mesh, new(0.2f + 0.7f * Noise.Hash(i, seed, 2), 0.55f + 0.4f * Noise.Hash(i, seed, 3), 0), i);
+        return mesh;
+    }
+
+    /// <summary>A kite hangs in it.</summary>
+    private static Mesh RoundTree(float height, uint leaves, int seed)
     {
         var mesh = new Mesh();
         mesh.Tree(0.5f, 0.5f, height, leaves, seed);
@@ -28,7 +47,7 @@ public sealed class Woodland : ICatalogue
             var reach = 0.10f + 0.10f * Noise.Hash(i, seed);
             Tuft(mesh, new(0.5f + cos * reach, 0.5f + sin * reach, 0), i);
         }
-        if (kite) Kite(mesh, new Vector3(0.5f, 0.5f, height * 0.76f) + Iso.ToCamera * 0.42f - Iso.ScreenRight * 0.10f);
+        Kite(mesh, new Vector3(0.5f, 0.5f, height * 0.76f) + Iso.ToCamera * 0.42f - Iso.ScreenRight * 0.10f);
         return mesh;
     }
 
@@ -92,6 +111,9 @@ public sealed class Woodland : ICatalogue
     {
         var mesh = new Mesh();
         mesh.Palm(0.42f, 0.42f, height, seed);
+        foreach (var (i, (u, v, size)) in Trio(seed).Skip(1).Index()) mesh.Palm(u, v, height * size * 0.9f, seed + i + 1);
+        mesh.Bush(0.66f, 0.80f, 0.10f, 0x5CA832, seed, flowers: true);
+        mesh.Bush(0.54f, 0.88f, 0.07f, 0x7DB538, seed);
         var top = Plants.PalmTop(0.42f, 0.42f, height, seed);
         for (var nut = -1; nut <= 1; nut++)
             mesh.Ellipsoid(top + Iso.ToCamera * 0.26f + Iso.ScreenRight * nut * 0.065f + new Vector3(0, 0, 0.025f * Math.Abs(nut) - 0.085f),
