@@ -21,7 +21,7 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
     private static readonly Colour Missing = Colour.Hex(0x0C1E44, 0.55f);
 
     private readonly List<Image> _hands = [];
-    private BaseIslandView _island = null!;
+    private BaseIslandView? _island;
     private TownSpeech? _speech;
     private Routine? _talk;
     private NightOfTheChase? _night;
@@ -61,7 +61,8 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
             _hands.Add(hand);
             robber.CaughtEvent += OnCaught;
         }
-        LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(robber, MouthOfThief))]);
+        if (_island != null)
+            LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, MouthOfThief))]);
         if (emergency.PoliceCar is { } car)
             _talk = StartRoutine(Talk(car));
     }
@@ -70,9 +71,13 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
 
     protected override void OnEnded()
     {
+        _island = null;
         if (_night.Exists())
             _night.IsOver = true;
     }
+
+    private static Vector2 FindMouth(BaseIslandView island, RoadAgent agent, float height) =>
+        island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
 
     // The stolen hand flies to its place.
     private void OnCaught(Robber robber)
@@ -88,7 +93,7 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
             Flight = flight,
             Tweener = hand.Object.Add(new Tweener(flight.Over(0.7f, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
         });
-        var start = _island.ToInterface(FindMouth(robber, MouthOfThief), Stage.Screen.Get<Canvas>()!.Camera!);
+        var start = _island!.ToInterface(FindMouth(_island, robber, MouthOfThief), Stage.Screen.Get<Canvas>()!.Camera!);
         flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
         {
             place.Colour = Colour.White;
@@ -119,12 +124,9 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
 
     private void Speak(RoadAgent speaker, float mouth, string key, int lines, float seconds)
     {
-        if (_speech.Exists())
-            _speech.Object.Destroy();
-        var text = Localization.Key($"{key}_{GameRandom.Shared.Next(1, lines + 1)}");
-        _speech = TownSpeech.Say(Stage.BehindPopups, _island, () => FindMouth(speaker, mouth), text, seconds);
+        if (_island is not { } island)
+            return;
+        var text = $"{key}_{GameRandom.Shared.Next(1, lines + 1)}";
+        TownSpeech.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds);
     }
-
-    private Vector2 FindMouth(RoadAgent agent, float height) =>
-        _island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
 }

@@ -15,7 +15,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
     private static readonly Colour Unknown = Colour.Hex(0x4A74B8, 0.5f);
 
     private readonly Dictionary<TrafficTurmoilQuest, Image> _score = [];
-    private BaseIslandView _island = null!;
+    private BaseIslandView? _island;
     private FriendEmergencyPanel _panel = null!;
     private DriverView? _driver;
     private TownSpeech? _speech;
@@ -56,6 +56,8 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
         }
     }
 
+    protected override void OnEnded() => _island = null;
+
     private void OnQuestStarted(TrafficTurmoilQuest quest)
     {
         _score[quest].Colour = Colour.White;
@@ -80,14 +82,14 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
     }
 
     private void Light(VisitingBuilding building, Colour colour) =>
-        (_island.IsometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(colour, SecondsOfLight);
+        (_island?.IsometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(colour, SecondsOfLight);
 
     private void Say(VisitingBuilding building, string key)
     {
-        if (_speech.Exists())
-            _speech.Object.Destroy();
+        if (_island == null)
+            return;
         var roof = _island.IsometricGridView.GetGridObjectView(building)!.RendererGroup!.MainRenderer.Bounds;
-        _speech = TownSpeech.Say(
-            Stage.BehindPopups, _island, () => new Vector2(roof.Centre.X, float.Lerp(roof.Y, roof.Top, 0.7f)), Localization.Key(key), SecondsToRead);
+        var mouth = new Vector2(roof.Centre.X, float.Lerp(roof.Y, roof.Top, 0.7f));
+        TownSpeech.Say(ref _speech, Stage.BehindPopups, _island, () => mouth, key, SecondsToRead);
     }
 }

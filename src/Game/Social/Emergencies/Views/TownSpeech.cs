@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <summary>Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it.</summary>
 public sealed class TownSpeech : Component
 {
-    private const float Width = 270, Height = 62, TailHeight = 74;
+    private const float Width = 300, Height = 62, TailHeight = 74;
 
     private static readonly Vector2 FromMouth = new(60, 0);
 
@@ -18,20 +18,24 @@ public sealed class TownSpeech : Component
     private TownSpeech(BaseIslandView island, Func<Vector2> findMouth, Camera camera) =>
         (_island, _findMouth, _camera) = (island, findMouth, camera);
 
+    /// <param name="speech">One talks at a time: this takes the place of what was said before.</param>
     /// <param name="screen">The interface.</param>
     /// <param name="findMouth">Where the speaker is now, in the world of the island.</param>
-    public static TownSpeech Say(SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, ILocalizedString text, float seconds)
+    /// <param name="text">A key.</param>
+    public static void Say(
+        ref TownSpeech? speech, SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, string text, float seconds)
     {
-        var words = Build.Strong(new UIText(text)).Middle().Wrapped().Wide(Width).High(Height);
+        if (speech.Exists())
+            speech.Object.Destroy();
+        var words = Build.Body(text).Middle().Wrapped().Wide(Width).High(Height);
         var balloon = Build.Speech(words, isSpeakerLeft: !Reading.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        var speech = balloon.Object.Add(new TownSpeech(island, findMouth, screen.GetInParents<Canvas>()!.Camera!));
+        speech = balloon.Object.Add(new TownSpeech(island, findMouth, screen.GetInParents<Canvas>()!.Camera!));
         var tweener = balloon.Object.Add(new Tweener(
             Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f)) { PlayOnStart = true });
         tweener.FinishedPlaying += _ => balloon.Object.Destroy();
         balloon.Object.SetParent(screen);
         speech.Follow();
-        return speech;
     }
 
     protected override void OnLateUpdate() => Follow();
