@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
@@ -87,7 +88,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             return;
         _rewardRequest = new ReceiveRewardPopupRequest(
             new Reward(Properties.BuildingReward), CurrenciesEarnedReason.WeeklyChallengesEventWeek,
-            BuildingObtainSource.WeeklyChallengesEvent, onCollect: OnRewardCollected);
+            BuildingObtainSource.WeeklyChallengesEvent, Localization.Key("laps_won"), onCollect: OnRewardCollected);
         _game.PopupManager.RequestSinglePopup(_rewardRequest);
     }
 

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Where the advisor stands. The smaller places leave room for a popup.</summary>
+/// <summary>Where the advisor stands. The smaller places leave room for a popup; from the last one the words go to the top.</summary>
 public enum AdvisorPositionType
 {
     Left = 0,
@@ -42,8 +42,8 @@ public sealed class TutorialAdvisorView : Component
 
     public static TutorialAdvisorView Create(AdvisorPositionType position)
     {
-        var (isLeft, isSmall) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.BottomRight or AdvisorPositionType.TopRight);
-        var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isSmall ? 480f : 720f);
+        var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
+        var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
         var (name, text, next) = (Build.Body().Quiet(), Build.Heading().Wrapped(), Build.Button());
         name.Object.IsActive = false;
         var person = Build.Picture(null, height * 0.87f, height);
@@ -52,7 +52,7 @@ public sealed class TutorialAdvisorView : Component
         screen.Rect.Fill();
         var view = screen.Add(new TutorialAdvisorView
         {
-            LowShift = position is AdvisorPositionType.TopRight ? 0 : 40 - (height * BalloonHeight),
+            LowShift = isHigh ? 0 : 40 - (height * BalloonHeight),
             AdvisorImage = person,
             Balloon = balloon,
             Name = name,
@@ -62,8 +62,9 @@ public sealed class TutorialAdvisorView : Component
             BalloonTweener = screen.Add(new Tweener(
                 Tween.Scale(0.9f, 1).On(balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(balloon).Over(0.1f, Ease.Linear))),
         });
-        return position is AdvisorPositionType.TopRight
-            ? view.Over(person, edge, 0, away * 30, 150).Over(balloon, edge, 0, away * height * 0.84f, 190)
-            : view.Over(person, edge, 1, away * 20).Over(balloon, edge, 1, away * height * 0.84f, -height * BalloonHeight);
+        view.Over(person, edge, 1, away * 20);
+        return isHigh
+            ? view.Over(balloon, edge, 0, away * height * 0.84f, 190)
+            : view.Over(balloon, edge, 1, away * height * 0.84f, -height * BalloonHeight);
     }
 }

@@ -5,7 +5,7 @@ namespace Harborside.Game.UI;
 /// <summary>All that is in a reward, side by side. Equal buildings are counted.</summary>
 public sealed class RewardRow : Component
 {
-    private const float ItemSize = 150;
+    private const float ItemSize = 150, LoneBuildingSize = 330;
 
     private readonly List<RewardView> _items = [];
 
@@ -18,8 +18,13 @@ public sealed class RewardRow : Component
     public void Show(Reward reward, Balance balance)
     {
         var used = 0;
+        var buildingSize = reward is { Buildings.Count: 1, Roads.Count: 0, Currencies.IsEmpty: true } ? LoneBuildingSize : ItemSize;
         foreach (var building in reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)))
-            GetItem(used++).Initialize(building.First(), building.Count());
+        {
+            var item = GetItem(used++);
+            item.Initialize(building.First(), building.Count());
+            item.BuildingImage.Wide(buildingSize).High(buildingSize);
+        }
         foreach (var road in reward.Roads)
             GetItem(used++).Initialize(road);
         foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)))

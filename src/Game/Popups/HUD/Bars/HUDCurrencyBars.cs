@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
@@ -33,6 +34,22 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         cranes.Initialize(game.CraneManager);
         offer.Initialize(game.CraneOfferManager);
         stage.HUD.Gains.CurrencyTargets[CurrencyType.Crane] = cranes.CurrencyAnimationTarget;
-        return Build.Row(Gap, [.. currencies, cranes]).Over(HUDPurse.Create(game.Balance), 0, 1, 0, 44).Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
+        return Build.Row(Gap, [.. currencies, cranes])
+            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPurse.Create(game.Balance)), 0, 1, 0, 44)
+            .Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
+    }
+
+    /// <summary>Below the cash, while it or gold comes in better packs.</summary>
+    private static LiveOpsEventUIElementWithTimer CreateSaleSign(LiveOpsEventQueryManager events)
+    {
+        var time = Build.Words(default, new TextSize(20, true)).White();
+        var star = Build.Burst(size: 52).With(Build.Words(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
+        var sign = Build.Framed(Surfaces.Tag, time, new Insets(34, 0, 12, 0)).High(36).With(star, 0, 0.5f, 8, 4);
+        var element = sign.Object.Add(new LiveOpsEventUIElementWithTimer
+        {
+            TimerView = sign.Object.Add(new DateTimeTimerView { TimerLabel = time, UseShortTimeSpan = true }),
+        });
+        element.Initialize(events.GetQuery(StoreProductCategory.Shop));
+        return element;
     }
 }

@@ -26,6 +26,9 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
     public static WeeklyChallengeView Create()
     {
         var (house, bar) = (Build.House(), Build.Progress());
+
+        // Some tasks are about children and signs.
+        house.Largest = 4;
         var (claim, showMe) = (Build.Button("collect").Stand(Stand.Fill), Build.Button("show_me", Tone.Blue).Stand(Stand.Fill));
         var (discard, skip) = (Build.Tool("refresh", Tone.Gray, 60), Build.Price());
         var ways = Build.Row(Build.Tight, discard, skip.High(60).Grow());

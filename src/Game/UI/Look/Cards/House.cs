@@ -9,10 +9,10 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class House : Component, ILayoutController, ILayoutElement
 {
-    // Small ones don't grow beyond this many units for each of theirs.
-    private const float Largest = 2.3f;
-
     private Sprite? _shadow;
+
+    /// <summary>Small ones don't grow beyond this many units for each of theirs.</summary>
+    public float Largest { get; set; } = 2.3f;
 
     public required Image Picture { get; init; }
 
