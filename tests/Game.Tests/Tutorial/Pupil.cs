@@ -25,6 +25,8 @@ internal sealed class Pupil(Town town, string pictures)
     {
         Assert.True(++_steps < MostSteps, $"{Step} leads nowhere, below {town.Game.PopupManager.TopPopupRequest}");
         town.Picture($"{pictures}-{_steps:000}");
+        var isShown = town.FindAll<TutorialFollower>().Any() || town.FindAll<TutorialAdvisorView>().Any();
+        Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
         if (town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive && view.ContinueButton.Object.IsActive) is { } advisor)
             town.Click(advisor.ContinueButton);
         else if (town.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } stroke)

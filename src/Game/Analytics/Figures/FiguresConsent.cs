@@ -22,7 +22,7 @@ public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : 
         if (LichenAnalytics.HasConsent == true)
             Answer(isAllowed: true);
         else if (LichenAnalytics.HasConsent == null)
-            game.Get<QuietMoments>().Await(Ask);
+            game.Get<QuietMoments>().Await(Ask, Occasion.Question);
     }
 
     /// <summary>The player can change his mind at any time.</summary>

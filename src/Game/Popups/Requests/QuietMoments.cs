@@ -5,6 +5,14 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Popups;
 
+/// <summary>Why somebody speaks unasked. Whoever stands further up goes first.</summary>
+public enum Occasion
+{
+    News = 0,
+    Offer = 1,
+    Question = 2,
+}
+
 /// <summary>
 /// Lets those speak whom nobody asked: events, offers and questions. One at a time, with a good rest in between, never over a popup or a
 /// tutorial, nor right after one. Whoever comes back to their town gets what is theirs at once, and then gets to play.
@@ -17,7 +25,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
-    private readonly List<Action> _waiting = [];
+    private readonly List<(Action Retry, Occasion Occasion)> _waiting = [];
     private DateTime _nextTurn;
     private bool _isCalling;
 
@@ -43,7 +51,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     public static QuietMoments Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     /// <param name="retry">Called when it is worth asking again.</param>
-    public bool TryTake(Action retry)
+    public bool TryTake(Action retry, Occasion occasion = Occasion.News)
     {
         if (IsFree)
         {
@@ -51,21 +59,21 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
             TakenEvent?.Invoke();
             return true;
         }
-        if (!_waiting.Contains(retry))
-            _waiting.Add(retry);
+        if (!_waiting.Contains((retry, occasion)))
+            _waiting.Add((retry, occasion));
         if (!_isCalling)
             _game.GameRoutineRunner.BeginRoutine(CallNext());
         return false;
     }
 
     /// <summary>Speaks when it is quiet, be it now or later.</summary>
-    public void Await(Action speak)
+    public void Await(Action speak, Occasion occasion)
     {
-        if (TryTake(() => Await(speak)))
+        if (TryTake(() => Await(speak, occasion), occasion))
             speak();
     }
 
-    public void GiveUp(Action retry) => _waiting.Remove(retry);
+    public void GiveUp(Action retry) => _waiting.RemoveAll(waiting => waiting.Retry == retry);
 
     public StorageDictionary Serialize() => _storage;
 
@@ -83,9 +91,9 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
             yield return null;
             if (!IsFree || _waiting.Count == 0)
                 continue;
-            var retry = _waiting[0];
-            _waiting.RemoveAt(0);
-            retry();
+            var next = _waiting.MinBy(static waiting => waiting.Occasion);
+            _waiting.Remove(next);
+            next.Retry();
         }
         _isCalling = false;
     }

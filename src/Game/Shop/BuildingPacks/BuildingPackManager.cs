@@ -97,10 +97,12 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         {
             return;
         }
-        _game.Get<QuietMoments>().Await(() =>
+        _game.Get<QuietMoments>().Await(ShowSale, Occasion.Offer);
+
+        void ShowSale()
         {
             if (TryShowSaleBuildingPacksPopup())
                 _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
-        });
+        }
     }
 }

@@ -81,7 +81,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (isFeast)
             ShowOffer();
         else
-            _game.Get<QuietMoments>().Await(ShowOffer);
+            _game.Get<QuietMoments>().Await(ShowOffer, Occasion.Offer);
     }
 
     private void Stop()

@@ -48,6 +48,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     private InputDisableRequest? _disableRequest;
     private bool _hasChanged = true;
     private bool _isTalking;
+    private bool _isPointing;
     private bool _hidesBuildings;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
@@ -84,14 +85,18 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
             return;
         (_hasChanged, _situation) = (false, situation);
         HidePointers();
-        _isTalking = false;
+        _isTalking = _isPointing = false;
         if (situation.CanShow)
             Show(_tutorial.CurrentState);
         else
             Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
-        _tutorial.LocksInput = situation.CanShow;
+
+        // Who only watches may do it as he likes.
+        _tutorial.LocksInput = _isTalking || _isPointing;
+        if (!_tutorial.LocksInput)
+            Lock(_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None, InputHandlerFlags.None, _hidesBuildings);
     }
 
     public sealed override void Rest()
@@ -159,6 +164,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         if (isAlone)
             Frame(target, canClickInside: true);
+        _isPointing = true;
         _dependencies.TutorialPointer.ShowOnUI(target);
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnUI(target, caption);
@@ -167,6 +173,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     /// <summary>Lights up what is talked about.</summary>
     protected void Frame(Component target, bool canClickInside = false)
     {
+        _isPointing = true;
         _dependencies.TutorialMask.CanClickInside = canClickInside;
         _dependencies.TutorialMask.ShowOnUI(target is HUDButton button ? button.Whole : target);
     }
@@ -190,6 +197,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
             return;
+        _isPointing = true;
         _dependencies.TutorialMask.CanClickInside = true;
         _dependencies.TutorialMask.ShowOnIsland(island, view);
         if (showPointer)
@@ -203,6 +211,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         if (IslandView is not { } island)
             return;
+        _isPointing = true;
         _dependencies.TutorialMask.CanClickInside = true;
         _dependencies.TutorialMask.ShowOnIsland(island, area);
         if (showPointer)
