@@ -55,6 +55,35 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
+    public void The_first_address_for_the_newsletter_is_worth_a_present_and_goes_with_the_account()
+    {
+        var model = new Model();
+        Write("");
+        Sync(model, model.StartGame());
+        Assert.False(Subscribe("wilma@"));
+        Assert.True(Subscribe("wilma@tarry.example"));
+        Assert.True(Subscribe("oats@tarry.example"));
+        Assert.Equal("oats@tarry.example", Assert.Single(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0))));
+        var gifts = model.Game!.Get<ServerGifts>();
+        gifts.ReceiveUndeliveredGifts();
+        Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+            request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 5));
+
+        var isForgotten = false;
+        model.Forever.ForeverRoutineRunner.BeginRoutine(model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isForgotten = hasWorked));
+        _time.Await(() => isForgotten);
+        Assert.Empty(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0)));
+
+        bool Subscribe(string email)
+        {
+            bool? hasWorked = null;
+            model.Game!.Get<NewsletterManager>().SubmitEmailAsync(email, isAccepted => hasWorked = isAccepted);
+            _time.Await(() => hasWorked != null);
+            return hasWorked == true;
+        }
+    }
+
+    [Fact]
     public void Packs_are_on_sale_for_as_long_as_the_server_says_where_the_game_data_lets_it()
     {
         var model = new Model();

@@ -99,6 +99,7 @@ internal sealed class TownPostcard : Component
         var (origin, islands, people) = (Heading(computer).Ink(Tints.Navy), Strong(), Strong());
         var flag = Flag("two_towns_last_played");
         flag.Transform.Scale = new Vector2(1.35f);
+        flag.Object.IsActive = false;
         card.With(photograph, 0.5f, 0, 0, 202)
             .Lay(New("Frame").Add(new Surface { Style = Frame }), default)
             .Over(Framed(Label, Row(Tight, Icon(icon, 60), origin), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
