@@ -34,7 +34,7 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
         {
             Shore = Hex(0xCDBBA2),
             Cliffs = 0.34f,
-            Rock = new(0.62f, 0.56f, 0.56f),
+            Rock = new(0.44f, 0.39f, 0.42f),
             Bare = 0.04f,
         },
         Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x93A5C2), Hex(0xFFFFFF))
@@ -46,7 +46,7 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
             Cap = Hex(0xFFFFFF),
         },
         Surface.Sand => new(Hex(0xD9A45C), Hex(0xB98548), Hex(0xE8B468), Hex(0xF6CE88)) { Faceted = 0 },
-        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xB4A68E), Hex(0xD2CAB8)),
+        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA39C98), Hex(0xE6E0DA)),
     };
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

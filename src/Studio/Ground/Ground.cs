@@ -10,10 +10,10 @@ namespace Harborside.Studio;
 public sealed class Ground
 {
     /// <summary>Raise it with every change that should show on all islands.</summary>
-    public const int Version = 6;
+    public const int Version = 11;
 
     private const float Lip = 0.075f;   // visible thickness of the turf, in tiles
-    private const float Shelf = 0.9f;   // how far the sand can be seen below water
+    private const float Clear = 0.65f;  // how deep the sand can be seen below water
 
     /// <summary>
     /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are
@@ -24,6 +24,9 @@ public sealed class Ground
 
     private const int FirstSamples = 3;
     private const float SameColour = 0.0004f;
+
+    // Yellow sand, seen through clear water.
+    private static readonly Vector3 Sunken = Colour.Linear(0xFFF6DC);
 
     private static readonly Vector3 Evening = new(1.0f, 0.84f, 0.70f);
 
@@ -44,30 +47,39 @@ public sealed class Ground
         _isAdrift = map.IsAdrift;
         _earth = Earth.Below(_soil);
         var terrain = new Terrain(map, _soil);
-        (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain), new(map, terrain, _soil));
-        _land = Field(s => s != Surface.Water, 11);
-        _turf = Field(s => s is not (Surface.Water or Surface.Beach), 71);
-        _patches = [.. surfaces.Skip(1).Select(surface => (surface, Field(s => s == surface, 91)))];
-
-        DistanceField Field(Func<Surface, bool> isInside, int seed) => new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]), seed);
+        _land = FindLand(map);
+        (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain), new(map, terrain, _land, _soil));
+        _turf = Field(map, s => s is not (Surface.Water or Surface.Beach), 71, isCoast: true);
+        _patches = [.. surfaces.Skip(1).Select(surface => (surface, Field(map, s => s == surface, 91)))];
     }
 
     /// <summary>Where smoke rises from a volcano.</summary>
     public Vector3? Crater { get; }
 
-    /// <summary>
-    /// Tiles from the waterline out to sea; negative on land. Banks of turf are steep: their numbers fall fast, so that no wave climbs
-    /// them. Farther out it is now shallow, now deep, as sand lies.
-    /// </summary>
-    public float DepthAt(float u, float v)
+    /// <summary>Tiles from the waterline out to sea; negative on land. Banks of turf are steep: no wave climbs them.</summary>
+    public float OffshoreAt(Vector2 p)
     {
         const float steepness = 6;
-        var p = new Vector2(u, v);
-        var depth = -MathF.Max(_land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(Bank(p))), steepness));
-        if (depth < 0.4f) return depth;
-        var sand = Noise.Step(0.52f, 0.72f, Noise.Cloud(p * 0.17f, 13)) * Noise.Step(7, 3, depth);
-        return float.Lerp(depth * (0.7f + 0.6f * Noise.Smooth(p * 0.11f, 14)), 1.35f + 0.10f * depth, sand * Noise.Step(0.6f, 2.5f, depth));
+        return -MathF.Max(_land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(Bank(p))), steepness));
     }
+
+    /// <summary>
+    /// How deep the sea is, as its colour tells, and how much it breaks there: now the coast falls off, now a bank of sand lies before it.
+    /// </summary>
+    public static (float Depth, float Surf) SeaAt(Vector2 p, float offshore)
+    {
+        if (offshore <= 0) return (offshore, 0);
+        var steep = offshore * (0.75f + 0.6f * Noise.Smooth(p * 0.11f, 14));
+        var reach = Math.Clamp(9 * (Noise.Cloud(p * 0.13f, 15) - 0.44f), -1, 3) + 0.5f * (Noise.Cloud(p * 1.1f, 16) - 0.5f);
+        var bank = Noise.Step(reach + 0.6f, reach - 0.2f, offshore);
+        var depth = float.Lerp(steep, MathF.Min(steep, 0.14f + 0.10f * offshore + 0.3f * Noise.Step(1.6f, 2.4f, offshore)), bank);
+        var sand = Noise.Step(0.52f, 0.72f, Noise.Cloud(p * 0.17f, 13)) * Noise.Step(7, 3, offshore);
+        depth = float.Lerp(depth, MathF.Min(depth, 1.35f + 0.10f * offshore), sand * Noise.Step(0.6f, 2.5f, offshore));
+        return (depth, 4 * bank * (1 - bank) * Noise.Step(0.5f, 1.2f, offshore));
+    }
+
+    /// <summary>How far it is from the waterline.</summary>
+    public static DistanceField FindLand(IslandMap map) => Field(map, surface => surface != Surface.Water, 11, isCoast: true);
 
     public SKBitmap Paint(int width, int height, Func<Vector2, Vector3> toGround)
     {
@@ -100,6 +112,9 @@ public sealed class Ground
     /// <summary>Adds what grows on the slopes to a picture whose tiles are as wide as those of sprites.</summary>
     public void Grow(SKBitmap picture, Vector2 corner) => _growth.Draw(picture, corner);
 
+    private static DistanceField Field(IslandMap map, Func<Surface, bool> isInside, int seed, bool isCoast = false) =>
+        new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]), seed, isCoast);
+
     private Vector3? At(Vector2 level)
     {
         var p = _mountains.Seen(level);
@@ -114,9 +129,10 @@ public sealed class Ground
         if (turf > 0) return Turf(p, turf);
         var bank = Bank(p);
         if (TurfAt(p - new Vector2(bank)) > 0) return Cliff(p, bank);
-        if (land < -Shelf) return null;
+        if (SeaAt(p, -land).Depth > Clear) return null;
         var sand = Surfaces.Beach(p, land);
-        if (_earth.Shore is { } shore) sand = shore * sand.Y / 0.75f;
+        if (_earth.Shore is { } shore) sand = Vector3.Lerp(_earth.Bank, shore, (sand.Y - 0.3f) / 0.45f);
+        if (land < 0) return Vector3.Lerp(sand, (_earth.Shore ?? Sunken) * (0.9f + 0.2f * sand.Y), Noise.Step(0, -0.35f, land));
         if (_isAdrift && land > 0.4f) sand = Strewn.Letters(p, sand);
         var shade = Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
         return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), shade * 0.75f);
@@ -129,7 +145,7 @@ public sealed class Ground
         var heat = Noise.Step(15, 7, Vector2.Distance(p, new(crater.X, crater.Y))) * Noise.Step(0.40f, 0.60f, Noise.Cloud(p * 0.45f, 29));
         if (heat <= 0) return rock;
         var crack = Surfaces.Crack(p) * heat;
-        var warm = Vector3.Lerp(rock, Colour.Linear(0xE8602C), 0.22f * heat);
+        var warm = Vector3.Lerp(rock, Colour.Linear(0xB8401C), 0.16f * heat);
         return Vector3.Lerp(warm, Colour.Linear(crack > 0.75f ? 0xFFC24Au : 0xFF6A1Eu), crack);
     }
 

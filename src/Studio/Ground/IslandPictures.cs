@@ -13,7 +13,7 @@ public sealed class IslandPictures : ICatalogue
     private const int Tile = Layer.Tile, Piece = 1024;
 
     // Land is soft, and there is much of it.
-    private const int Quality = 85;
+    private const int Quality = 75;
 
     // Pieces overlap, so that no sea shines through between them.
     private const int Step = Piece - 4;
@@ -21,8 +21,8 @@ public sealed class IslandPictures : ICatalogue
     // To be raised when only those change.
     private const int AdriftVersion = 1;
 
-    // How far the land can be seen beyond the tiles that it is made of.
-    private const int MarginX = 200, MarginY = 120;
+    // How far land and sandbanks can be seen beyond the tiles that they are made of.
+    private const int MarginX = 440, MarginY = 220;
 
     public IEnumerable<IStudioWork> Works =>
     [

@@ -60,20 +60,20 @@ public sealed class Mountains
         var face = Noise.Cell(p * Faces + new Vector2(Noise.Smooth(p * 5, 33), Noise.Smooth(p * 5, 34)) * 0.35f, 35);
         var round = _terrain.Normal(p);
         var flat = _terrain.Normal(p - face.Away / Faces);
-        var lean = new Vector3(Noise.Hash(face.X, face.Y, 36) - 0.5f, Noise.Hash(face.X, face.Y, 37) - 0.5f, 0) * 0.6f;
+        var lean = new Vector3(Noise.Hash(face.X, face.Y, 36) - 0.5f, Noise.Hash(face.X, face.Y, 37) - 0.5f, 0) * 1.15f;
         var steep = 1 - round.Z + 0.10f * (Noise.Cloud(p * 3, 35) - 0.5f);
         var summit = height / _terrain.Highest + 0.25f * (Noise.Cloud(p * 2, 36) - 0.5f);
 
         // Turf and snow are soft; only bare rock has faces and edges.
         var bare = Noise.Step(earth.Bare, earth.Bare + 0.05f, steep + 0.25f * (summit - 0.4f));
-        var normal = Vector3.Normalize(Vector3.Lerp(round, Vector3.Normalize(flat + lean), 0.8f * bare * earth.Faceted));
+        var normal = Vector3.Normalize(Vector3.Lerp(round, Vector3.Normalize(flat + lean), 0.92f * bare * earth.Faceted));
         var rock = Vector3.Lerp(earth.Slope, earth.Summit, Noise.Step(0.45f, 0.85f, summit));
         rock *= 0.94f + 0.12f * Noise.Hash(face.X, face.Y, 38);
         // Edges that look to the sun are worn and pale.
-        rock *= 1 + 0.13f * earth.Faceted * Noise.Step(0.09f, 0.02f, face.Edge) * MathF.Sign(face.Away.Y - face.Away.X);
+        rock *= 1 + 0.10f * earth.Faceted * Noise.Step(0.05f, 0.02f, face.Edge) * MathF.Sign(face.Away.Y - face.Away.X);
         var turf = Vector3.Lerp(ground, Surfaces.ColourOf(soil, p), Noise.Step(0.2f, 0.7f, height));
         var colour = Vector3.Lerp(turf, rock, bare);
-        if (earth.Cap is { } cap) colour = Vector3.Lerp(colour, cap, Noise.Step(0.50f, 0.56f, summit - 0.30f * (steep - 0.3f)));
+        if (earth.Cap is { } cap) colour = Vector3.Lerp(colour, cap, Noise.Step(0.515f, 0.545f, summit - 0.30f * (steep - 0.3f)));
         colour = Vector3.Lerp(level, colour * Lit(normal, _sunlight.At(p), openness) / LevelLight, Noise.Step(Foot, 3 * Foot, height));
         return Glow(colour, _terrain.Lava.At(p) + 0.25f * (Noise.Cloud(p * 4, 38) - 0.5f));
     }

@@ -1,10 +1,12 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Harborside.Studio;
 
 /// <summary>
-/// How deep the sea is at every place, for the game to paint water from: a map of the island with a pixel for each value, U to the right.
-/// The grey of a pixel is finest at the waterline and stands for <c>1.6 * grey / (1 - grey) - 0.4</c> tiles from it.
+/// What the game paints the sea from: a map of the island with a pixel for each place, U to the right. Red tells how far it is to the
+/// waterline, green how deep the water is, blue how much it breaks. The first two are finest at the waterline and stand for
+/// <c>1.6 * x / (1 - x) - 0.4</c> tiles.
 /// </summary>
 public static class Shore
 {
@@ -16,12 +18,16 @@ public static class Shore
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
-                var depth = ground.DepthAt((x + 0.5f) / cells - margin, (y + 0.5f) / cells - margin);
-                pixels.AsSpan((y * width + x) * 4, 4).Fill(ToGrey(depth));
-                pixels[(y * width + x) * 4 + 3] = 255;
+                var place = new Vector2(x + 0.5f, y + 0.5f) / cells - new Vector2(margin);
+                var (i, offshore) = ((y * width + x) * 4, ground.OffshoreAt(place));
+                var (depth, surf) = Ground.SeaAt(place, offshore);
+                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (ToGrey(offshore), Rough(ToGrey(depth), 2), Rough(255 * surf, 16), 255);
             }
         return Pixels.ToBitmap(pixels, width, height);
     }
+
+    // Colours may be coarser than the waterline, which makes the picture smaller.
+    private static byte Rough(float value, int step) => (byte)((int)value / step * step);
 
     public static byte ToGrey(float depth)
     {

@@ -68,19 +68,46 @@ public static class Surfaces
     private static (int X, int Y, Vector2 Away, float Edge) Slab(Vector2 p) =>
         Noise.Cell((p + new Vector2(Noise.Cloud(p * 2, 25), Noise.Cloud(p * 2, 26)) * 0.5f) * 1.15f, 22);
 
+    /// <summary>Flows that cooled one above the other, each with an edge.</summary>
     private static Vector3 Mud(Vector2 p)
     {
         var cloud = Noise.Cloud(p * 0.13f, 23) * 0.75f + Noise.Cloud(p * 0.7f, 29) * 0.25f;
-        var colour = Vector3.Lerp(Hex(0x74503F), Hex(0xA06C46), Noise.Step(0.20f, 0.55f, cloud));
-        colour = Vector3.Lerp(colour, Hex(0xBE8854), Noise.Step(0.45f, 0.80f, cloud));
-        return colour * (0.4f + 0.6f * Rolling(p, 2.6f, 30)) * (0.96f + 0.08f * Noise.Smooth(p * 28, 24));
+        var colour = Vector3.Lerp(Hex(0x74503F), Hex(0xA86A44), Noise.Step(0.20f, 0.55f, cloud));
+        colour = Vector3.Lerp(colour, Hex(0xCC9050), Noise.Step(0.45f, 0.80f, cloud));
+        var edge = Flow(p) - Flow(p + TowardsSun * 0.14f);
+        // Where it dried, it is cracked.
+        var dry = Noise.Step(0.52f, 0.62f, Noise.Cloud(p * 0.24f, 34)) * (1 - Noise.Step(0.015f, 0.05f, Noise.Cell(p * 2.6f, 35).Edge));
+        colour *= 1 - 0.22f * dry;
+        return colour * (0.55f + 0.45f * Rolling(p, 2.6f, 30)) * (1 + 0.42f * edge) * (0.96f + 0.08f * Noise.Smooth(p * 28, 24));
     }
 
-    /// <summary>Drifts: white in the sun, blue behind their crests.</summary>
+    private static float Flow(Vector2 p)
+    {
+        var height = 7 * Noise.Cloud(p * 0.16f, 33);
+        return MathF.Floor(height) + Noise.Step(0.80f, 1, height - MathF.Floor(height));
+    }
+
+    /// <summary>Drifts with a crest that the wind made: white in the sun, blue behind it. Somebody went across.</summary>
     private static Vector3 Snow(Vector2 p)
     {
-        var lit = Rolling(p, 4.5f, 23) + 0.25f * (Rolling(p, 1.1f, 24) - 1);
-        return Vector3.Lerp(Hex(0xCFE4F8), Hex(0xFFFFFF), Noise.Step(0.80f, 1.03f, lit));
+        var wind = 0.42f * p.X + 0.20f * p.Y + 1.5f * Noise.Cloud(p * 0.22f, 25);
+        var behind = wind - MathF.Floor(wind);
+        var shade = Noise.Step(0, 0.05f, behind) * Noise.Step(0.62f, 0.05f, behind) * Noise.Step(0.42f, 0.62f, Noise.Cloud(p * 0.30f, 26));
+        var slope = Noise.Smooth(p * 0.16f, 23) - Noise.Smooth(p * 0.16f + TowardsSun * 0.3f, 23);
+        var lit = 0.80f + 1.1f * slope - 0.55f * shade + 0.06f * (Noise.Smooth(p * 24, 24) - 0.5f);
+        var snow = Vector3.Lerp(Hex(0xC6DCF6), Hex(0xFFFFFF), Math.Clamp(lit, 0, 1));
+        return Vector3.Lerp(snow, Hex(0xBCD4F0), Trail(p));
+    }
+
+    /// <summary>Footprints, now a left one and now a right one.</summary>
+    private static float Trail(Vector2 p)
+    {
+        const float apart = 9.5f, step = 0.17f;
+        var across = p.Y + 5 * Noise.Smooth(p * new Vector2(0.13f, 0.02f), 27);
+        var number = MathF.Floor(p.X / step);
+        var side = across - apart * MathF.Round(across / apart) - (number % 2 == 0 ? 0.045f : -0.045f);
+        var along = p.X - (number + 0.5f) * step;
+        return Noise.Step(1.1f, 0.8f, new Vector2(along / 0.055f, side / 0.030f).Length());
     }
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -4,13 +4,13 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// How deep the sea of the map is, for the game to paint water from. Greys mean the same as for <see cref="Shore"/>; beyond the picture it is
-/// deep. Its middle is the middle of the map.
+/// How deep the sea of the map is, for the game to paint water from. Colours mean the same as for <see cref="Shore"/>; beyond the picture it
+/// is deep. Its middle is the middle of the map.
 /// </summary>
 public static class MapShore
 {
     /// <summary>Raise it with every change of the islands' shores.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     public const float PixelsPerUnit = 0.5f;
 
@@ -26,7 +26,7 @@ public static class MapShore
             {
                 var place = new Vector2(x + 0.5f - Width / 2, y + 0.5f - Height / 2) / PixelsPerUnit + WorldMap.Size / 2;
                 var i = (y * Width + x) * 4;
-                pixels.AsSpan(i, 3).Fill(Shore.ToGrey(Offshore(place) * Steepness));
+                pixels[i] = pixels[i + 1] = Shore.ToGrey(Offshore(place) * Steepness);
                 pixels[i + 3] = 255;
             }
         });

@@ -4,7 +4,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// The water around islands, as far as anybody can look. It is computed from how deep it is at every place: pale and clear at the
-/// shore, with foam that rolls in, and a net of light that wanders over the ground.
+/// shore, with foam that rolls in and breaks on sandbanks, and a net of light that wanders over the ground.
 /// </summary>
 public sealed class Sea : Component
 {
@@ -20,10 +20,12 @@ public sealed class Sea : Component
         uniform vec4 _Tide;
         vec4 paint()
         {
-            float grey = texture(picture, texel).r;
-            float depth = 1.6 * grey / (1.004 - grey) - 0.4;
-            float edge = 0.012 + 0.5 * fwidth(depth);
-            if (depth < -0.2)
+            vec3 shore = texture(picture, texel).rgb;
+            vec2 tiles = 1.6 * shore.rg / (1.004 - shore.rg) - 0.4;
+            float offshore = tiles.x;
+            float depth = tiles.y;
+            float edge = 0.012 + 0.5 * fwidth(offshore);
+            if (offshore < -0.2)
                 return vec4(0);
 
             // The surface lies flat: what is twice as far down on the screen is as far as to the side.
@@ -37,11 +39,12 @@ public sealed class Sea : Component
             water = mix(water, vec3(0.77, 0.97, 0.98), near.r * (0.05 + 0.4 * smoothstep(0.35, 0.75, far.b)));
 
             float swell = far.g - 0.5;
-            float line = depth + swell * 0.10 + 0.05 * sin(6.2832 * (_Tide.x + far.b));
+            float line = offshore + swell * 0.10 + 0.05 * sin(6.2832 * (_Tide.x + far.b));
             float foam = 0.95 * (1.0 - smoothstep(0.05, 0.10, line));
-            float roll = fract(depth * 1.5 + swell * 0.5 + _Tide.y);
-            float crest = smoothstep(0.06, 0.0, abs(roll - 0.5) - 0.02) * smoothstep(1.3, 0.3, depth) * smoothstep(0.4, 0.6, near.g);
-            water = mix(water, vec3(1), max(foam, 0.7 * crest));
+            float roll = fract(offshore * 1.5 + swell * 0.5 + _Tide.y);
+            float crest = smoothstep(0.06, 0.0, abs(roll - 0.5) - 0.02) * smoothstep(1.3, 0.3, offshore) * smoothstep(0.4, 0.6, near.g);
+            float surf = shore.b * smoothstep(0.5, 0.7, near.g + 0.15 * sin(6.2832 * (_Tide.x + far.b)));
+            water = mix(water, vec3(1), max(foam, 0.7 * max(crest, surf)));
 
             float cover = smoothstep(-edge, edge, line) * max(foam, smoothstep(-0.35, 0.55, depth));
             return vec4(water, 1) * cover;
@@ -56,7 +59,7 @@ public sealed class Sea : Component
 
     private readonly Material _material = new(Shader);
 
-    /// <param name="shore">The picture that tells how deep it is.</param>
+    /// <param name="shore">The picture that tells how far the shore is, how deep the water and how much it breaks.</param>
     /// <param name="surface">Where there is water, in rectangles, and which part of that picture lies there.</param>
     public void Initialize(string shore, ReadOnlySpan<Vertex> surface)
     {

@@ -24,12 +24,21 @@ public sealed class GridOverlay : Component
         uniform vec4 _Size;
         vec4 paint()
         {
-            vec4 seen = texture(picture, texel);
             vec2 place = texel.xy * _Size.rg;
             vec2 block = fract(place / 8.0) * 8.0;
             vec2 away = min(block, 8.0 - block);
             float edge = min(min(away.x, away.y), 1.6 - length(max(1.6 - away, 0.0)));
             float soft = 0.04 + fwidth(edge);
+            if (edge > 1.4)
+                return vec4(0);
+
+            // One surface melts into the next.
+            vec2 low = floor(place - 0.5) + 0.5;
+            vec2 share = place - low;
+            vec4 at = vec4(low, low + 1.0) / _Size.rgrg;
+            vec4 seen = mix(
+                mix(texture(picture, vec3(at.xy, texel.z)), texture(picture, vec3(at.zy, texel.z)), share.x),
+                mix(texture(picture, vec3(at.xw, texel.z)), texture(picture, vec3(at.zw, texel.z)), share.x), share.y);
             float seam = smoothstep(0.31 - soft, 0.31, edge) * smoothstep(0.36 + soft, 0.36, edge);
             float stitch = smoothstep(0.30, 0.22, abs(fract(2.0 * (place.x + place.y)) - 0.5));
             float glow = 0.32 * smoothstep(0.0, 0.3, edge) * smoothstep(1.4, 0.3, edge);
