@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
@@ -51,6 +52,28 @@ public sealed class EmergencyTests : IDisposable
         PutOut(0);
         Assert.False(Answer<FriendEmergenciesOutroPopupRequest>().IsSuccess);
         Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+    }
+
+    /// <summary>The game was closed in between, which doesn't make another day of it.</summary>
+    [Theory]
+    [InlineData(59, 1, true)]
+    [InlineData(60, 1, false)]
+    [InlineData(60, 24, true)]
+    public void Nobody_calls_any_more_when_the_day_has_brought_enough(long earned, int hoursAgo, bool isCalled)
+    {
+        ReachFirstCall();
+        var node = new StorageDictionary();
+        node.Set("earnedFriendPoints", earned);
+        node.SetDateTime("LastEventCompleteTime", AntiCheatDateTime.UtcNow.AddHours(-hoursAgo));
+        var emergencies = FriendEmergenciesManager.Create(node, Game);
+        emergencies.OnGameStarted();
+        for (var minute = 0; minute < 5 && emergencies.ManagerState is not State.Prepared; minute++)
+        {
+            _players.Pass(60);
+            _players.PlayUntil(() => emergencies.ManagerState is not State.Matchmaking);
+        }
+        Assert.Equal(isCalled, emergencies.ManagerState is State.Prepared);
+        emergencies.Release();
     }
 
     /// <summary>Neither the rest of the time nor the outro follows him home.</summary>
@@ -109,6 +132,15 @@ public sealed class EmergencyTests : IDisposable
 
     private void BeginFires()
     {
+        ReachFirstCall();
+        Assert.Equal("Wilma Oats", Emergencies.PreparedVisitingData!.Profile.DisplayName);
+        Emergencies.VisitPreparedIsland();
+        Answer<FriendEmergenciesIntroPopupRequest>().OnFinished();
+        Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);
+    }
+
+    private void ReachFirstCall()
+    {
         _players.StartOn("desktop");
         TestTutorials.SkipBeginning(Game);
         _players.SignUp("Amelie");
@@ -122,10 +154,6 @@ public sealed class EmergencyTests : IDisposable
             _players.Pass(5);
             return Emergencies.ManagerState is State.Prepared;
         });
-        Assert.Equal("Wilma Oats", Emergencies.PreparedVisitingData!.Profile.DisplayName);
-        Emergencies.VisitPreparedIsland();
-        Answer<FriendEmergenciesIntroPopupRequest>().OnFinished();
-        Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);
     }
 
     /// <summary>Whatever is left burns until the time is over.</summary>

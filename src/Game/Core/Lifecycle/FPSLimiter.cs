@@ -17,6 +17,7 @@ public enum FPSLimitRequestSource
     TreasureChestPopup = 12,
     AdventCalendarClaimRewardPopup = 13,
     WheelOfFortunePopup = 14,
+    FriendEmergency = 15,
 }
 
 /// <summary>Keeps the frame rate low while nothing asks for a fluid one.</summary>

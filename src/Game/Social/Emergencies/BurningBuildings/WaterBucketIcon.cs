@@ -16,7 +16,7 @@ public sealed class WaterBucketIcon : GridTileIcon
     {
         Duration = 0.1f,
         Bursts = [new ParticleBurst(0, 7)],
-        Lifetime = (0.35f, 0.5f),
+        Lifetime = (0.28f, 0.4f),
         Shape = EmissionShape.Box,
         Extent = new Vector2(40, 16),
         Speed = (40, 110),

@@ -81,9 +81,9 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         _manager.FriendEmergenciesManagerStateChangedEvent -= Follow;
         _manager.FriendEmergenciesStateChangedEvent -= Follow;
         Stage.IslandsManagerView.IslandChangedEvent -= ShowOnIsland;
-        if (_state is not EventState.None)
-            AudioManager.RemoveRequestMusic(Music);
         Stage.InputDisableRequestHandler.UnregisterInputHandler(this);
+        AudioManager.RemoveRequestMusic(Music);
+        EndScreen();
     }
 
     /// <summary>The island can be seen, for the first time and long before play begins.</summary>
@@ -176,6 +176,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             first.Destroy();
         _panel.Show(Stage.Game.Get<SocialFeaturesManager>().GetProfileData(emergency.OtherPlayer.UserId));
         ScreenView.PushScreenView(ScreenName);
+        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.FriendEmergency);
         OnShow(emergency, _panel);
     }
 
@@ -184,8 +185,14 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
         _panel!.Clock.StopTimer();
         _panel.Invoke(_panel.Hide, OutroDelaySeconds);
-        ScreenView.PopScreenView(ScreenName);
+        EndScreen();
         OnHide(_event!);
         _event = null;
+    }
+
+    private void EndScreen()
+    {
+        ScreenView.PopScreenView(ScreenName);
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.FriendEmergency);
     }
 }
