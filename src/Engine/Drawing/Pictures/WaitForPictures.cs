@@ -1,7 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Fetches pictures before they are first drawn, so that a scene appears whole. Without a window there is nothing to wait for.
+/// Fetches pictures before they are first drawn, so that a scene appears whole. Where nothing is drawn there is nothing to wait for.
 /// </summary>
 /// <param name="sprites">The pictures.</param>
 /// <param name="scale">How many pixels of the screen will show a pixel of theirs, in length. From afar they needn't be as sharp.</param>
@@ -14,7 +14,7 @@ public sealed class WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1
         get
         {
             var application = Application.Current;
-            if (application.Window == null)
+            if (application.Window == null || !application.IsDrawing)
                 return false;
             var pictures = application.Window.Card.Pictures;
             foreach (var texture in _textures)
