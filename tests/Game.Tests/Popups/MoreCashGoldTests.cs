@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 
@@ -63,6 +64,28 @@ public sealed class MoreCashGoldTests
         Assert.Equal(answer, string.Join(' ', answers));
         Assert.Equal(rest, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(answer.Length == 0, stage.View.TopPopup is MoreCashGoldPopup);
+    }
+
+    [Fact]
+    public void Who_needs_a_pack_for_an_offered_building_gets_both()
+    {
+        using var stage = new PopupStage();
+        Hold(stage, cash: 0, gold: 1);
+        var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
+        Assert.True(offer.CanDealBeOffered(20));
+        var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
+        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
+        offer.Purchase();
+        stage.Look.Frames(1, seconds: 7 * 86400);
+        Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
+        stage.Look.Frames(30);
+        var reward = Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
+        var gold = reward.Request!.Reward.Currencies.GetValue(CurrencyType.Gold);
+        reward.OnCloseClicked();
+        stage.Look.Frames(30);
+        Assert.Equal(1 + gold - price, stage.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
+        Assert.Null(stage.View.TopPopup);
     }
 
     private static void Hold(PopupStage stage, long cash, long gold)

@@ -33,7 +33,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             .Over(EventParts.Snow(3600, 170), 0.5f, 1)
             .Over(house.With(banner.With(info, 1, 0.5f, 76), 0.5f, 0, 0, -72), 1, 1, -34, -58)
             .Over(EventParts.Snow(3400, 80), 0.5f, 1)
-            .Over(Person("suvi-laugh", 740), 0, 1, -88, 0)
+            .Over(Person("suvi-laugh", 740), 0, 1, EventParts.SuviAside, 0)
             .Over(EventParts.Says(fact, joke), 0, 0, 36, 172);
         var sky = Feast(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)
             .With(EventParts.Snowfall(), 0.5f, 0, 0, -40)

@@ -51,7 +51,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
             .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
             .Lay(stairs, default)
-            .Over(speaker, 0, 1, -88, 0)
+            .Over(speaker, 0, 1, EventParts.SuviAside, 0)
             .Over(EventParts.Says(fact, joke), 0, 0, 36, 176)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
             .With(presents, 0, 0, 960, 214);

@@ -50,6 +50,9 @@ public static class EventParts
         Colours = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0.6f)],
     };
 
+    /// <summary>How far Suvi stands inside the screen. Her waving hand needs room where one reads from the right.</summary>
+    public static float SuviAside => Reading.IsRightToLeft ? -16 : -88;
+
     /// <summary>The fact first, then the joke.</summary>
     public static Inset Says(QVBText fact, QVBText joke) => Framed(
         Said, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);

@@ -56,11 +56,6 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         if (BuildingProperties is not { } building)
             return;
         var price = DiscountedPrice;
-        if (!_game.Balance.CanAfford(price))
-        {
-            _game.PopupManager.RequestInActiveSequence(new MoreCashGoldPopupRequest(new Currencies(price), maxGoldPrice: 0, purchaseCallback: null));
-            return;
-        }
         _game.Balance.SpendCurrencies(price, CurrenciesSpentReason.OneTimeOffer, isPaid =>
         {
             if (!isPaid)
