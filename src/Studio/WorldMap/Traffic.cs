@@ -53,13 +53,14 @@ public static class Traffic
         var skin = new Coat(0x3E6EA8) { Gloss = 0.7f };
         var surface = new Shape(p => -p.Y, new(0, 9, 0), 9);
         var figure = new Figure();
-        figure.Add(Shape.Melt(0.15f, Shape.Ball(new(0, -0.10f, 0.30f), new Vector3(0.42f, 0.50f, 0.80f)),
-            Shape.Ball(new(0, 0.36f, 0.0f), new Vector3(0.05f, 0.14f, 0.16f))).Within(surface), skin);
-        var tail = new Vector3(0, 0.50f, -0.95f);
-        figure.Add(Shape.Melt(0.08f, Shape.Limb(new(0, -0.1f, -0.85f), tail, 0.15f, 0.09f),
+        var (back, tail) = (new Vector3(0, 0.10f, -0.62f), new Vector3(0, 0.62f, -0.95f));
+        figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.06f, 0.32f), new Vector3(0.46f, 0.46f, 0.80f)),
+            Shape.Limb(new(0, 0.06f, -0.1f), back, 0.32f, 0.17f), Shape.Limb(back, tail, 0.17f, 0.08f),
             Shape.Lock(tail, tail + new Vector3(0.30f, 0.34f, 0.10f), tail + new Vector3(0.72f, 0.22f, -0.05f), 0.15f, 0.04f),
             Shape.Lock(tail, tail + new Vector3(-0.30f, 0.34f, 0.10f), tail + new Vector3(-0.72f, 0.22f, -0.05f), 0.15f,
             0.04f)).Within(surface), skin);
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            figure.Add(Shape.Ball(new(side * 0.33f, 0.27f, 0.72f), new Vector3(0.07f)), new Coat(0x101C38) { Gloss = 1 });
         var mesh = new Mesh();
         mesh.Cast(figure, 0.05f);
         return mesh;

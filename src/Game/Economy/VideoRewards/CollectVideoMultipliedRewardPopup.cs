@@ -14,6 +14,8 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     public required AnimatedCurrencyAmountView AmountView { get; init; }
 
+    public required QVBText Name { get; init; }
+
     public required TextBadge MultiplierBadge { get; init; }
 
     public required QVBButton WatchVideoButton { get; init; }
@@ -27,6 +29,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
     public static Popup Create()
     {
         var (icon, amount, badge) = (Build.Icon("", 260), Build.Hero().White().Middle(), Build.Burst(size: 130));
+        var name = Build.Heading().White().Middle();
         var watch = Build.Button("watch_video", Tone.Blue, "video").High(92).Wide(440);
         var text = Build.Strong("increase_reward_watch_ad").White().Middle();
         var collect = Build.Button("collect").High(92).Wide(340);
@@ -45,6 +48,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
                 ],
             }),
             AmountView = amountView,
+            Name = name,
             MultiplierBadge = badge,
             WatchVideoButton = watch,
             WatchVideoText = text,
@@ -55,7 +59,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         return popup.In(
             Build.Feast(Tone.Purple).Lay(
                 Build.Fitted(Build.Column(
-                    Build.Far, Build.Banner("for_you"), icon.With(badge, 0.98f, 0.12f), amount, text, Build.Row(Build.Far, watch, collect))),
+                    Build.Far, Build.Banner("for_you"), icon.With(badge, 0.98f, 0.12f), Build.Column(0, amount, name), text, Build.Row(Build.Far, watch, collect))),
                 Insets.All(Build.Edge)),
             icon);
     }
@@ -65,6 +69,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         (_reward, _onCollect) = (request.VideoMultipliedReward, request.OnCollect);
         _reward.RewardMultipliedEvent += OnRewardMultiplied;
         CurrencyView.Initialize(_reward.DividedCurrency);
+        ShowName(_reward.DividedCurrency);
         MultiplierBadge.Hide();
         ToggleVideo(!_reward.IsMultiplied && _reward.VideoAdsManager.IsReady);
         if (_reward.IsMultiplied)
@@ -83,10 +88,14 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         base.OnDestroyed();
     }
 
+    private void ShowName(Currency currency) =>
+        Name.LocalizedString = CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value);
+
     private void OnRewardMultiplied()
     {
         ToggleVideo(isOffered: false);
         AmountView.SetAmount(_reward!.Currency.Value);
+        ShowName(_reward.Currency);
         MultiplierBadge.ShowMultiplier(_reward.Multiplier, animated: true);
     }
 

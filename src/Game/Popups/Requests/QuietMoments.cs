@@ -50,6 +50,9 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     public static QuietMoments Create(StorageDictionary node, Core.Game game) => new(node, game);
 
+    /// <summary>Arriving somewhere is a moment of its own.</summary>
+    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => WaitFor(Quiet);
+
     /// <param name="retry">Called when it is worth asking again.</param>
     public bool TryTake(Action retry, Occasion occasion = Occasion.News)
     {

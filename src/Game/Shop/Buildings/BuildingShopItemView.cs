@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
@@ -170,6 +171,11 @@ public sealed class BuildingShopItemView : Component
             .SetTexts(
                 Localization.Format(Localization.Key("not_enough_x"), currency),
                 Localization.Format(Localization.Key("earn_more_x_daily"), currency))
-            .SetLeftOkButton());
+            .SetLeftButton(Localization.Key("dots_list"), () =>
+            {
+                var quests = new DailyQuestsPopupRequest();
+                _game.PopupManager.RequestInActiveSequence(quests);
+                _game.PopupManager.CloseAllPopupsBelow(quests);
+            }));
     }
 }

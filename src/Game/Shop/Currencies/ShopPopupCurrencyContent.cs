@@ -42,7 +42,7 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase, IShopTabs
     {
         var cards = Build.Grid(4, Build.Near);
         var note = Build.Strong("shop_packs_note").Middle().Wrapped();
-        var scroll = Build.Scrolled(Build.Column(Build.Far, cards, note)).Grow();
+        var scroll = Build.Scrolled(Build.Column(Build.Near, note, cards)).Grow();
         return scroll.Object.Add(new ShopPopupCurrencyContent
         {
             Tab = tab,

@@ -9,6 +9,7 @@ public sealed class AvatarView : ShapeGraphic
     // Behind smaller faces it would only be a blot.
     private const float LeastSizeWithLandmark = 200;
     private const int Points = 25;
+    private const AvatarPortraitType Tessie = (AvatarPortraitType)18;
 
     // By the number of the portrait, beginning with 1.
     private static readonly string[] Names =
@@ -35,9 +36,9 @@ public sealed class AvatarView : ShapeGraphic
 
     public static AvatarView Create(float size) => new SceneObject("Avatar", new UIRect()).Add(new AvatarView()).Wide(size).High(size);
 
-    /// <summary>Somebody without a face is somebody about whom nothing is known yet, or Tessie.</summary>
+    /// <summary>Somebody without a face is somebody about whom nothing is known yet.</summary>
     public void Show(ProfileData profile) => Show(
-        profile.GetEnum(AvatarsModule.PortraitProfileKey, AvatarPortraitType.DummyAvatar),
+        profile.GetEnum(AvatarsModule.PortraitProfileKey, Friend.IsDummyFriend(profile.UserId) ? Tessie : AvatarPortraitType.DummyAvatar),
         profile.GetEnum(AvatarsModule.BackgroundProfileKey, AvatarBackgroundType.Default));
 
     /// <param name="portrait">Without one only the island is seen.</param>

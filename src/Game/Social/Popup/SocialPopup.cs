@@ -77,7 +77,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         signIn.Clicked += popup.AskToSignIn;
         signInNow.Clicked += () => popup._stage.Game.SocialLoginManager.Login();
         pencil.Clicked += popup.SelectAvatar;
-        avatar.With(pencil, 1, 1, -8, -10);
+        avatar.With(pencil, 0, 1, 4, -10);
         var head = Build.Row(
             Build.Near,
             [avatar, Build.Column(0, name, hint).Grow(), .. contents.Select(content => content.Corner), signIn.Centred()]).High(92);

@@ -61,7 +61,6 @@ public sealed class TreasureChestPopupOpeningView : Component
         view.Over(ribbon, 0.5f, 0, 0, 40).Over(items[0], 0.5f, 0, 0, 168).Over(items[1], 0.5f, 0, 0, 168);
         view.Over(hint, 0.5f, 1, 0, -30).Over(button, 0.5f, 1, 0, -30);
         chest.TreasureChestTappedEvent += view.OnTapped;
-        chest.TreasureChestOpenedEvent += () => hint.Object.IsActive = false;
         chest.TreasureChestRewardFlyStartEvent += view.OnRewardFlyStart;
         chest.TreasureChestClosedEvent += view.OnClosed;
         button.Clicked += view.Continue;
@@ -72,6 +71,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     {
         Name.LocalizedString = TreasureChest.GetName(type);
         Hint.Object.IsActive = true;
+        Hint.LocalizedString = Localization.Key("chest_tap");
         ContinueButton.Object.IsActive = false;
         Tally.Clear();
         Inside.IsActive = false;
@@ -84,6 +84,10 @@ public sealed class TreasureChestPopupOpeningView : Component
     {
         if (isFinalTap && isAfterCooldown)
             Continue();
+        else if (ChestView.TapsLeft is var left and > 0)
+            Hint.LocalizedString = Localization.Format(Localization.PluralKey("chest_knocks_left", left), Localization.Integer(left));
+        else
+            Hint.Object.IsActive = false;
     }
 
     private void OnRewardFlyStart(RewardItemData data)

@@ -8,8 +8,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// A chest on the stage. Three taps open it, each further one brings out one thing; then it closes and can leave. A landmark has no room
-/// in it: it bursts out of the closed chest.
+/// A chest on the stage. Three taps open it, each further one brings out one thing; then it can leave, and closes on its way. A landmark has
+/// no room in it: it bursts out of the closed chest.
 /// </summary>
 public sealed class TreasureChestView : Control, IKeys
 {
@@ -34,8 +34,6 @@ public sealed class TreasureChestView : Control, IKeys
     /// <summary>Tells whether the tap came after the cooldown, and whether nothing is left in the chest.</summary>
     public event Action<bool, bool>? TreasureChestTappedEvent;
 
-    public event Action? TreasureChestOpenedEvent;
-
     public event Action<RewardItemData>? TreasureChestRewardFlyStartEvent;
 
     /// <summary>Tells whether a landmark comes now.</summary>
@@ -57,6 +55,9 @@ public sealed class TreasureChestView : Control, IKeys
     public required ParticleSystem Dust { get; init; }
 
     public bool IsOpen { get; private set; }
+
+    /// <summary>How many taps it takes until it opens.</summary>
+    public int TapsLeft => TapsToOpen - _taps;
 
     /// <summary>How many things are still in it.</summary>
     public int RewardsLeft => _rewards.Count - _next + _landmarks.Count;
@@ -113,6 +114,7 @@ public sealed class TreasureChestView : Control, IKeys
         if (!IsInteractable)
             return;
         IsInteractable = false;
+        CloseLid();
         AudioManager.PlayClip(Clip.TreasureChestLeaveRegular);
         _motion.Squeeze(4);
         this.Invoke(() => _motion.Hop(4400), CrouchSeconds);
@@ -184,14 +186,13 @@ public sealed class TreasureChestView : Control, IKeys
         _quietSeconds = 0;
         _motion.Push(Math.Clamp(aside, -250, 250) * 0.55f);
         _motion.Squeeze(1.6f);
-        TreasureChestTappedEvent?.Invoke(isAfterCooldown, isFinalTap);
-        if (IsOpen && !isAfterCooldown)
-            return;
-        _lastTap = now;
-        if (IsOpen)
-            RewardItem();
-        else if (_taps < TapsToOpen)
+        if (!IsOpen && _taps < TapsToOpen)
             Knock();
+        else if (IsOpen && isAfterCooldown)
+            RewardItem();
+        if (!IsOpen || isAfterCooldown)
+            _lastTap = now;
+        TreasureChestTappedEvent?.Invoke(isAfterCooldown, isFinalTap);
     }
 
     private void Knock()
@@ -224,7 +225,6 @@ public sealed class TreasureChestView : Control, IKeys
         IsOpen = true;
         ThrowOpen();
         RewardItem();
-        TreasureChestOpenedEvent?.Invoke();
     }
 
     private void ThrowOpen()
@@ -261,13 +261,20 @@ public sealed class TreasureChestView : Control, IKeys
     private void Close(bool hasLandmark) => this.Invoke(
         () =>
         {
-            AudioManager.PlayClip(Clip.TreasureChestClose);
-            _motion.LidTarget = 0;
+            // What came last still floats above it.
+            if (hasLandmark)
+                CloseLid();
             TreasureChestClosedEvent?.Invoke(hasLandmark);
             if (hasLandmark)
                 Shake(LandmarkSeconds, BringLandmarks);
         },
         hasLandmark ? 0 : ClosingSeconds);
+
+    private void CloseLid()
+    {
+        AudioManager.PlayClip(Clip.TreasureChestClose);
+        _motion.LidTarget = 0;
+    }
 
     private void BringLandmarks()
     {

@@ -1,0 +1,70 @@
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Whoever comes to an island on which he has built nothing yet is greeted by somebody who lives there, and needn't answer.</summary>
+public sealed class IslandWelcome : Component, IGameView
+{
+    private const float PortraitSize = 168, Width = 560, Seconds = 9, AboveFoot = 190;
+
+    private static readonly Dictionary<IslandId, Host> Hosts = new()
+    {
+        [IslandId.IslandB] = new(12, AvatarBackgroundType.Background1, "welcome_spares"),
+        [IslandId.IslandC] = new(7, AvatarBackgroundType.Background2, "welcome_longnoon"),
+        [IslandId.IslandD] = new(29, AvatarBackgroundType.Background3, "welcome_kettle"),
+        [IslandId.IslandE] = new(33, AvatarBackgroundType.Background4, "welcome_mitten"),
+    };
+
+    private GameStage _stage = null!;
+    private SceneObject? _welcome;
+    private Island? _waiting;
+
+    public static int Order => 115;
+
+    public static void Add(GameStage stage)
+    {
+        if (stage.WorldMapView == null)
+            return;
+        var view = stage.World.Add(new IslandWelcome { _stage = stage });
+        stage.IslandsManagerView.IslandChangedEvent += view.OnIslandChanged;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_stage.Game.PopupManager.IsShowingPopup)
+            Leave();
+        else if (_waiting != null && !_stage.IslandsManagerView.IsLoading)
+            Greet(Hosts[_waiting.IslandId]);
+    }
+
+    private void OnIslandChanged(BaseIslandView? view)
+    {
+        Leave();
+        _waiting = view?.Island is Island { GridObjectCollection.Buildings.Count: 0 } island && Hosts.ContainsKey(island.IslandId) ? island : null;
+    }
+
+    private void Greet(Host host)
+    {
+        _waiting = null;
+        var portrait = AvatarView.Create(PortraitSize);
+        portrait.Show((AvatarPortraitType)host.Portrait, host.Background);
+        var balloon = Build.Speech(Build.Heading(host.TextKey).Wrapped().Wide(Width), isSpeakerLeft: !Reading.IsRightToLeft);
+        var row = Build.Row(Build.Edge, portrait.Centred(), balloon.Centred());
+        _welcome = new SceneObject("Welcome", new UIRect(), _stage.Screen);
+        _welcome.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD }).Over(row, 0.5f, 1, 0, -AboveFoot);
+        var tweener = row.Object.Add(new Tweener(
+            Tween.Scale(0, 1).Over(0.25f, Ease.BackOut), Tween.Fade(1, 0).After(Seconds).Over(0.4f)) { PlayOnStart = true });
+        tweener.FinishedPlaying += _ => Leave();
+    }
+
+    private void Leave()
+    {
+        if (_welcome.Exists())
+            _welcome.Destroy();
+        _welcome = null;
+    }
+
+    private sealed record Host(int Portrait, AvatarBackgroundType Background, string TextKey);
+}
