@@ -11,10 +11,17 @@ public sealed class DriverView : Component
 
     private static readonly string[] Cars = ["redRunabout", "blueRunabout", "patientTaxi", "whiteRunabout"];
 
-    // Along a road, as it lies on the screen.
-    private static readonly Vector2 Ahead = new(420, -210), Behind = new(-360, 180);
+    // Along a road, as it lies on the screen; towards the thought.
+    private readonly (string Heading, Vector2 Way) _ahead, _behind;
 
+    private Tweener _arrival = null!;
+    private Tweener _drivingOn = null!;
+    private Tweener _turningBack = null!;
     private int _number;
+
+    private DriverView() => (_ahead, _behind) = Reading.IsRightToLeft
+        ? (("sw", new Vector2(-420, -210)), ("ne", new Vector2(360, 180)))
+        : (("se", new Vector2(420, -210)), ("nw", new Vector2(-360, 180)));
 
     public required Image Car { get; init; }
 
@@ -22,45 +29,38 @@ public sealed class DriverView : Component
 
     public required Component Thought { get; init; }
 
-    /// <summary>Lets him come and ask.</summary>
-    public required Tweener Arrival { get; init; }
-
-    public required Tweener DriveOn { get; init; }
-
-    public required Tweener TurnBack { get; init; }
-
     public static DriverView Create()
     {
         var (car, house) = (Build.Picture(null, CarSize, CarSize), Build.Picture(null, HouseWidth, HouseHeight));
         var thought = Build.Speech(house);
         var row = Build.Row(Build.Near, car.ToEnd(), thought);
-        return row.Object.Add(new DriverView
-        {
-            Car = car,
-            House = house,
-            Thought = thought,
-            Arrival = row.Object.Add(new Tweener(
-                Tween.Shift(Behind, Vector2.Zero).On(car).Over(0.45f, Ease.Out), Tween.Scale(0, 1).On(thought).After(0.3f).Over(0.25f, Ease.BackOut))),
-            DriveOn = row.Object.Add(Leaving(Ahead)),
-            TurnBack = row.Object.Add(Leaving(Behind)),
-        });
-
-        Tweener Leaving(Vector2 way) => new(
-            Tween.Scale(1, 0).On(thought).Over(0.15f, Ease.In), Tween.Shift(Vector2.Zero, way).On(car).Over(0.75f, Ease.In));
+        return row.Object.Add(new DriverView { Car = car, House = house, Thought = thought });
     }
 
     public void Ask(TrafficTurmoilQuest quest)
     {
         _number++;
-        Car.Sprite = GetCar("se");
+        Car.Sprite = GetCar(_ahead.Heading);
         House.Sprite = GetPicture(quest.TargetBuilding);
-        Arrival.PlayFromStart();
+        _arrival.PlayFromStart();
     }
 
     public void Leave(bool knowsTheWay)
     {
-        Car.Sprite = GetCar(knowsTheWay ? "se" : "nw");
-        (knowsTheWay ? DriveOn : TurnBack).PlayFromStart();
+        Car.Sprite = GetCar((knowsTheWay ? _ahead : _behind).Heading);
+        (knowsTheWay ? _drivingOn : _turningBack).PlayFromStart();
+    }
+
+    protected override void OnCreated()
+    {
+        _arrival = Object.Add(new Tweener(
+            Tween.Shift(_behind.Way, Vector2.Zero).On(Car).Over(0.45f, Ease.Out),
+            Tween.Scale(0, 1).On(Thought).After(0.3f).Over(0.25f, Ease.BackOut)));
+        _drivingOn = Object.Add(Leaving(_ahead.Way));
+        _turningBack = Object.Add(Leaving(_behind.Way));
+
+        Tweener Leaving(Vector2 way) => new(
+            Tween.Scale(1, 0).On(Thought).Over(0.15f, Ease.In), Tween.Shift(Vector2.Zero, way).On(Car).Over(0.75f, Ease.In));
     }
 
     /// <summary>As it looks on the island.</summary>

@@ -42,8 +42,9 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
     protected override void OnShow(TrafficTurmoilEvent emergency, FriendEmergencyPanel panel)
     {
         _panel = panel;
-        if (_driver == null)
-            panel.Over(_driver = DriverView.Create(), 0, 1, 24, -26);
+        if (_driver.Exists())
+            _driver.Object.Destroy();
+        panel.Over(_driver = DriverView.Create(), 0, 1, 24, -26);
         _score.Clear();
         foreach (var quest in emergency.Quests)
         {

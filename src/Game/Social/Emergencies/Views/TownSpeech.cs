@@ -7,16 +7,15 @@ namespace Harborside.Game.Social;
 /// <summary>Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it.</summary>
 public sealed class TownSpeech : Component
 {
-    private const float Width = 300, Height = 62, TailHeight = 74;
-
-    private static readonly Vector2 FromMouth = new(60, 0);
+    private const float Width = 300, Height = 62, TailHeight = 74, TailLength = 60;
 
     private readonly BaseIslandView _island;
     private readonly Func<Vector2> _findMouth;
     private readonly Camera _camera;
+    private readonly bool _isSpeakerLeft;
 
-    private TownSpeech(BaseIslandView island, Func<Vector2> findMouth, Camera camera) =>
-        (_island, _findMouth, _camera) = (island, findMouth, camera);
+    private TownSpeech(BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft) =>
+        (_island, _findMouth, _camera, _isSpeakerLeft) = (island, findMouth, camera, isSpeakerLeft);
 
     /// <param name="speech">One talks at a time: this takes the place of what was said before.</param>
     /// <param name="screen">The interface.</param>
@@ -27,10 +26,14 @@ public sealed class TownSpeech : Component
     {
         if (speech.Exists())
             speech.Object.Destroy();
+        var camera = screen.GetInParents<Canvas>()!.Camera!;
+
+        // There is more room towards the middle.
+        var isSpeakerLeft = island.ToInterface(findMouth(), camera).X < screen.Rect.GetWorldRect().Centre.X;
         var words = Build.Body(text).Middle().Wrapped().Wide(Width).High(Height);
-        var balloon = Build.Speech(words, isSpeakerLeft: !Reading.IsRightToLeft);
+        var balloon = Build.Speech(words, isSpeakerLeft != Reading.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        speech = balloon.Object.Add(new TownSpeech(island, findMouth, screen.GetInParents<Canvas>()!.Camera!));
+        speech = balloon.Object.Add(new TownSpeech(island, findMouth, camera, isSpeakerLeft));
         var tweener = balloon.Object.Add(new Tweener(
             Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f)) { PlayOnStart = true });
         tweener.FinishedPlaying += _ => balloon.Object.Destroy();
@@ -48,7 +51,8 @@ public sealed class TownSpeech : Component
             return;
         }
         var rect = Object.Rect;
-        rect.Pivot = new Vector2(0, rect.Size.Y > 0 ? TailHeight / rect.Size.Y : 0);
-        Transform.WorldPosition = new Vector3(_island.ToInterface(_findMouth(), _camera) + FromMouth, Transform.WorldDepth);
+        rect.Pivot = new Vector2(_isSpeakerLeft ? 0 : 1, rect.Size.Y > 0 ? TailHeight / rect.Size.Y : 0);
+        var tail = new Vector2(_isSpeakerLeft ? TailLength : -TailLength, 0);
+        Transform.WorldPosition = new Vector3(_island.ToInterface(_findMouth(), _camera) + tail, Transform.WorldDepth);
     }
 }
