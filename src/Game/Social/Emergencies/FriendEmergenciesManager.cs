@@ -218,15 +218,12 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private void OnVisitingStarted(IslandsVisitingData data)
     {
-        if (_prepared is { } prepared && prepared.Data == data && FindIsland(prepared.Factory) is { } island)
-        {
-            _prepared = null;
+        var prepared = _prepared;
+        _prepared = null;
+        if (prepared != null && prepared.Data.UserId == data.UserId && FindIsland(prepared.Factory) is { } island)
             Start(prepared.Factory, prepared.Player, island);
-        }
         else if (ActiveEvent == null)
-        {
-            CancelPrepared();
-        }
+            SearchLater();
     }
 
     private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)

@@ -54,7 +54,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             return;
         _isPreparing = true;
         SpinnerManager.PushSpinnerRequest(this);
-        PullVisitingData(userId, data =>
+        GetVisitingData(userId, data =>
         {
             _isPreparing = false;
             SpinnerManager.PopSpinnerRequest(this);
@@ -79,26 +79,8 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         });
     }
 
-    /// <summary>Hands over what a player's islands look like, or nothing when nobody can tell. The server is asked once in a session.</summary>
+    /// <summary>Hands over what a player has built today, else what he had before, or nothing when nobody can tell.</summary>
     public void GetVisitingData(string userId, Action<IslandsVisitingData?> callback)
-    {
-        if (_known.TryGetValue(userId, out var known))
-            callback(known);
-        else
-            PullVisitingData(userId, callback);
-    }
-
-    public void StopVisiting()
-    {
-        if (!IsVisiting)
-            return;
-        islandsManager.StopVisiting();
-        islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
-        VisitingStoppedEvent?.Invoke();
-    }
-
-    // Who visits somebody wants to see what he has built today. What he had before is better than a closed door.
-    private void PullVisitingData(string userId, Action<IslandsVisitingData?> callback)
     {
         if (Friend.IsDummyFriend(userId))
         {
@@ -120,6 +102,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
                 error.LogErrorResponse(nameof(VisitingModule), "Nobody could be visited.");
                 callback(_known.GetValueOrDefault(userId));
             });
+    }
+
+    public void StopVisiting()
+    {
+        if (!IsVisiting)
+            return;
+        islandsManager.StopVisiting();
+        islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
+        VisitingStoppedEvent?.Invoke();
     }
 
     private static IslandsVisitingData? Read(TavrinGetVisitingDataResponse response)
