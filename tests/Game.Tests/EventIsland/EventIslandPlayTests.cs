@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
@@ -91,6 +92,49 @@ public sealed class EventIslandPlayTests
         Pass(town, () => town.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest);
         Assert.Null(town.Game.IslandsManager.CurrentIsland);
         town.Picture("event-island-gone");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_drifts_on_while_the_player_builds_and_he_builds_on_at_home(bool isLayingRoad)
+    {
+        using var town = new Town(hasServer: true);
+        PassingIsland.Announce(town.Game);
+        Pass(town, () => town.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
+        town.Game.PopupManager.CloseAllPopups();
+        town.Game.EventIslandEventManager.CurrentEvent!.OpenEventIsland();
+        Pass(town, () => !town.View.IsLoading);
+        town.Game.Get<TutorialManager>().QuitTutorial();
+        town.Frames(60);
+        var island = Assert.IsType<Game.EventIsland.EventIsland>(town.Game.IslandsManager.CurrentIsland);
+        if (isLayingRoad)
+        {
+            island.RoadBuilder.StartProcess(RoadType.Road);
+            town.Frames(30);
+            town.Drag(town.Centre, town.Centre + new Vector2(200, 100));
+            Assert.True(town.FindAll<RoadSelectionPopup>().Any());
+        }
+        else
+        {
+            town.Click(town.Find<EventIslandHUDWarehouseButton>().Button);
+            town.Click(town.Find<BuildingWarehouseItemView>().PlaceButton);
+            town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+            Assert.True(town.FindAll<BuildConfirmPopup>().Any());
+        }
+
+        town.Pass(TimeSpan.FromDays(PassingIsland.Days).TotalSeconds);
+        Pass(town, () => town.Game.IslandsManager.CurrentIsland == null);
+        town.Frames(120);
+        town.Picture($"event-island-gone-{isLayingRoad}");
+        town.Game.PopupManager.CloseAllPopups();
+        town.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Pass(town, () => !town.View.IsLoading && town.Game.IslandsManager.CurrentIsland is Island);
+        town.Game.PopupManager.CloseAllPopups();
+        town.Frames(60);
+        town.Click(town.Find<HUDRoadsButton>().Button);
+        town.Picture($"event-island-home-{isLayingRoad}");
+        Assert.True(town.FindAll<RoadSelectionPopup>().Any());
     }
 
     // Much is loaded meanwhile, which takes its own time.

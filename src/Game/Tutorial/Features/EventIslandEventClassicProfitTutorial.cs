@@ -31,6 +31,9 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     /// <summary>What there is to show, known when it could begin.</summary>
     public EventIslandSights? Sights { get; private set; }
 
+    /// <summary>Nobody should stand there and wonder where he is.</summary>
+    public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
+
     protected override IGameplayEventManager Events => Game.EventIslandEventManager;
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindSights();
