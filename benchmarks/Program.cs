@@ -18,6 +18,7 @@ Benchmark[] benchmarks =
     new("longest frame after coming into a full town", 50, "ms", StartBenchmarks.Stutter),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),
     new("from one grown island to the next", 1000, "ms", TravelBenchmarks.SwitchIslands),
+    new("from an island into the town of a friend", 1500, "ms", TravelBenchmarks.VisitFriend),
     new("from an island to the map, or back", 1000, "ms", TravelBenchmarks.OpenMap),
     new("placing a building in a grown city", 1, "ms", CityBenchmarks.PlaceBuilding),
     new("placing a building in a grown city, allocated", 16, "KB", CityBenchmarks.AllocateForBuilding),

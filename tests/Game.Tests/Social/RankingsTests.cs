@@ -104,7 +104,7 @@ public sealed class RankingsTests
     {
         using var town = new Town(hasServer: true);
         town.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
-        town.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
+        town.Game.PopupManager.RequestInActiveSequence(new SocialPopupRequest(SocialPopupTab.Rankings));
         PlayUntil(() => town.FindAll<LeaderboardItemView>().Any());
         town.Frames(60);
         var best = town.Find<LeaderboardItemView>();

@@ -103,6 +103,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             _social.FriendsModule.RefreshFriends(forceRefresh: false);
         _social.SyncingChangedEvent += Refresh;
         _social.FriendsModule.StateChangedEvent += Refresh;
+        _social.FriendsModule.FriendInviteAcceptedEvent += Welcome;
         _rewards.CollectableMilestonesChangedEvent += Refresh;
         _social.AvatarsModule.AvatarElementChangedEvent += Refresh;
         _server.CachedMasterAccountDataChangedEvent += Refresh;
@@ -135,6 +136,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             return;
         _social.SyncingChangedEvent -= Refresh;
         _social.FriendsModule.StateChangedEvent -= Refresh;
+        _social.FriendsModule.FriendInviteAcceptedEvent -= Welcome;
         _rewards.CollectableMilestonesChangedEvent -= Refresh;
         _social.AvatarsModule.AvatarElementChangedEvent -= Refresh;
         _server.CachedMasterAccountDataChangedEvent -= Refresh;
@@ -186,6 +188,9 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         if (former?.Tab is SocialPopupTab.Inbox)
             _social.FriendsModule.MarkIncomingMessagesAsSeen();
     }
+
+    private void Welcome(Friend friend) => Hint.LocalizedString =
+        Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
 
     private void SelectAvatar() => _stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
 
