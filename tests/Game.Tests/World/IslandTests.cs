@@ -106,6 +106,22 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Scenery_is_gone_for_good_where_the_ground_has_changed()
+    {
+        var tree = _world.Home.GridObjectCollection.GridObjects.OfType<Scenery>().First();
+        var elsewhere = (from u in Enumerable.Range(0, 8)
+                         from v in Enumerable.Range(0, 8)
+                         select new GridIndex(u, v))
+            .First(index => !tree.Properties.SurfaceType.Contains(_world.Home.IsometricGrid.GetSurfaceType(index)));
+        _world.Reload(storage => FindGrid(storage).GetStorageDict($"({tree.Area.Index.U},{tree.Area.Index.V})").SetGridIndex("Index", elsewhere));
+        Assert.False(_world.Home.IsometricGrid.GetGridObject(elsewhere) is Scenery);
+        Assert.DoesNotContain(_world.Economy.Log.Take(), line => line.StartsWith('['));
+        _world.Reload(storage => Assert.DoesNotContain(FindGrid(storage).InternalDictionary.Keys, key => key.StartsWith("unreadable")));
+
+        static StorageDictionary FindGrid(StorageDictionary storage) => storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
+    }
+
+    [Fact]
     public void Bought_land_is_cleared_and_opens_its_neighbours()
     {
         var manager = _world.Home.ExpansionManager;

@@ -29,8 +29,7 @@ public sealed class IslandTiles<TIsland>(
     /// <summary>Puts down what the game itself places. Null when it can't stand there.</summary>
     public IGridObject? Place(IGridTileProperties properties, GridIndex index)
     {
-        var area = new GridArea(index, properties.Size);
-        if (!island.IsometricGrid.CanPlaceGridObject(area, properties.SurfaceType, properties.IgnoreBuildableArea, null)
+        if (!HasRoomFor(properties, new GridArea(index, properties.Size))
             || Create(properties, index, BuildingObtainSource.SpecialBuilding) is not { } gridObject)
             return null;
         Add(gridObject);
@@ -55,6 +54,9 @@ public sealed class IslandTiles<TIsland>(
             var node = grid.GetStorageDict(key);
             if (LoadTile(node) is { } gridObject)
             {
+                // The ground has changed since. Something else grows there now.
+                if (gridObject is Scenery && !HasRoomFor(gridObject.Properties, gridObject.Area))
+                    continue;
                 nodes.Add(gridObject, node);
                 _queue.Enqueue(gridObject);
             }
@@ -88,6 +90,9 @@ public sealed class IslandTiles<TIsland>(
         for (var index = 0; index < _unreadable.Count; index++)
             grid.Set($"unreadable {index}", _unreadable[index]);
     }
+
+    private bool HasRoomFor(IGridTileProperties properties, GridArea area) =>
+        island.IsometricGrid.CanPlaceGridObject(area, properties.SurfaceType, properties.IgnoreBuildableArea, null);
 
     private IGridObject<TIsland>? LoadTile(StorageDictionary node)
     {
