@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
@@ -19,6 +20,8 @@ internal sealed class Town : IDisposable
 
     // Clouds open, and the camera comes near. It shows the whole island to who comes for the first time.
     private const int AfterOpening = 150, AfterTour = 190;
+
+    private static readonly TimeSpan LongestPicture = TimeSpan.FromSeconds(20);
 
     private readonly TestTime _time = new();
 
@@ -145,8 +148,9 @@ internal sealed class Town : IDisposable
     {
         Application.IsDrawing = true;
         _time.Pass(0);
-        var whole = new WaitForWholeScreen(longestSeconds: 1);
-        _time.Await(() => !whole.KeepWaiting);
+        // Time stands still meanwhile, so the wait itself would never give up.
+        var (whole, start) = (new WaitForWholeScreen(longestSeconds: 1), Stopwatch.GetTimestamp());
+        _time.Await(() => !whole.KeepWaiting || Stopwatch.GetElapsedTime(start) > LongestPicture);
         _window.Save(Application, name);
         Application.IsDrawing = false;
     }

@@ -15,7 +15,8 @@ public sealed class LevelLabelView : Component
 
     public void Initialize(int level)
     {
-        LevelLabel.LocalizedString = Localization.Integer(level);
+        // New buildings have no level yet. An arrow says the same as the one on their sign: they can grow.
+        LevelLabel.LocalizedString = level == 0 ? Localization.Literal("↑") : Localization.Integer(level);
         BalloonImage.Colour = LabelColors[Math.Clamp(level, 0, LabelColors.Length - 1)];
     }
 }
