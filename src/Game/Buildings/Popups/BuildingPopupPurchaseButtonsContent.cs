@@ -109,8 +109,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             Title.LocalizedString = Localization.Key("max");
             return;
         }
-        Title.LocalizedString = Localization.Format(
-            Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
+        Title.LocalizedString = building.CurrentLevel == 0
+            ? Localization.Key("upgrade_first")
+            : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
             .SetReward(building.TimedUpgradeReward).SetSale(_events.FindUpgradeSale(building.BuildingProperties, instant: false))
             .Show(price => building.StartUpgrade(price, instant: false));

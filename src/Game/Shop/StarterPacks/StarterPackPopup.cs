@@ -34,7 +34,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>, IPopupTem
             "starter_pack",
             Tone.Purple,
             Build.Column(Build.Far, Build.Well(rewards, Build.Far).High(230), Build.Strong("starter_pack_text").Middle().Wrapped(), timer.Centred()),
-            Build.Row(Build.Near, product.Grow(), later.Stand(Stand.End).Grow()),
+            Build.Row(Build.Near, product.Grow(), Build.Column(2, Build.Gap(28), later.Stand(Stand.Fill)).Grow()),
             width: Build.Narrow));
     }
 

@@ -59,7 +59,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         var (avatar, name, hint) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet());
         var (signIn, signInNow, signInText) = (Build.Button("sign_in"), Build.Button("sign_in"), Build.Body().Quiet().Middle().Wrapped());
         var notice = Build.Column(0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), signInText, signInNow.Centred()), Build.Spring()).Grow();
-        var pencil = Build.Round("pencil", Tone.Blue, 48);
+        var pencil = Build.Round("pencil", Tone.Blue, 42);
         var side = Build.Tabs(tabs);
         var popup = new SocialPopup
         {
@@ -77,7 +77,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         signIn.Clicked += popup.AskToSignIn;
         signInNow.Clicked += () => popup._stage.Game.SocialLoginManager.Login();
         pencil.Clicked += popup.SelectAvatar;
-        avatar.With(pencil, 0, 1, 4, -10);
+        avatar.With(pencil, 1, 1, -15, -13);
         var head = Build.Row(
             Build.Near,
             [avatar, Build.Column(0, name, hint).Grow(), .. contents.Select(content => content.Corner), signIn.Centred()]).High(92);

@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <summary>Whoever comes to an island on which he has built nothing yet is greeted by somebody who lives there, and needn't answer.</summary>
 public sealed class IslandWelcome : Component, IGameView
 {
-    private const float PortraitSize = 168, Width = 560, Seconds = 9, AboveFoot = 190;
+    private const float PortraitSize = 168, Width = 470, Seconds = 9, AboveFoot = 190;
 
     private static readonly Dictionary<IslandId, Host> Hosts = new()
     {
