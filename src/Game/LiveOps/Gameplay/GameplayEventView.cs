@@ -12,8 +12,6 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
     private GameplayEventManager<TGameplayEvent, TLiveOpsEvent>? _eventManager;
     private TGameplayEvent? _trackedEvent;
 
-    public event Action? AssetsAppliedEvent;
-
     public void Initialize(GameplayEventManager<TGameplayEvent, TLiveOpsEvent> eventManager)
     {
         _eventManager = eventManager;
@@ -41,9 +39,7 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
 
     private void OnAssetsLoaded(TAssets? assets)
     {
-        if (assets == null)
-            return;
-        ApplyAssets(assets);
-        AssetsAppliedEvent?.Invoke();
+        if (assets != null)
+            ApplyAssets(assets);
     }
 }

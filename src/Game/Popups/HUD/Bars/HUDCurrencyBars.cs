@@ -29,7 +29,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
             stage.HUD.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        var (cranes, offer) = (CraneBarView.Create(160), HUDCraneOffer.Create());
+        var (cranes, offer) = (CraneBarView.Create(152), HUDCraneOffer.Create());
         cranes.With(offer, 0.5f, 1, down: 36);
         cranes.Initialize(game.CraneManager);
         offer.Initialize(game.CraneOfferManager);
