@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <summary>Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it.</summary>
 public sealed class TownSpeech : Component
 {
-    private const float Width = 300, Height = 62, TailHeight = 74, TailLength = 60;
+    private const float Width = 350, Height = 62, TailHeight = 74, TailLength = 60;
 
     private readonly BaseIslandView _island;
     private readonly Func<Vector2> _findMouth;
@@ -30,7 +30,7 @@ public sealed class TownSpeech : Component
 
         // There is more room towards the middle.
         var isSpeakerLeft = island.ToInterface(findMouth(), camera).X < screen.Rect.GetWorldRect().Centre.X;
-        var words = Build.Body(text).Middle().Wrapped().Wide(Width).High(Height);
+        var words = Build.Strong(text).Middle().Wrapped().Wide(Width).High(Height);
         var balloon = Build.Speech(words, isSpeakerLeft != Reading.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         speech = balloon.Object.Add(new TownSpeech(island, findMouth, camera, isSpeakerLeft));
