@@ -53,6 +53,21 @@ public sealed class FirstHouseTests
     }
 
     [Fact]
+    public void Escape_gives_up_what_is_being_placed()
+    {
+        using var town = new Town();
+        town.Click(town.Find<HUDShopButton>());
+        town.Click(town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
+        town.Click(town.Find<BuildingShopItemView>());
+        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        Assert.IsType<BuildConfirmPopupRequest>(town.Game.PopupManager.TopPopupRequest);
+
+        town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        town.Frames(30);
+        Assert.Null(town.Game.PopupManager.TopPopupRequest);
+    }
+
+    [Fact]
     public void A_road_is_drawn_in_one_stroke()
     {
         using var town = new Town(1920, 1080);

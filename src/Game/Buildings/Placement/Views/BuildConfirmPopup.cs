@@ -70,6 +70,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         _islandsManagerView = stage.IslandsManagerView;
     }
 
+    // The same as its red button.
+    public override void OnBackButtonPressed() => OnCloseClicked();
+
     protected override void OnPopupOpen(BuildConfirmPopupRequest request)
     {
         _buildingBuilder = request.BuildingBuilder;

@@ -18,7 +18,7 @@ public static partial class Build
         if (getsMore)
         {
             var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 14, CatchesPointer = true });
-            picture.With(plus.With(Icon("plus", 32), 0.5f, 0.47f).Wide(46).High(46), 0.12f, 0.78f);
+            picture.With(plus.With(Icon("plus", 32), 0.5f, 0.47f).Wide(44).High(44), 0.17f, 0.76f);
         }
         return glass.Object.Add(new Sign { Picture = picture, Words = amount })
             .Wide(width).AtLeast(width * NarrowCounter).High(52);
