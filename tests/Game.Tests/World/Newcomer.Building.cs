@@ -129,12 +129,18 @@ internal sealed partial class Newcomer
     private void PutDown(BuildingProperties wish)
     {
         var ghost = _town.Find<BuildingPreviewView>().Preview;
-        var size = ghost.Area.Size;
-        var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
-            .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
-            .First(area => _town.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
-        _town.Drag(_town.ScreenAt(ghost.Area.Center), _town.ScreenAt(place.Center));
-        Assert.Equal(place, ghost.Area);
+
+        // He only looks for another place when something speaks against the proposed one.
+        if (ghost.Objection != null)
+        {
+            var size = ghost.Area.Size;
+            var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
+                .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
+                .First(area => _town.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
+            _town.Drag(_town.ScreenAt(ghost.Area.Center), _town.ScreenAt(place.Center));
+            Assert.Equal(place, ghost.Area);
+        }
+
         Press(_town.Find<BuildConfirmPopup>().ConfirmButton);
         if (_town.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } help)
         {

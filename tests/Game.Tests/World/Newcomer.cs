@@ -158,7 +158,8 @@ internal sealed partial class Newcomer
 
     private void CloseWindow()
     {
-        if (_town.Game.PopupManager.TopPopupRequest == null)
+        // Whoever is placing something looks round meanwhile.
+        if (_town.Game.PopupManager.TopPopupRequest is null or BuildConfirmPopupRequest or RoadSelectionPopupRequest)
             return;
         TakeGifts();
         if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
@@ -171,6 +172,7 @@ internal sealed partial class Newcomer
     private void LookAt(GridPoint place)
     {
         FollowAdvisor();
+        CloseWindow();
         for (var drags = 0; _town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near; drags++)
         {
             Assert.True(drags < 40, $"The town doesn't move: {_pupil.Step}, below {_town.Game.PopupManager.TopPopupRequest}");
@@ -189,6 +191,7 @@ internal sealed partial class Newcomer
 
             // Nobody looks away from who is talking to him.
             FollowAdvisor();
+            CloseWindow();
         }
     }
 }

@@ -104,7 +104,10 @@ internal sealed class Town : IDisposable
         var view = View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject);
         var picture = view?.RendererGroup?.MainRenderer.Bounds ?? default;
         var roof = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
-        return Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points)).FirstOrDefault(IsSeen, foot);
+        var aside = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Right, picture.Top, 0)) - roof;
+        float[] sides = [0, -0.4f, 0.4f, -0.7f, 0.7f];
+        return sides.SelectMany(side => Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points) + (aside * side)))
+            .FirstOrDefault(IsSeen, foot);
 
         bool IsSeen(Vector2 point)
         {

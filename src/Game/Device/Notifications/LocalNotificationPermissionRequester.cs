@@ -99,7 +99,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
             && AntiCheatDateTime.UtcNow >= _cooldownEnd;
         if (canAsk)
         {
-            Ask(source);
+            _game.Get<QuietMoments>().Await(() => Ask(source), Occasion.Question);
             _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(1);
         }
         if (_firedSinceReset.Count < Triggers.Length)

@@ -43,7 +43,10 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     public static string StorageKey => "QuietMoments";
 
-    private bool IsFree => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && Left <= TimeSpan.Zero;
+    // Nobody wants to be spoken to in the middle of a movement.
+    private bool IsFree =>
+        !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && Left <= TimeSpan.Zero
+        && !Application.Current.Events.Pointers[0].IsDown;
 
     // A turn that is further away than any rest was set before the clock was put right.
     private TimeSpan Left => _nextTurn - AntiCheatDateTime.UtcNow is var left && left <= Rest ? left : TimeSpan.Zero;

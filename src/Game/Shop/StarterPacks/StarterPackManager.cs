@@ -39,7 +39,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
             _expiryRoutine.StartRoutine(restartIfPlaying: true);
         else
             Evaluate();
-        _game.XPLevel.LevelUpEvent += _ => Evaluate(isFeast: true);
+        _game.XPLevel.LevelUpEvent += _ => Evaluate();
         _game.IAPStore.PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
@@ -56,18 +56,17 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         return _storage;
     }
 
-    // A new level is a good moment for a new pack. All others wait for a quiet one.
-    private void Evaluate(bool isFeast = false)
+    private void Evaluate()
     {
         if (ActiveStarterPack is { IsActive: true })
             return;
         var next = _game.Properties.Get<StarterPacksProperties>().All.FirstOrDefault(pack =>
             pack.Enabled && !_usedIds.Contains(pack.Id) && pack.UnlockLevel <= _game.XPLevel.LastRewardedLevel);
         if (next != null)
-            Start(new StarterPack(next, _game.IAPStore.Catalog), isFeast);
+            Start(new StarterPack(next, _game.IAPStore.Catalog));
     }
 
-    private void Start(StarterPack pack, bool isFeast)
+    private void Start(StarterPack pack)
     {
         ActiveStarterPack = pack;
         LogEvent("starter_pack_started", pack);
@@ -76,11 +75,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
 
         // While the ship is still under way it waits on the HUD.
-        if (pack is not { CanBeShown: true, StoreProduct: { } product } || !_game.IAPStore.HasArrived(product) || !_game.Get<OfferTurns>().TryTake())
-            return;
-        if (isFeast)
-            ShowOffer();
-        else
+        if (pack is { CanBeShown: true, StoreProduct: { } product } && _game.IAPStore.HasArrived(product) && _game.Get<OfferTurns>().TryTake())
             _game.Get<QuietMoments>().Await(ShowOffer, Occasion.Offer);
     }
 
