@@ -32,7 +32,12 @@ public sealed class WeeklyChallengesTests
         {
             var challenge = place.CurrentChallenge!;
             laps += challenge.EventReward.Value;
-            place.TrySkipChallenge();
+
+            // The gold paid for one may be what the next one asks for.
+            if (challenge.State is QuestState.Achieved)
+                challenge.Collect();
+            else
+                place.TrySkipChallenge();
             Assert.Equal(laps >= 20, challenge == place.CurrentChallenge);
         }
         var gold = stage.Game.Balance.GetValue(CurrencyType.Gold);
