@@ -49,7 +49,16 @@ public sealed class GameClockTests : IDisposable
         Assert.Equal(3600, timing.GameTime, 3);
         _time.Pass(Hour);
         Assert.Equal(7200, timing.GameTime, 3);
-        Assert.InRange(new Daily(save, offsetMinutes: 0).TimeLeft, TimeSpan.Zero, TimeSpan.FromDays(1));
+        daily = new Daily(save, offsetMinutes: 0);
+        Assert.InRange(daily.TimeLeft, TimeSpan.Zero, TimeSpan.FromDays(1));
+
+        // A server can say so, too, while the game runs.
+        daily.Begin();
+        daily.EndTimestampUTC = AntiCheatDateTime.UtcNow.AddDays(20);
+        _time.Frames();
+        _time.Pass(TimeSpan.FromDays(1));
+        _time.Frames();
+        Assert.Single(daily.Lapses);
 
         void StartMachine(string bootId, TimeSpan change)
         {

@@ -14,21 +14,24 @@ public abstract class DailyManager : IStorable
     private readonly StorageDictionary _storage;
     private readonly RoutineRunner _routineRunner;
     private readonly double _offsetMinutes;
+    private readonly double _longestDaySeconds;
 
     protected DailyManager(StorageDictionary storage, RoutineRunner routineRunner, double newDayRefreshTimeOffsetMinutes)
     {
         _storage = storage;
         _routineRunner = routineRunner;
         _offsetMinutes = newDayRefreshTimeOffsetMinutes;
+        _longestDaySeconds = (TimeSpan.FromDays(1) + TimeSpan.FromMinutes(Math.Max(0, newDayRefreshTimeOffsetMinutes))).TotalSeconds;
         if (storage.Contains(EndKey))
-        {
-            var longestDay = TimeSpan.FromDays(1) + TimeSpan.FromMinutes(Math.Max(0, newDayRefreshTimeOffsetMinutes));
-            EndTimestampUTC = AntiCheatDateTime.LimitEnd(new DateTime(storage.Get(EndKey, 0L), DateTimeKind.Utc), longestDay.TotalSeconds);
-        }
+            EndTimestampUTC = new DateTime(storage.Get(EndKey, 0L), DateTimeKind.Utc);
     }
 
-    /// <summary>The end of the current day; absent until the first day has begun.</summary>
-    public DateTime? EndTimestampUTC { get; set; }
+    /// <summary>The end of the current day; absent until the first day has begun. It comes nearer when the clock turns out to be ahead.</summary>
+    public DateTime? EndTimestampUTC
+    {
+        get => field = field is { } end ? AntiCheatDateTime.LimitEnd(end, _longestDaySeconds) : null;
+        set;
+    }
 
     public bool HasDayLapsed => !(EndTimestampUTC >= AntiCheatDateTime.UtcNow);
 
@@ -69,9 +72,7 @@ public abstract class DailyManager : IStorable
     {
         while (true)
         {
-            while (EndTimestampUTC == null)
-                yield return null;
-            yield return new WaitUntilUTCDateTime(EndTimestampUTC.Value);
+            yield return new WaitUntil(() => EndTimestampUTC != null && HasDayLapsed);
             TryLapseDay();
         }
     }
