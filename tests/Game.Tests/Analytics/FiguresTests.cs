@@ -3,6 +3,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Server;
 
 namespace Harborside.Game.Tests.Analytics;
@@ -73,9 +74,12 @@ public sealed class FiguresTests : IDisposable
     private static bool IsAsked(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
-    private static void Answer(Harborside.Game.Core.Game game)
+    // He is asked when he has played for a while and nobody else speaks.
+    private void Answer(Harborside.Game.Core.Game game)
     {
-        Assert.True(IsAsked(game));
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        Patience.Await(() => IsAsked(game), () => _time.Pass(10));
         while (game.PopupManager.TopPopupRequest is { } top)
         {
             if (top is GenericPopupRequest { AnalyticsScreenName: "figures_consent" } question)

@@ -93,8 +93,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent += OnAccountChanged;
         RequestRewardPopups();
-        var (least, most) = (_properties.MinSessionTimeSeconds, _properties.CooldownBetweenFriendEmergenciesSeconds.Maximum);
-        StartCooldown((int)Math.Clamp(CooldownSeconds, least, Math.Max(least, most)));
+        ContinueCooldown();
     }
 
     /// <summary>The player goes there to help.</summary>
@@ -126,6 +125,18 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         from factory in _factories
         where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
         select $"{factory.EventType}";
+
+    // Who has just come gets a moment first. A new day, or a clock that was ahead, begins another one.
+    private void ContinueCooldown()
+    {
+        var least = _properties.MinSessionTimeSeconds;
+        var most = Math.Max(least, _properties.CooldownBetweenFriendEmergenciesSeconds.Maximum);
+        var now = AntiCheatDateTime.UtcNow;
+        if (CooldownSeconds > most || _cooldownStart.Date != now.Date)
+            StartCooldown((int)Math.Clamp(CooldownSeconds, least, most));
+        else
+            WaitUntil(now.AddSeconds(Math.Max(CooldownSeconds, least)), Search);
+    }
 
     private void StartRandomCooldown() => StartCooldown(_properties.CooldownBetweenFriendEmergenciesSeconds.PickRandom());
 
