@@ -22,7 +22,8 @@ public sealed class WarehousePopupTests
         stage.Look.Show("warehouse-filter");
         stage.Look.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
         Assert.Equal(["Doughnut Bakery"], GetNames(popup));
-        stage.Look.Press(popup.FilterView.FilterButton);
+        stage.Look.Press(Key.Escape);
+        Assert.Equal((false, true), (popup.FilterView.IsOpen, popup.IsOpen));
         stage.Look.Press(GetItems(popup).First()!.PlaceButton);
         Assert.Equal("bakery", Assert.IsType<BuildConfirmPopup>(stage.View.TopPopup).Request!.BuildingBuilderRequest.BuildingProperties.BaseKey);
         Assert.Single(stage.Popups.OpenedPopupRequests);

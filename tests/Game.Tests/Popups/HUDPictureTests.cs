@@ -39,6 +39,24 @@ public sealed class HUDPictureTests
         }
     }
 
+    [Theory]
+    [InlineData("wide", 1280, 720, "English")]
+    [InlineData("narrow", 1024, 768, "Arabic")]
+    public void All_offers_at_once_find_room_between_the_counters_and_the_shop(string name, int width, int height, string language)
+    {
+        using var stage = new PopupStage(width, height, language);
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("SilverKey,42,GoldKey,6,Shovel,8"), CurrenciesEarnedReason.Unknown);
+        HUDRegion[] regions = [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.Object.Parent!.GetInParents<HUDRegion>() == null)];
+        foreach (var region in regions)
+            region.ToggleRegion(isShowing: true, instant: true);
+        stage.Look.Frames(60);
+        stage.Look.Show($"hud-{name}-offers");
+        AssertNothingIsCutOff(stage);
+        var places = regions.Select(region => (region.HudRegionType, Place: region.Object.Rect.GetWorldRect())).ToArray();
+        foreach (var (index, part) in places.Index())
+            Assert.All(places[..index], other => Assert.False(part.Place.Overlaps(other.Place), $"{part} lies over {other}"));
+    }
+
     private static void AssertNothingIsCutOff(PopupStage stage)
     {
         var screen = stage.Look.Root.Rect.GetWorldRect();

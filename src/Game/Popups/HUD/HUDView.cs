@@ -15,6 +15,9 @@ public sealed class HUDView : Component, IInputHandler
     // Pictures stand out at the beginning of a counter.
     private const float Edge = 24, Pictures = 36;
 
+    // Offers stand between them.
+    private const float BelowWealth = 118, AboveBuilding = 190;
+
     private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Left = new(-150, 0), Right = new(130, 0);
 
     private static readonly (HUDPlace Place, Func<GameStage, Component> Create)[] Parts =
@@ -60,7 +63,7 @@ public sealed class HUDView : Component, IInputHandler
             .Lay(
                 Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))), Spring()),
                 new Insets(Edge, 0, Edge, Edge))
-            .Over(Column(Far, Take(HUDCorner.Offers, Left)), 0, 0, Edge, 118)
+            .Lay(Columns(Far, Near, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18);

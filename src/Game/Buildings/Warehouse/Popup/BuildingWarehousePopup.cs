@@ -89,6 +89,15 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         return slot == null ? null : StoredList.ScrollToElement(slot);
     }
 
+    // The boxes of the filter lie in front.
+    public override void OnBackButtonPressed()
+    {
+        if (FilterView.IsOpen)
+            FilterView.Close();
+        else
+            base.OnBackButtonPressed();
+    }
+
     protected override void OnPopupOpen(BuildingWarehousePopupRequest request)
     {
         _warehouse = request.Warehouse ?? _mainWarehouse;

@@ -71,6 +71,8 @@ public sealed class BuildingWarehousePopupFilterView : Component
         Close();
     }
 
+    public bool IsOpen => FilterBox.Object.IsActive || SortByBox.Object.IsActive;
+
     public void Close()
     {
         FilterBox.Object.IsActive = SortByBox.Object.IsActive = false;
