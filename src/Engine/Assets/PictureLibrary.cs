@@ -36,10 +36,11 @@ public sealed class PictureLibrary
 
     /// <summary>Reads the pixels of a picture for a shader, as a texture of its own. That takes a moment, so keep it.</summary>
     /// <param name="isRepeating">Whether it goes on beyond its edges.</param>
-    public Texture ReadTexture(string name, bool isRepeating = false)
+    /// <param name="isPrecise">Whether it holds measures rather than colours: what lies between two pixels is exact.</param>
+    public Texture ReadTexture(string name, bool isRepeating = false, bool isPrecise = false)
     {
         var bytes = _index.GetValueOrDefault(name) is { } picture ? new PictureSource(_file, picture.Offset, picture.Length).ReadBytes() : [];
-        if (Texture.FromEncoded(bytes, isRepeating) is { } texture)
+        if (Texture.FromEncoded(bytes, isRepeating, isPrecise) is { } texture)
             return texture;
         Log.Error($"[PictureLibrary] The pixels of {name} can't be read.");
         return Texture.White;

@@ -55,6 +55,12 @@ public sealed class Texture : IDisposable
     /// <summary>Whether it begins again beyond its edges, for patterns without an end.</summary>
     internal bool IsRepeating { get; init; }
 
+    /// <summary>
+    /// Whether what lies between two pixels is finer than they are. Cards that count in bytes would make steps of it, which show
+    /// where a shader draws lines along it.
+    /// </summary>
+    internal bool IsPrecise { get; init; }
+
     /// <summary>How many times the card keeps the picture, each at half the size of the one before, for drawing it small.</summary>
     internal int Levels { get; init; } = 1;
 
@@ -99,7 +105,8 @@ public sealed class Texture : IDisposable
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
-    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, bool isRepeating = false, long mostPixels = PictureFile.MostPixels)
+    public static Texture? FromEncoded(
+        ReadOnlySpan<byte> bytes, bool isRepeating = false, bool isPrecise = false, long mostPixels = PictureFile.MostPixels)
     {
         using var bitmap = PictureFile.Decode(bytes, mostPixels);
         if (bitmap == null)
@@ -108,6 +115,7 @@ public sealed class Texture : IDisposable
         {
             Levels = 4,
             IsRepeating = isRepeating,
+            IsPrecise = isPrecise,
         };
     }
 

@@ -35,7 +35,7 @@ internal sealed unsafe class CardTexture
             _gl.TexImage3D(
                 Target,
                 level,
-                InternalFormat.Rgba8,
+                texture.IsPrecise ? InternalFormat.Rgba16 : InternalFormat.Rgba8,
                 width,
                 height,
                 (uint)texture.Layers,

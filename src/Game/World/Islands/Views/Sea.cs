@@ -4,7 +4,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// The water around islands, as far as anybody can look. It is computed from how deep it is at every place: pale and clear at the
-/// shore, with foam that rolls in and breaks on sandbanks, and a net of light that wanders over the ground.
+/// shore, with foam that rolls in, and a net of light that wanders over the ground.
 /// </summary>
 public sealed class Sea : Component
 {
@@ -23,7 +23,8 @@ public sealed class Sea : Component
             vec3 shore = texture(picture, texel).rgb;
             vec2 tiles = 1.6 * shore.rg / (1.004 - shore.rg) - 0.4;
             float offshore = tiles.x;
-            float depth = tiles.y;
+            // Banks of sand fall off gently, however far out they lie.
+            float depth = max(tiles.y, min(0.85 * offshore - 0.25, 2.3));
             float edge = 0.012 + 0.5 * fwidth(offshore);
             if (offshore < -0.2)
                 return vec4(0);
@@ -43,8 +44,7 @@ public sealed class Sea : Component
             float foam = 0.95 * (1.0 - smoothstep(0.05, 0.10, line));
             float roll = fract(offshore * 1.5 + swell * 0.5 + _Tide.y);
             float crest = smoothstep(0.06, 0.0, abs(roll - 0.5) - 0.02) * smoothstep(1.3, 0.3, offshore) * smoothstep(0.4, 0.6, near.g);
-            float surf = shore.b * smoothstep(0.5, 0.7, near.g + 0.15 * sin(6.2832 * (_Tide.x + far.b)));
-            water = mix(water, vec3(1), max(foam, 0.7 * max(crest, surf)));
+            water = mix(water, vec3(1), max(foam, 0.7 * crest));
 
             float cover = smoothstep(-edge, edge, line) * max(foam, smoothstep(-0.35, 0.55, depth));
             return vec4(water, 1) * cover;
@@ -59,14 +59,14 @@ public sealed class Sea : Component
 
     private readonly Material _material = new(Shader);
 
-    /// <param name="shore">The picture that tells how far the shore is, how deep the water and how much it breaks.</param>
+    /// <param name="shore">The picture that tells how far the shore is and how deep the water.</param>
     /// <param name="surface">Where there is water, in rectangles, and which part of that picture lies there.</param>
     public void Initialize(string shore, ReadOnlySpan<Vertex> surface)
     {
         _material.Set("_Waves", Waves.Value);
         var renderer = Object.Add(new MeshRenderer
         {
-            Texture = Resources.Pictures.ReadTexture(shore),
+            Texture = Resources.Pictures.ReadTexture(shore, isPrecise: true),
             Material = _material,
             SortingLayer = SortingLayer.Background,
             SortingOrder = SortingOrder,

@@ -13,13 +13,14 @@ public sealed class GridOverlay : Component
         uniform vec4 _Size;
         vec4 paint()
         {
-            vec4 seen = texture(picture, texel);
             vec2 place = texel.xy * _Size.rg;
+            vec4 seen = texture(picture, vec3((floor(place) + 0.5) / _Size.rg, texel.z));
             vec2 joint = smoothstep(0.47 - fwidth(place), vec2(0.49), abs(fract(place) - 0.5));
             return seen * (1.0 - 0.45 * max(joint.x, joint.y));
         }
         """);
 
+    // One surface melts into the next.
     private static readonly Shader Seams = new("Seams", """
         uniform vec4 _Size;
         vec4 paint()
@@ -32,13 +33,7 @@ public sealed class GridOverlay : Component
             if (edge > 1.4)
                 return vec4(0);
 
-            // One surface melts into the next.
-            vec2 low = floor(place - 0.5) + 0.5;
-            vec2 share = place - low;
-            vec4 at = vec4(low, low + 1.0) / _Size.rgrg;
-            vec4 seen = mix(
-                mix(texture(picture, vec3(at.xy, texel.z)), texture(picture, vec3(at.zy, texel.z)), share.x),
-                mix(texture(picture, vec3(at.xw, texel.z)), texture(picture, vec3(at.zw, texel.z)), share.x), share.y);
+            vec4 seen = texture(picture, texel);
             float seam = smoothstep(0.31 - soft, 0.31, edge) * smoothstep(0.36 + soft, 0.36, edge);
             float stitch = smoothstep(0.30, 0.22, abs(fract(2.0 * (place.x + place.y)) - 0.5));
             float glow = 0.32 * smoothstep(0.0, 0.3, edge) * smoothstep(1.4, 0.3, edge);
@@ -58,7 +53,7 @@ public sealed class GridOverlay : Component
     public void Initialize(GridSize size)
     {
         _size = size;
-        _colours = new Texture(size.U, size.V, isSmooth: false);
+        _colours = new Texture(size.U, size.V);
         foreach (var material in new[] { _tiles, _seams })
             material.Set("_Size", new Colour(size.U, size.V, 0));
         Renderer.Texture = _colours;
