@@ -63,19 +63,16 @@ public sealed class Ground
         return -MathF.Max(_land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(Bank(p))), steepness));
     }
 
-    /// <summary>
-    /// How deep the sea is, as its colour tells, and how much it breaks there: now the coast falls off, now a bank of sand lies before it.
-    /// </summary>
-    public static (float Depth, float Surf) SeaAt(Vector2 p, float offshore)
+    /// <summary>How deep the sea is, as its colour tells: now the coast falls off, now a bank of sand lies before it.</summary>
+    public static float DepthAt(Vector2 p, float offshore)
     {
-        if (offshore <= 0) return (offshore, 0);
+        if (offshore <= 0) return offshore;
         var steep = offshore * (0.75f + 0.6f * Noise.Smooth(p * 0.11f, 14));
         var reach = Math.Clamp(9 * (Noise.Cloud(p * 0.13f, 15) - 0.44f), -1, 3) + 0.5f * (Noise.Cloud(p * 1.1f, 16) - 0.5f);
         var bank = Noise.Step(reach + 0.6f, reach - 0.2f, offshore);
         var depth = float.Lerp(steep, MathF.Min(steep, 0.14f + 0.10f * offshore + 0.3f * Noise.Step(1.6f, 2.4f, offshore)), bank);
         var sand = Noise.Step(0.52f, 0.72f, Noise.Cloud(p * 0.17f, 13)) * Noise.Step(7, 3, offshore);
-        depth = float.Lerp(depth, MathF.Min(depth, 1.35f + 0.10f * offshore), sand * Noise.Step(0.6f, 2.5f, offshore));
-        return (depth, 4 * bank * (1 - bank) * Noise.Step(0.5f, 1.2f, offshore));
+        return float.Lerp(depth, MathF.Min(depth, 1.35f + 0.10f * offshore), sand * Noise.Step(0.6f, 2.5f, offshore));
     }
 
     /// <summary>How far it is from the waterline.</summary>
@@ -129,7 +126,7 @@ public sealed class Ground
         if (turf > 0) return Turf(p, turf);
         var bank = Bank(p);
         if (TurfAt(p - new Vector2(bank)) > 0) return Cliff(p, bank);
-        if (SeaAt(p, -land).Depth > Clear) return null;
+        if (DepthAt(p, -land) > Clear) return null;
         var sand = Surfaces.Beach(p, land);
         if (_earth.Shore is { } shore) sand = Vector3.Lerp(_earth.Bank, shore, (sand.Y - 0.3f) / 0.45f);
         if (land < 0) return Vector3.Lerp(sand, (_earth.Shore ?? Sunken) * (0.9f + 0.2f * sand.Y), Noise.Step(0, -0.35f, land));

@@ -39,11 +39,12 @@ public sealed class IslandPictures : ICatalogue
             for (var x = 0; x < width; x += Step)
             {
                 var area = new SKRectI(left + x, top + y, left + Math.Min(x + Piece, width), top + Math.Min(y + Piece, height));
-                if (HasLand(map, area))
+                if (Has(map, area, (u, v) => map[u, v] != Surface.Water))
                     yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area))
                     {
                         Quality = Quality,
                         Marks = () => FindSmoke(map, ground.Value, area),
+                        OwnVersion = Has(map, area, map.IsWild) ? Mountains.Version : null,
                     };
             }
         foreach (var (u, v, length, isAlongU) in map.Piers)
@@ -60,13 +61,13 @@ public sealed class IslandPictures : ICatalogue
         };
     }
 
-    private static bool HasLand(IslandMap map, SKRectI area)
+    private static bool Has(IslandMap map, SKRectI area, Func<int, int, bool> isWanted)
     {
         for (var v = 0; v < map.SizeV; v++)
             for (var u = 0; u < map.SizeU; u++)
             {
                 var middle = Iso.Project(new(u + 0.5f, v + 0.5f, 0), Tile);
-                if (map[u, v] != Surface.Water && middle.X > area.Left - MarginX && middle.X < area.Right + MarginX
+                if (isWanted(u, v) && middle.X > area.Left - MarginX && middle.X < area.Right + MarginX
                     && middle.Y > area.Top - MarginY && middle.Y < area.Bottom + MarginY) return true;
             }
         return false;
@@ -104,11 +105,15 @@ public sealed class IslandPictures : ICatalogue
     {
         public Func<PictureMark[]?>? Marks { get; init; }
 
+        /// <summary>Of what not all pieces of land show.</summary>
+        public int? OwnVersion { get; init; }
+
         protected override void Describe(Fingerprint fingerprint)
         {
             fingerprint.Add(Ground.Version);
             foreach (var row in Map.Rows) fingerprint.Add(row);
             if (Map.IsAdrift) fingerprint.Add(AdriftVersion);
+            if (OwnVersion is { } version) fingerprint.Add(version);
         }
 
         protected override PictureMark[]? FindMarks() => Marks?.Invoke();

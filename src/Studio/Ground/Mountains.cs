@@ -5,6 +5,9 @@ namespace Harborside.Studio;
 /// <summary>Light and colours of what rises above the level ground.</summary>
 public sealed class Mountains
 {
+    /// <summary>Raise it with every change that shows only where land rises.</summary>
+    public const int Version = 1;
+
     // Rock breaks into faces so many to a tile.
     private const float Faces = 1.9f;
 
@@ -55,7 +58,7 @@ public sealed class Mountains
         var height = _terrain.At(p);
         var openness = 1 - Math.Clamp((_around.At(p) - height) * 1.1f, 0, 0.5f);
         var level = ground * Lit(Vector3.UnitZ, _sunlight.At(p), openness) / LevelLight;
-        if (height <= Foot) return level;
+        if (height <= Foot) return Glow(level, p);
 
         var face = Noise.Cell(p * Faces + new Vector2(Noise.Smooth(p * 5, 33), Noise.Smooth(p * 5, 34)) * 0.35f, 35);
         var round = _terrain.Normal(p);
@@ -65,25 +68,37 @@ public sealed class Mountains
         var summit = height / _terrain.Highest + 0.25f * (Noise.Cloud(p * 2, 36) - 0.5f);
 
         // Turf and snow are soft; only bare rock has faces and edges.
-        var bare = Noise.Step(earth.Bare, earth.Bare + 0.05f, steep + 0.25f * (summit - 0.4f));
+        var bare = Noise.Step(earth.Bare, earth.Bare + float.Lerp(0.05f, 0.015f, earth.Faceted), steep + 0.25f * (summit - 0.4f));
         var normal = Vector3.Normalize(Vector3.Lerp(round, Vector3.Normalize(flat + lean), 0.92f * bare * earth.Faceted));
         var rock = Vector3.Lerp(earth.Slope, earth.Summit, Noise.Step(0.45f, 0.85f, summit));
         rock *= 0.94f + 0.12f * Noise.Hash(face.X, face.Y, 38);
         // Edges that look to the sun are worn and pale.
         rock *= 1 + 0.10f * earth.Faceted * Noise.Step(0.05f, 0.02f, face.Edge) * MathF.Sign(face.Away.Y - face.Away.X);
-        var turf = Vector3.Lerp(ground, Surfaces.ColourOf(soil, p), Noise.Step(0.2f, 0.7f, height));
+        var turf = Vector3.Lerp(ground, Surfaces.ColourOf(soil, p), Noise.Step(
+            float.Lerp(0.2f, 0.36f, earth.Faceted), float.Lerp(0.7f, 0.42f, earth.Faceted),
+            height + 0.3f * earth.Faceted * (Noise.Cloud(p * 2.5f, 40) - 0.5f)));
         var colour = Vector3.Lerp(turf, rock, bare);
         if (earth.Cap is { } cap) colour = Vector3.Lerp(colour, cap, Noise.Step(0.515f, 0.545f, summit - 0.30f * (steep - 0.3f)));
-        colour = Vector3.Lerp(level, colour * Lit(normal, _sunlight.At(p), openness) / LevelLight, Noise.Step(Foot, 3 * Foot, height));
-        return Glow(colour, _terrain.Lava.At(p) + 0.25f * (Noise.Cloud(p * 4, 38) - 0.5f));
+        // Dunes run out softly, rock ends with a whole face.
+        var end = float.Lerp(height, _terrain.At(p - face.Away / Faces), earth.Faceted);
+        var risen = Noise.Step(Foot, float.Lerp(3 * Foot, 1.1f * Foot, earth.Faceted), end);
+        return Glow(Vector3.Lerp(level, colour * Lit(normal, _sunlight.At(p), openness) / LevelLight, risen), p);
     }
 
-    private static Vector3 Glow(Vector3 ground, float heat)
+    /// <summary>Lava, between banks of what has cooled, which breaks up into the hot cracks of the level ground.</summary>
+    private Vector3 Glow(Vector3 ground, Vector2 p)
     {
-        var colour = Vector3.Lerp(ground, Hex(0xD8481E), 0.45f * Noise.Step(0.15f, 0.5f, heat));
-        colour = Vector3.Lerp(colour, Hex(0xE8551C), Noise.Step(0.50f, 0.62f, heat));
-        var bright = Vector3.Lerp(Hex(0xFF9A22), Hex(0xFFDC6A), Noise.Step(1.0f, 1.4f, heat));
-        return Vector3.Lerp(colour, bright, Noise.Step(0.70f, 0.95f, heat));
+        var heat = _terrain.Lava.At(p);
+        if (heat <= 0) return ground;
+        heat += 0.35f * (Noise.Cloud(new Vector2(4 * (p.X - p.Y), 1.2f * (p.X + p.Y)), 38) - 0.5f);
+        var level = Noise.Step(0.3f, 0.05f, _terrain.At(p));
+        var slab = 1 - Surfaces.Crack(p, 0.03f + 0.20f * MathF.Max(0, heat - 0.3f));
+        heat = float.Lerp(heat, MathF.Min(heat, 0.2f), slab * level * Noise.Step(1.0f, 0.8f, heat));
+        var colour = Vector3.Lerp(ground, Hex(0xB8401C), 0.35f * Noise.Step(0, 0.3f, heat));
+        colour = Vector3.Lerp(colour, Hex(0x54303A), (1 - level) * Noise.Step(0.24f, 0.30f, heat));
+        colour = Vector3.Lerp(colour, Hex(0xE04A1A), Noise.Step(0.50f, 0.58f, heat));
+        colour = Vector3.Lerp(colour, Hex(0xFF9A22), Noise.Step(0.72f, 0.80f, heat));
+        return Vector3.Lerp(colour, Hex(0xFFDC6A), Noise.Step(1.08f, 1.18f, heat));
     }
 
     private static Vector3 Lit(Vector3 normal, float sunlight, float openness) =>

@@ -5,8 +5,7 @@ namespace Harborside.Studio;
 
 /// <summary>
 /// What the game paints the sea from: a map of the island with a pixel for each place, U to the right. Red tells how far it is to the
-/// waterline, green how deep the water is, blue how much it breaks. The first two are finest at the waterline and stand for
-/// <c>1.6 * x / (1 - x) - 0.4</c> tiles.
+/// waterline, green how deep the water is. Both are finest at the waterline and stand for <c>1.6 * x / (1 - x) - 0.4</c> tiles.
 /// </summary>
 public static class Shore
 {
@@ -20,14 +19,12 @@ public static class Shore
             {
                 var place = new Vector2(x + 0.5f, y + 0.5f) / cells - new Vector2(margin);
                 var (i, offshore) = ((y * width + x) * 4, ground.OffshoreAt(place));
-                var (depth, surf) = Ground.SeaAt(place, offshore);
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (ToGrey(offshore), Rough(ToGrey(depth), 2), Rough(255 * surf, 16), 255);
+                // Colours may be coarser than the waterline, which makes the picture smaller.
+                var depth = (byte)(ToGrey(Ground.DepthAt(place, offshore)) & ~1);
+                (pixels[i], pixels[i + 1], pixels[i + 3]) = (ToGrey(offshore), depth, 255);
             }
         return Pixels.ToBitmap(pixels, width, height);
     }
-
-    // Colours may be coarser than the waterline, which makes the picture smaller.
-    private static byte Rough(float value, int step) => (byte)((int)value / step * step);
 
     public static byte ToGrey(float depth)
     {

@@ -53,7 +53,7 @@ public static class Surfaces
     }
 
     /// <summary>How near a crack in rock is: 1 in the middle of it.</summary>
-    public static float Crack(Vector2 p) => 1 - Noise.Step(0.03f, 0.075f, Slab(p).Edge);
+    public static float Crack(Vector2 p, float width = 0.03f) => 1 - Noise.Step(width, width + 0.045f, Slab(p).Edge);
 
     /// <summary>Slabs that lean a little to all sides, with cracks here and there.</summary>
     private static Vector3 Rock(Vector2 p)

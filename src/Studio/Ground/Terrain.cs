@@ -110,23 +110,24 @@ public sealed class Terrain : Field
         return away < 1 ? height * MathF.Pow(1 - away, 1.35f) : 0;
     }
 
-    /// <summary>Lava winds its way down.</summary>
+    /// <summary>Lava winds its way down. On the level it spreads, cools and comes to rest.</summary>
     private void Run(Vector2 place, float angle, int seed)
     {
         var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-        for (var step = 0; step < 400 && (step < 20 || At(place) > 0.1f); step++)
+        var rest = 0f;
+        for (var step = 0; step < 400 && rest < 1; step++)
         {
-            Pour(place, 0.15f + 0.04f * MathF.Sin(step * 0.15f + seed));
+            if (step > 20 && At(place) < 0.1f) (rest, way) = (rest + 0.02f, Vector2.Normalize(way + new Vector2(0.15f)));
+            Pour(place, 0.14f + 0.04f * MathF.Sin(step * 0.15f + seed) + 0.6f * rest, 1.5f - 0.8f * rest);
             var down = Normal(place);
             var bend = 0.5f * MathF.Sin(step * 0.11f + 2 * seed) * new Vector2(-way.Y, way.X);
             place += 0.05f * Vector2.Normalize(new Vector2(down.X, down.Y) + 0.7f * way + bend);
         }
-        Pour(place, 0.42f);
     }
 
-    private void Pour(Vector2 middle, float radius)
+    private void Pour(Vector2 middle, float radius, float heat = 1.5f)
     {
         for (var i = 0; i < Lava.Values.Length; i++)
-            Lava.Values[i] = MathF.Max(Lava.Values[i], 1.5f - Vector2.Distance(PlaceOf(i), middle) / radius);
+            Lava.Values[i] = MathF.Max(Lava.Values[i], heat - Vector2.Distance(PlaceOf(i), middle) / radius);
     }
 }
