@@ -1,6 +1,7 @@
 using System.Globalization;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;

@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Core;
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
@@ -84,7 +85,7 @@ public sealed class WalkerBalloonSpawner : IStorable
 
     private void OnExpired(WalkerBalloon balloon) => _activeBalloons.Remove(balloon);
 
-    private void OnCurrenciesCollected(Currency currency, decimal multiplier, Core.Clip clip)
+    private void OnCurrenciesCollected(Currency currency, decimal multiplier, UI.Clip clip)
     {
         if (currency.IsMatchingName(CurrencyType.Present))
             _waveController.PresentCollected();

@@ -1,3 +1,5 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Core;
 
 /// <summary>Lets the running game appear, and keeps it saved.</summary>

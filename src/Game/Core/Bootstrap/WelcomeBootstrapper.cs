@@ -1,6 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 

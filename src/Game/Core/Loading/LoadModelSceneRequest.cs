@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 

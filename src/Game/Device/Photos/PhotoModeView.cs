@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 

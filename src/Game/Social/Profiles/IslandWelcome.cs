@@ -54,8 +54,10 @@ public sealed class IslandWelcome : Component, IGameView
         var row = Build.Row(Build.Edge, portrait.Centred(), balloon.Centred());
         _welcome = new SceneObject("Welcome", new UIRect(), _stage.Screen);
         _welcome.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD }).Over(row, 0.5f, 1, 0, -AboveFoot);
-        var tweener = row.Object.Add(new Tweener(
-            Tween.Scale(0, 1).Over(0.25f, Ease.BackOut), Tween.Fade(1, 0).After(Seconds).Over(0.4f)) { PlayOnStart = true });
+        var tweener = row.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.25f, Ease.BackOut), Tween.Fade(1, 0).After(Seconds).Over(0.4f))
+        {
+            PlayOnStart = true,
+        });
         tweener.FinishedPlaying += _ => Leave();
     }
 

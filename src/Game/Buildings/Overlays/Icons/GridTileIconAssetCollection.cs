@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Social;
 using Harborside.Game.UI;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Harborside.Game.UI;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 

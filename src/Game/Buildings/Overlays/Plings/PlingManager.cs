@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 

@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Social;

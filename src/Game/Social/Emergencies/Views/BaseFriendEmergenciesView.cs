@@ -3,6 +3,7 @@ using Harborside.Game.Analytics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 using static Harborside.Game.Social.BaseFriendEmergencyEvent;
 

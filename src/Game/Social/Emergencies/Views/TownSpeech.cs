@@ -34,8 +34,10 @@ public sealed class TownSpeech : Component
         var balloon = Build.Speech(words, isSpeakerLeft != Reading.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         speech = balloon.Object.Add(new TownSpeech(island, findMouth, camera, isSpeakerLeft));
-        var tweener = balloon.Object.Add(new Tweener(
-            Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f)) { PlayOnStart = true });
+        var tweener = balloon.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f))
+        {
+            PlayOnStart = true,
+        });
         tweener.FinishedPlaying += _ => balloon.Object.Destroy();
         balloon.Object.SetParent(screen);
         speech.Follow();

@@ -1,3 +1,5 @@
+using Harborside.Game.Economy;
+
 namespace Harborside.Game.UI;
 
 public static partial class Build

@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 

@@ -1,0 +1,55 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Core;
+
+/// <summary>Tells the player once in each game session that saving fails, and once that a save was damaged.</summary>
+public sealed class StorageWarningHandler
+{
+    private readonly PopupManager _popupManager;
+    private readonly StorageController _storageController;
+    private bool _hasShownPopup;
+
+    /// <summary>A failure from before this session is told at once.</summary>
+    public StorageWarningHandler(PopupManager popupManager, StorageController storageController)
+    {
+        _popupManager = popupManager;
+        _storageController = storageController;
+        storageController.SaveFailedEvent += TryShowStorageWarningPopup;
+        TryShowStorageWarningPopup();
+    }
+
+    public void Release() => _storageController.SaveFailedEvent -= TryShowStorageWarningPopup;
+
+    private void TryShowStorageWarningPopup()
+    {
+        var warning = _storageController.StorageWarning;
+        if (_hasShownPopup || warning == StorageWarning.None)
+            return;
+        _hasShownPopup = true;
+        var (title, body) = warning == StorageWarning.DiskFull
+            ? (Localization.Key("disk_full_title"), Localization.Key("storage.disk_full_warning"))
+            : (Localization.Key("disk_warning_title"), Localization.Format(
+                Localization.Key("storage.cannot_save_warning"),
+                Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)));
+        _popupManager.RequestSinglePopup(
+            new GenericPopupRequest("storage_warning").SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
+    }
+
+    /// <summary>Says that an older save had to do. Asked for when all managers are there: some close what was open before.</summary>
+    public void ShowDamageNotice()
+    {
+        if (_storageController.DamageNotice is not { } notice)
+            return;
+        _storageController.DamageNotice = null;
+        var body = notice.TownFrom is { } time
+            ? Localization.Format(Localization.Key("storage.older_town"), Localization.LongDateTime(time.ToLocalTime()))
+            : Localization.Format(
+                Localization.Key("storage.no_town_left"), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress));
+        _popupManager.RequestSinglePopup(new GenericPopupRequest("storage_damaged")
+            .SetTexts(Localization.Key("storage.damaged_title"), body)
+            .SetIcon(Resources.Pictures["icon-warning"])
+            .SetLeftButton(Localization.Key("ok")));
+    }
+}

@@ -1,0 +1,32 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>An amount that counts to its new value.</summary>
+public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
+{
+    public required NumberTweener NumberTweener { get; init; }
+
+    /// <summary>Whether a view that is used again counts from what it showed before.</summary>
+    public bool TweenToInitialValue { get; init; }
+
+    public bool IsAnimating => NumberTweener.IsTweening;
+
+    public override void Initialize(CurrencyType type, long value)
+    {
+        if (!TweenToInitialValue)
+            Amount = value;
+        base.Initialize(type, value);
+    }
+
+    public override void SetAmount(long amount)
+    {
+        var before = Amount;
+        Amount = amount;
+        Show(before);
+        NumberTweener.StartTweening(before, amount, value => Show((long)value));
+        FireAmountChangedEvent(before);
+    }
+
+    public void StopAnimating() => NumberTweener.StopTweening();
+}

@@ -1,0 +1,59 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+public enum ZeroHandling
+{
+    Number,
+    Free,
+    Hide,
+}
+
+public class CurrencyAmountView : CurrencyViewComponent
+{
+    private CurrencyType _currencyType;
+
+    /// <summary>Hands over the amount before.</summary>
+    public event Action<long>? AmountChangedEvent;
+
+    public required QVBText AmountText { get; init; }
+
+    public NumberFormatting NumberFormatting { get; init; }
+
+    public ZeroHandling ZeroHandling { get; init; }
+
+    public long Amount { get; protected set; }
+
+    public override void Initialize(CurrencyType type, long value)
+    {
+        _currencyType = type;
+        SetAmount(value);
+    }
+
+    public virtual void SetAmount(long amount)
+    {
+        var before = Amount;
+        Amount = amount;
+        Show(amount);
+        FireAmountChangedEvent(before);
+    }
+
+    public virtual void UpdateVisibility() => Object.IsActive = Amount != 0 || ZeroHandling != ZeroHandling.Hide;
+
+    protected void Show(long amount)
+    {
+        AmountText.LocalizedString = GetText(amount);
+        UpdateVisibility();
+    }
+
+    protected void FireAmountChangedEvent(long before) => AmountChangedEvent?.Invoke(before);
+
+    private ILocalizedString GetText(long amount) => (amount, ZeroHandling) switch
+    {
+        (0, ZeroHandling.Hide) => Localization.EmptyLocalizedString,
+        (0, ZeroHandling.Free) => Localization.Key("free"),
+        _ when _currencyType == CurrencyType.LevelUp =>
+            Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
+        _ => Localization.Integer(amount, NumberFormatting),
+    };
+}

@@ -1,0 +1,89 @@
+using Harborside.Game.LiveOps;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>
+/// Pictures, names and colours of all currencies. Cash is paid with green buttons, gold with golden ones, the rest with blue ones.
+/// </summary>
+public static class CurrencySpriteAssetCollection
+{
+    private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
+        Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
+
+    // Every running game has a thread, and events, of its own.
+    [ThreadStatic]
+    private static Dictionary<CurrencyType, CurrencyAssetSettings>? _replaced;
+
+    public static CurrencyAssetSettings GetAsset(CurrencyType type) => _replaced?.GetValueOrDefault(type) ?? Settings[type];
+
+    /// <summary>Shows a currency as its event wants it.</summary>
+    public static void UpdateAsset(RemoteCurrencySprites sprites) =>
+        (_replaced ??= [])[sprites.CurrencyType] = Settings[sprites.CurrencyType].With(sprites);
+
+    /// <summary>The event is over, and its pictures go with it.</summary>
+    public static void ResetAsset(CurrencyType type) => _replaced?.Remove(type);
+
+    public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
+
+    public static Sprite? GetCurrencySprite(Currency currency, CurrencySpriteType sprite) =>
+        GetCurrencySprite(currency.ToCurrencyType(), sprite);
+
+    public static Sprite? GetCurrencySprite(TreasureChestType type, CurrencySpriteType sprite) =>
+        GetCurrencySprite(type.ToCurrencyType(), sprite);
+
+    public static Sprite? GetCurrencySprite(CurrencyType type, CurrencySpriteType sprite)
+    {
+        if (type == CurrencyType.Unknown)
+        {
+            Log.Error($"No currency sprite available for CurrencyType: {type}");
+            return null;
+        }
+        return sprite == CurrencySpriteType.Special ? GetAsset(type).SpecialSprite : GetAsset(type).DefaultSprite;
+    }
+
+    private static CurrencyAssetSettings Create(CurrencyType type)
+    {
+        var (large, small) = type switch
+        {
+            CurrencyType.Cash => (ButtonStyleType.RectangleLarge_Green, ButtonStyleType.RectangleSmall_Green),
+            CurrencyType.Gold => (ButtonStyleType.RectangleLarge_Gold, ButtonStyleType.RectangleSmall_Gold),
+            _ => (ButtonStyleType.RectangleLarge_Blue, ButtonStyleType.RectangleSmall_Blue),
+        };
+        var nameKey = $"currencytype_{type.ToCurrencyString().ToLowerInvariant()}";
+        return new CurrencyAssetSettings(PictureOf(type), nameKey, FrameOf(type), large, small);
+    }
+
+    private static string PictureOf(CurrencyType type) => type switch
+    {
+        CurrencyType.Cash => "cash",
+        CurrencyType.Gold => "gold",
+        CurrencyType.SilverKey => "silverKey",
+        CurrencyType.GoldKey => "goldenKey",
+        CurrencyType.DiamondKey => "diamondKey",
+        CurrencyType.Token => "token",
+        CurrencyType.Present => "present",
+        CurrencyType.Ticket => "ticket",
+        CurrencyType.Shovel => "shovel",
+        CurrencyType.FriendPoint => "postcard",
+        CurrencyType.WoodenTreasureChest => "woodenChest",
+        CurrencyType.SilverTreasureChest => "silverChest",
+        CurrencyType.GoldTreasureChest => "goldChest",
+        CurrencyType.DiamondTreasureChest => "diamondChest",
+        CurrencyType.WeeklyChallengeEventScore => "stopwatch",
+        CurrencyType.EventIsland_Currency1 => "shell",
+        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
+        _ => "experience",
+    };
+
+    private static FrameStyleType FrameOf(CurrencyType type) => type switch
+    {
+        CurrencyType.Cash => FrameStyleType.Currency_Cash,
+        CurrencyType.Gold => FrameStyleType.Currency_Gold,
+        CurrencyType.WoodenTreasureChest => FrameStyleType.Currency_WoodenChest,
+        CurrencyType.SilverTreasureChest => FrameStyleType.Currency_SilverChest,
+        CurrencyType.GoldTreasureChest => FrameStyleType.Currency_GoldChest,
+        CurrencyType.DiamondTreasureChest => FrameStyleType.Currency_DiamondChest,
+        _ => FrameStyleType.Currency_Generic,
+    };
+}

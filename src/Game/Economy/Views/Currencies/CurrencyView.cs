@@ -1,0 +1,28 @@
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>Shows an amount of a currency with whatever parts it was built of.</summary>
+public sealed class CurrencyView : Component, IObjectPoolElement
+{
+    public required IReadOnlyList<CurrencyViewComponent> CurrencyComponents { get; init; }
+
+    public void Initialize(CurrencyType type, long value)
+    {
+        foreach (var part in CurrencyComponents)
+            part.Initialize(type, value);
+    }
+
+    public void Initialize(Currency currency) => Initialize(currency.ToCurrencyType(), currency.Value);
+
+    public void Initialize(TreasureChestType type, long value) => Initialize(type.ToCurrencyType(), value);
+
+    /// <summary>The first part of that kind.</summary>
+    public T? GetCurrencyComponent<T>(Func<T, bool>? predicate = null)
+        where T : CurrencyViewComponent =>
+        CurrencyComponents.OfType<T>().FirstOrDefault(part => predicate?.Invoke(part) != false);
+
+    void IObjectPoolElement.Deinitialize()
+    {
+    }
+}

@@ -1,0 +1,71 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>What is seen and heard when one item of a reward appears.</summary>
+/// <param name="BuildingPrice">What a building would have cost; invalid for everything else.</param>
+public sealed record RewardItemData(
+    Sprite? Sprite,
+    ILocalizedString Text,
+    ParticleType? Particles = null,
+    Clip? ParticleClip = null,
+    float MaxImageWidth = RewardItemData.BuildingMaxImageWidth,
+    BuildingReward? BuildingReward = null,
+    Currency BuildingPrice = default)
+{
+    public const float BuildingMaxImageWidth = 400;
+
+    public RewardItemData(BuildingReward reward, BuildingsManager buildingsManager)
+        : this(
+            House.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
+            reward.BuildingProperties.LocalizedName,
+            BuildingReward: reward,
+            BuildingPrice: buildingsManager.GetConstructionCost(reward.BuildingProperties))
+    {
+    }
+
+    public RewardItemData(RoadType road)
+        : this(Resources.Pictures[RoadTileAssetCollection.GetAsset(road).IconPicture], RoadTileAssetCollection.GetAsset(road).LocalizedName)
+    {
+    }
+
+    /// <summary>Nothing for an amount of 0.</summary>
+    public static RewardItemData? GetRewardItemData(Currency currency)
+    {
+        if (currency.Value == 0)
+        {
+            Log.Warning($"Cannot show currency with a value of 0: {currency}");
+            return null;
+        }
+        var type = currency.ToCurrencyType();
+        var particles = GetParticles(type);
+        return new RewardItemData(
+            CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special),
+            GetText(type, currency.Value),
+            particles,
+            particles == null ? null : Clip.CurrencyFountain,
+            type switch { CurrencyType.Cash => 152, CurrencyType.Gold => 168, _ => 112 });
+    }
+
+    // Who gets a crane for a day doesn't think of a number.
+    private static ILocalizedString GetText(CurrencyType type, long amount) => type switch
+    {
+        _ when type.IsCrane() || type is CurrencyType.LevelUp => CurrencySpriteAssetCollection.GetAsset(type).SingularName,
+        _ => Localization.Integer(amount),
+    };
+
+    private static ParticleType? GetParticles(CurrencyType type) => type switch
+    {
+        CurrencyType.Cash => ParticleType.TreasureChestCashFountain,
+        CurrencyType.Gold => ParticleType.TreasureChestGoldFountain,
+        CurrencyType.SilverKey => ParticleType.TreasureChestSilverKeyFountain,
+        CurrencyType.GoldKey => ParticleType.TreasureChestGoldKeyFountain,
+        CurrencyType.DiamondKey => ParticleType.TreasureChestDiamondKeyFountain,
+        CurrencyType.Token => ParticleType.TreasureChestTokenFountain,
+        CurrencyType.Present => ParticleType.TreasureChestPresentFountain,
+        CurrencyType.Ticket => ParticleType.TreasureChestTicketFountain,
+        _ => null,
+    };
+}

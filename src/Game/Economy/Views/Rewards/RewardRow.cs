@@ -1,0 +1,47 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>All that is in a reward, side by side. Equal buildings are counted.</summary>
+public sealed class RewardRow : Component
+{
+    private const float ItemSize = 150, LoneBuildingSize = 330;
+
+    private readonly List<RewardView> _items = [];
+
+    /// <inheritdoc cref="RewardView.ShowInfo"/>
+    public Action<BuildingReward>? ShowInfo { get; set; }
+
+    public static RewardRow Create() => Build.Row(Build.Edge).Object.Add(new RewardRow());
+
+    /// <param name="balance">Knows which currencies the player can hold at the moment; others aren't shown.</param>
+    public void Show(Reward reward, Balance balance)
+    {
+        var used = 0;
+        var buildingSize = reward is { Buildings.Count: 1, Roads.Count: 0, Currencies.IsEmpty: true } ? LoneBuildingSize : ItemSize;
+        foreach (var building in reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)))
+        {
+            var item = GetItem(used++);
+            item.Initialize(building.First(), building.Count());
+            item.BuildingImage.Wide(buildingSize).High(buildingSize);
+        }
+        foreach (var road in reward.Roads)
+            GetItem(used++).Initialize(road);
+        foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)))
+            GetItem(used++).Initialize(currency);
+        for (var index = 0; index < _items.Count; index++)
+            _items[index].Object.IsActive = index < used;
+    }
+
+    private RewardView GetItem(int index)
+    {
+        if (index == _items.Count)
+        {
+            var item = Build.RewardItem(ItemSize);
+            item.ShowInfo = ShowInfo;
+            item.Object.SetParent(Object);
+            _items.Add(item);
+        }
+        return _items[index];
+    }
+}

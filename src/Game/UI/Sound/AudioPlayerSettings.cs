@@ -1,0 +1,66 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Where the sound learns whether the player wants music and effects.</summary>
+public abstract class AudioPlayerSettings
+{
+    public event Action? SettingsChangedEvent;
+
+    public abstract bool MusicEnabled { get; }
+
+    public abstract bool SfxEnabled { get; }
+
+    public virtual void Release()
+    {
+    }
+
+    protected void FireSettingsChangedEvent() => SettingsChangedEvent?.Invoke();
+}
+
+/// <summary>Follows the player's settings.</summary>
+public sealed class SettingsAudioPlayerSettings : AudioPlayerSettings
+{
+    private readonly Settings _settings;
+
+    public SettingsAudioPlayerSettings(Settings settings)
+    {
+        _settings = settings;
+        settings.SettingChangedEvent += OnSettingChanged;
+    }
+
+    public override bool MusicEnabled => _settings.MusicEnabled;
+
+    public override bool SfxEnabled => _settings.SoundEffectsEnabled;
+
+    public override void Release() => _settings.SettingChangedEvent -= OnSettingChanged;
+
+    private void OnSettingChanged(SettingType type)
+    {
+        if (type is SettingType.Music or SettingType.SoundEffects)
+            FireSettingsChangedEvent();
+    }
+}
+
+/// <summary>The last known choice, for the time in which no save is loaded.</summary>
+public sealed class FallbackAudioPlayerSettings : AudioPlayerSettings
+{
+    private const string MusicEnabledKey = "Music_Enabled";
+    private const string SfxEnabledKey = "SFX_Enabled";
+
+    public static bool MusicEnabledPref
+    {
+        get => Application.Current.Preferences.GetBool(MusicEnabledKey, true);
+        set => Application.Current.Preferences.SetBool(MusicEnabledKey, value);
+    }
+
+    public static bool SfxEnabledPref
+    {
+        get => Application.Current.Preferences.GetBool(SfxEnabledKey, true);
+        set => Application.Current.Preferences.SetBool(SfxEnabledKey, value);
+    }
+
+    public override bool MusicEnabled => MusicEnabledPref;
+
+    public override bool SfxEnabled => SfxEnabledPref;
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.World;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Plays the music of the most important scene that asks for it, and fades from one to the next.</summary>
+internal sealed class MusicPlayer
+{
+    private const double FadeTime = 1.5;
+    private const double StepBackTime = 0.1;
+
+    // 4 dB less: a fanfare stands out, and the tune goes on.
+    private const float VolumeUnderFanfare = 0.63f;
+
+    private static readonly MusicScene[] MostImportantFirst =
+    [
+        MusicScene.EventIsland, MusicScene.BurningBuildings, MusicScene.CatchingCrooks, MusicScene.TrafficTurmoil, MusicScene.Welcome,
+        MusicScene.Game,
+    ];
+
+    private readonly Component _owner;
+    private readonly HashSet<MusicScene> _requests = [];
+    private readonly RestartableRoutine _fanfare;
+    private double _fanfareLength;
+    private bool _isUnderFanfare;
+    private MusicScene? _scene;
+    private MusicTrack? _track;
+
+    public MusicPlayer(Component owner)
+    {
+        _owner = owner;
+        _fanfare = new RestartableRoutine(owner, StepBack);
+    }
+
+    /// <summary>Whether the player wants to hear music.</summary>
+    public bool IsOn
+    {
+        get;
+        set
+        {
+            field = value;
+            ChooseTrack();
+        }
+    }
+
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            _track?.FadeTo(Volume, StepBackTime);
+        }
+    }
+
+    /// <summary>The one that the player sees: some have music of their own.</summary>
+    public IslandId Island
+    {
+        get;
+        set
+        {
+            field = value;
+            ChooseTrack();
+        }
+    }
+
+    private float Volume => IsMuted ? 0 : _isUnderFanfare ? VolumeUnderFanfare : 1;
+
+    public void Request(MusicScene scene)
+    {
+        _requests.Add(scene);
+        ChooseScene();
+    }
+
+    public void RemoveRequest(MusicScene scene)
+    {
+        _requests.Remove(scene);
+        ChooseScene();
+    }
+
+    /// <summary>Steps back for that many seconds.</summary>
+    public void MakeRoomForFanfare(double seconds)
+    {
+        _fanfareLength = seconds;
+        _fanfare.StartRoutine(restartIfPlaying: true);
+    }
+
+    private void ChooseScene()
+    {
+        _scene = MostImportantFirst.FirstOrDefault(_requests.Contains, MusicScene.Welcome);
+        ChooseTrack();
+    }
+
+    private void ChooseTrack()
+    {
+        var pieces = IsOn && _scene is { } scene ? AudioAssetCollection.GetMusic(scene, Island) : [];
+        if (pieces.SequenceEqual(_track?.Pieces ?? []))
+            return;
+        _track?.FadeOut(FadeTime);
+        _track = pieces.Count > 0 ? new SceneObject("Music", _owner.Object).Add(new MusicTrack(pieces)) : null;
+        _track?.FadeTo(Volume, FadeTime);
+    }
+
+    private IEnumerator StepBack()
+    {
+        _isUnderFanfare = true;
+        _track?.FadeTo(Volume, StepBackTime);
+        yield return new WaitRealSeconds(_fanfareLength);
+        _isUnderFanfare = false;
+        _track?.FadeTo(Volume, FadeTime);
+    }
+}
