@@ -10,6 +10,24 @@ public sealed class AdvisorTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
+    [Fact]
+    public void Enter_answers_him_also_after_a_click_beside_him_that_came_too_early()
+    {
+        var dialog = TutorialDialog.Create();
+        dialog.Object.SetParent(_stage.Root);
+        var answers = 0;
+        dialog.Show(
+            new TutorialSpeech(
+                Localization.Key("chest_tap"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: true, IsLow: false, Localization.Key("continue_message_simple")),
+            () => answers++);
+        _stage.Frames(30);
+        _stage.Press(dialog.Overlay);
+        Assert.Equal(0, answers);
+        _stage.Frames(60);
+        _stage.Press(Key.Enter);
+        Assert.Equal(1, answers);
+    }
+
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.2)]

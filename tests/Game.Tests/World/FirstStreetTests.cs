@@ -56,9 +56,12 @@ public sealed class FirstStreetTests : IDisposable
         var home = Build(ShopMenuTabs.Residential, 3);
         var target = home.Area.Index + new GridIndex(2, 0);
 
-        _town.Drag(_town.PointOn(home), _town.ScreenAt(new GridArea(target, home.Area.Size).Center));
+        var confirm = _town.Find<BuildConfirmPopup>;
+        _town.Drag(_town.PointOn(home), _town.ScreenAt(Middle(1, 0)));
+        Assert.False(confirm().ConfirmButton.IsInteractable);
+        _town.Drag(_town.ScreenAt(_town.Find<BuildingPreviewView>().Preview.Area.Center), _town.ScreenAt(new GridArea(target, home.Area.Size).Center));
         _town.Picture("held");
-        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        _town.Click(confirm().ConfirmButton);
         Assert.Equal(target, home.Area.Index);
 
         _town.Click(home);

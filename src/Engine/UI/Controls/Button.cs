@@ -17,7 +17,8 @@ public class Button : Control, IPointerClick, IKeys
 
     bool IKeys.OnKey(in InputEvent input)
     {
-        if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false })
+        if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false }
+            || input.Modifiers.HasFlag(KeyModifiers.Alt))
             return false;
         Click();
         return true;

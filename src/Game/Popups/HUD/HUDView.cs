@@ -15,6 +15,9 @@ public sealed class HUDView : Component, IInputHandler
     // Pictures stand out at the beginning of a counter.
     private const float Edge = 24, Pictures = 36;
 
+    // As high as the gear, also while it is hidden.
+    private const float Counters = 68;
+
     // Offers stand between them.
     private const float BelowWealth = 118, AboveBuilding = 190;
 
@@ -61,7 +64,7 @@ public sealed class HUDView : Component, IInputHandler
         var parts = views.ToLookup(part => part.Place.Corner, part => (part.Place.Region, part.View));
         this
             .Lay(
-                Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))), Spring()),
+                Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))).High(Counters), Spring()),
                 new Insets(Edge, 0, Edge, Edge))
             .Lay(Columns(Far, Near, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)

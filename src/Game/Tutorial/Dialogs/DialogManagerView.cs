@@ -106,6 +106,7 @@ public sealed class DialogManagerView : Component, IGameView
         view.Text.LocalizedString = Localization.Key(line.DialogLocalizationKey);
         view.ContinueButton.Texts[0].LocalizedString = Localization.Key(line.ButtonLocalizationKey);
         view.BalloonTweener.Play();
+        view.TakeKeys();
     }
 
     private TutorialAdvisorView GetView(DialogPositionType position)

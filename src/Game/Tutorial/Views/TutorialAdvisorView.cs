@@ -67,4 +67,7 @@ public sealed class TutorialAdvisorView : Component
             ? view.Over(balloon, edge, 0, away * height * 0.84f, 190)
             : view.Over(balloon, edge, 1, away * height * 0.84f, -height * BalloonHeight);
     }
+
+    /// <summary>From now on Enter presses his button, not what the player used before.</summary>
+    public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
 }

@@ -131,6 +131,8 @@ public sealed class TutorialDialog : Component
         _advisor.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
+        if (speech.ButtonText != null)
+            _advisor.TakeKeys();
         _advisor.BalloonTweener.PlayFromStart();
     }
 
@@ -149,6 +151,8 @@ public sealed class TutorialDialog : Component
     // Who is in a hurry sees all of it first, and answers with the next press.
     private void OnContinueClicked()
     {
+        // A click beside him has taken them away.
+        _advisor?.TakeKeys();
         if (Application.Current.Clock.RealTime < _hearsFrom)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);

@@ -163,6 +163,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     {
         var preview = (BuildingPreview)gridObject;
         var objection = preview.Objection;
+        ConfirmButton.IsInteractable = preview.CanPlace;
         Objection.Object.IsActive = objection != null;
         if (objection == null)
             return;
