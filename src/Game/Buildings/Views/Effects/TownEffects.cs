@@ -183,14 +183,19 @@ public static class TownEffects
     });
 
     /// <summary>Warm rock breathes out.</summary>
-    public static readonly TownEffect Steam = new("effect-puff", CraterSmoke.Particles with
+    public static readonly TownEffect Steam = new("effect-glow", CraterSmoke.Particles with
     {
-        Rate = 0.8f,
-        Lifetime = (4, 6),
-        Extent = new Vector2(16, 6),
-        Speed = (18, 26),
-        Size = (24, 38),
-        ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.55f), Colour.White.WithAlpha(0.3f), Colour.White.WithAlpha(0)],
+        Rate = 1.8f,
+        Lifetime = (2.4f, 3.4f),
+        Extent = new Vector2(14, 5),
+        Speed = (16, 26),
+        Scatter = 8,
+        Size = (34, 52),
+        SizeOverLife = [0.5f, 1, 1.5f, 2],
+        ColourOverLife =
+        [
+            Colour.Hex(0xFFD9B8).WithAlpha(0), Colour.Hex(0xFFF0E2).WithAlpha(0.5f), Colour.White.WithAlpha(0.45f), Colour.White.WithAlpha(0),
+        ],
     });
 
     /// <summary>A lamp that breathes.</summary>
