@@ -61,14 +61,15 @@ public sealed class VisitingHUDView : Component, IGameView
         home.Clicked += _friendBuildings.EndVisit;
         var map = Build.Round("map");
         map.Clicked += islands.CloseCurrentIsland;
-        map.Object.IsActive = islandView != null && islands.VisitingIslands.Count > 1;
+        var toMap = Build.Captioned(map, "hud_map");
+        toMap.Object.IsActive = islandView != null && islands.VisitingIslands.Count > 1;
         _hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(Build.Near, CreateProfile(data.Profile), _points.Centred())),
             (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
             (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
             (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
-            (new(HUDCorner.Building, 20, HUDRegionType.MapButton), Build.Captioned(map, "hud_map")));
+            (new(HUDCorner.Building, 20, HUDRegionType.MapButton), toMap));
         ShowFriendPoints();
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
