@@ -29,12 +29,12 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>, IPopupTemplate
         collect.Clicked += popup.OnCloseClicked;
         collect.Breathe();
         return popup.In(
-            Build.Feast(x: 0.61f, y: 0.2f)
+            Build.Feast(x: 0.6f, y: 0.2f)
                 .Over(Build.Person("dot-thrilled", 780), 0, 1)
                 .Lay(
                     Build.Fitted(Build.Column(
                         Build.Far, Build.Column(-28, star, Build.Banner("level_up")), rewards, unlocks, collect)),
-                    new Insets(420, Build.Far, 0, Build.Far)),
+                    new Insets(420, Build.Far, Build.Edge, Build.Far)),
             star,
             rewards,
             unlocks);
