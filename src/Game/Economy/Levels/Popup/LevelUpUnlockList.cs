@@ -30,6 +30,7 @@ public sealed class LevelUpUnlockList : Component
         scroll.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
         scroll.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         var more = Build.Tool("arrow", size: 72);
+        more.Icons[0].Transform.SetFlipped(Reading.IsRightToLeft);
         scroll.With(more, 1, 0.5f);
         var list = scroll.Object.Add(new LevelUpUnlockList { ScrollView = scroll, MoreButton = more });
         more.Clicked += list.ShowMore;
