@@ -80,7 +80,8 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
 
 public sealed class FortuneSpinnerTutorialView : TutorialView<FortuneSpinnerTutorial, FortuneSpinnerTutorial.TutorialState>
 {
-    protected override CharacterType Character => CharacterType.WheelOfFortune;
+    // Beside his wheel he stands already.
+    protected override CharacterType Character => TopPopup is WheelOfFortunePopup ? base.Character : CharacterType.WheelOfFortune;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(FortuneSpinnerTutorial.TutorialState state) => AdvisorPositionType.Left;
 
