@@ -72,6 +72,10 @@ public sealed partial class Application : IDisposable
         StepSound();
         RunPosted();
         HandleInput();
+
+        // Whoever leaves by a button is gone: nothing is left that could be shown.
+        if (HasQuit)
+            return;
         Hooks.Run(Hook.FirstFrame);
         Hooks.Run(Hook.Update);
         Routines.Resume();

@@ -23,7 +23,7 @@ public sealed class NotificationTests : IDisposable
             onClicked();
         };
         var isShown = false;
-        var (soon, later) = (new Reminder(1, "soon", () => isShown = true), new Reminder(2, "later", () => { }));
+        var (soon, later) = (new Reminder(1, "soon", () => isShown = true), new Reminder(5, "later", () => { }));
         _game.LocalNotificationManager.RegisterNotificationProvider(later);
         _game.LocalNotificationManager.RegisterNotificationProvider(soon);
         _time.Application.SetPaused(true);
@@ -35,7 +35,7 @@ public sealed class NotificationTests : IDisposable
         _time.Application.SetPaused(true);
         Patience.Await(() => heard.Count > 0);
         _time.Application.SetPaused(false);
-        Thread.Sleep(1000);
+        Thread.Sleep(5000);
         Assert.Equal(["soon"], heard);
         _time.Frames();
         Assert.True(isShown);

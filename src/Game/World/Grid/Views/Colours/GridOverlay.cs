@@ -37,7 +37,7 @@ public sealed class GridOverlay : Component
             float seam = smoothstep(0.31 - soft, 0.31, edge) * smoothstep(0.36 + soft, 0.36, edge);
             float stitch = smoothstep(0.30, 0.22, abs(fract(2.0 * (place.x + place.y)) - 0.5));
             float glow = 0.32 * smoothstep(0.0, 0.3, edge) * smoothstep(1.4, 0.3, edge);
-            return mix(seen * glow, vec4(1.0, 0.99, 0.94, 1.0), 0.55 * seam * stitch * smoothstep(0.5, 0.9, seen.a));
+            return mix(seen * glow, vec4(1.0, 0.99, 0.94, 1.0), 0.3 * seam * stitch * smoothstep(0.5, 0.9, seen.a));
         }
         """);
 
