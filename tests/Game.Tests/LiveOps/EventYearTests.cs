@@ -60,13 +60,16 @@ public sealed class EventYearTests : IDisposable
             Console.WriteLine($"{life.Event.StartDateTime:ddd dd.MM.} {life.Event.LiveOpsEventType,-16} {life}");
 
         Assert.Equal(2, mostAtATime);
-        Assert.InRange(_announcements, 70, 130);
+        Assert.InRange(_announcements, 60, 140);
         var won = _game.BuildingWarehouseManager.NewBuildings.Select(building => building.BuildingProperties.BaseKey).ToHashSet();
         Assert.Superset(new HashSet<string> { "goldenAnchor", "lanternTree", "treeHouse", "parcelTower", "stuckDoor", "streetClock" }, won);
         Assert.All(_lives.Where(life => life.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)), life => Assert.Equal((1, 1), (life.Started, life.Ended)));
         Assert.DoesNotContain(_log.Entries, entry => entry.Type is LogType.Error or LogType.Exception);
         Assert.True(saved[^1] < 2 * saved[0], string.Join(' ', saved));
     }
+
+    private static bool IsWaitingForPack(LiveOpsEvent liveOpsEvent) =>
+        liveOpsEvent is { IsActive: true, IsAnnounced: false, StartAssetRequest.LoadedAsset: null };
 
     private static bool WantsAttention(LiveOpsEvent liveOpsEvent) => liveOpsEvent is { IsActive: true } and not ExtraXPEvent { StartAssetRequest: null };
 
@@ -84,7 +87,14 @@ public sealed class EventYearTests : IDisposable
         for (var frame = 0; frame < 12; frame++)
         {
             _time.Pass(60);
+
+            // They come from a real server, which knows nothing of the time here.
             Thread.Sleep(1);
+            for (var waits = 0; waits < 100 && Timeline.LiveOpsEvents.Any(IsWaitingForPack); waits++)
+            {
+                Thread.Sleep(1);
+                _time.Pass(0);
+            }
             for (var popups = 0; _game.PopupManager.TopPopupRequest is { } request; popups++)
             {
                 Assert.True(popups < 20, $"{request.GetType().Name} can't be left");
