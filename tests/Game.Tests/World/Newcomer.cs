@@ -63,8 +63,14 @@ internal sealed partial class Newcomer
 
         var free = block.BuildableIndices.First(index => !_town.Island.IsometricGrid.IsOccupied(index));
         var middle = new GridArea(free, GridSize.One).Center;
-        LookAt(middle);
-        _town.Click(_town.ScreenAt(middle));
+
+        // Somebody may walk by just then, or speak.
+        for (var tries = 8; tries > 0 && !_town.FindAll<BuyExpansionPopup>().Any(); tries--)
+        {
+            CloseWindow();
+            LookAt(middle);
+            _town.Click(_town.ScreenAt(middle));
+        }
         Press(_town.Find<BuyExpansionPopup>().CashButton);
         Assert.True(block.Unlocked);
     }
