@@ -35,8 +35,7 @@ public sealed class MoreGamesPopup : Popup<MoreGamesPopupRequest>, IPopupTemplat
 
     protected override void OnPopupOpen(MoreGamesPopupRequest request)
     {
-        foreach (var banner in Banners.Object.Children.ToArray())
-            banner.Destroy();
+        Banners.Object.DestroyChildren();
         foreach (var ad in _promotion?.Banners ?? [])
         {
             var banner = PromotedGame.Create(BannerWidth, BannerHeight, List.Viewport);

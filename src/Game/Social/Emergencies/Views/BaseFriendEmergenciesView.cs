@@ -173,8 +173,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             _panel.LeaveButton.Clicked += () => _event?.StopEvent(showEndDialog: true);
         }
         Stage.InputDisableRequestHandler.RequestEnableInput(PlayingInput);
-        while (_panel.Score.Object.Children is [var first, ..])
-            first.Destroy();
+        _panel.Score.Object.DestroyChildren();
         _panel.Show(Stage.Game.Get<SocialFeaturesManager>().GetProfileData(emergency.OtherPlayer.UserId));
         ScreenView.PushScreenView(ScreenName);
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.FriendEmergency);
