@@ -106,7 +106,7 @@ public sealed class CrossPromo : IStorageController
         var counts = _statistics.GetReport();
         return Send("report", CrossPromoReport.Describe(_appId, _deviceId, _ads?.Tag, Now - _lastReport, counts), reply =>
         {
-            if (!MiniJsonDictionary.TryParseJson(reply, out var json) || json.GetValue("status", "") != "OK")
+            if (new JsonHelper(reply).GetString("status", "") != "OK")
                 return;
             _lastReport = Now;
             _statistics.OnReported(counts);

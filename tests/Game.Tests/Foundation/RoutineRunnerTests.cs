@@ -111,20 +111,17 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Repeated_calls_go_on_until_they_are_cancelled_or_their_owner_ends()
+    public void Nothing_is_called_that_was_cancelled_or_whose_owner_has_ended()
     {
         var owner = _time.Root.Add(new Owner());
-        owner.InvokeRepeating(Called, time: 0, repeatRate: 2);
-        _time.Frames();
-        _time.Pass(seconds: 2);
-        Assert.Equal(2, _calls.Count);
+        owner.Invoke(Called, 1);
         owner.CancelInvoke(Called);
         _time.Pass(seconds: 2);
-        Assert.Equal(2, _calls.Count);
-
-        owner.InvokeRepeating(Called, time: 0, repeatRate: 2);
+        owner.Invoke(Called, 1);
         owner.Remove();
         Assert.False(owner.IsInvoking(Called));
+        _time.Pass(seconds: 2);
+        Assert.Empty(_calls);
     }
 
     [Fact]

@@ -43,10 +43,11 @@ public sealed class TextFormatTests : IDisposable
         var json = new JsonHelper("""{"rules":{"ads":[{"id":4000000000,"cap":"12"},{"id":2.9}]},"ids":[1.9,"7","x",null]}""");
         Assert.Equal(4000000000u, json.GetUInt("rules.ads[0].id", 0));
         Assert.Equal((12, 2, 5), (json.GetInt("rules.ads[0].cap", 0), json.GetInt("rules.ads[1].id", 0), json.GetInt("rules.ads[2].id", 5)));
-        Assert.Equal(["4000000000", "2.9"], json.GetArrayAsList("rules.ads")!.Select(ad => ad.GetString("id")));
-        Assert.Equal([1, 7, 0, 0], json.GetIntArray("ids")!);
+        Assert.Equal(["4000000000", "2.9"], json.GetArrayAsList("rules.ads").Select(ad => ad.GetString("id", "")));
+        Assert.Equal([1, 7, 0, 0], json.GetIntArray("ids"));
         Assert.Null(json.GetObject("rules.games"));
-        Assert.Null(new JsonHelper("no json").GetString("rules"));
+        Assert.Empty(json.GetArrayAsList("rules.games"));
+        Assert.Equal("none", new JsonHelper("no json").GetString("rules", "none"));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Core;
+using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
@@ -72,6 +73,28 @@ public sealed class FriendGamesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void As_many_drivers_ask_as_the_dice_said(int drivers)
+    {
+        var jam = new TrafficTurmoilProperties(TestEconomy.ParseGroup(
+            """
+            jam.isEnabled = true
+            jam.defaultWeight = 10
+            jam.unlockLevel = 1
+            jam.successGift = TrafficTurmoilSuccess
+            jam.partialGift = TrafficTurmoilPartial
+            jam.minPaths = 12
+            jam.minBuildings = 6
+            jam.trafficQuestAmountRange = 3~6
+            jam.trafficQuestTime = 12
+            jam.rewardPerCompletedQuest = [FriendPoint,2]
+            """));
+        var emergency = Begin(jam.CreateFactory(new StorageDictionary(), _game), [drivers, .. Enumerable.Repeat(0f, drivers)]);
+        Assert.Equal(drivers, ((TrafficTurmoilEvent)emergency).Quests.Count);
+    }
+
+    [Theory]
     [InlineData(FriendEmergencyType.CatchingCrooks)]
     [InlineData(FriendEmergencyType.TrafficTurmoil)]
     public void Nothing_follows_the_player_home_who_leaves_in_the_middle(FriendEmergencyType type)
@@ -103,13 +126,19 @@ public sealed class FriendGamesTests : IDisposable
         Assert.Contains(_game.IslandsManager.VisitingIslands, FindFactory(trouble).IsIslandCompatible);
     }
 
-    private BaseFriendEmergencyEvent Begin(FriendEmergencyType type)
+    private BaseFriendEmergencyEvent Begin(FriendEmergencyType type) => Begin(FindFactory(type));
+
+    /// <param name="draws">How the dice fall when it begins, if that matters.</param>
+    private BaseFriendEmergencyEvent Begin(BaseFriendEmergencyFactory factory, IReadOnlyList<float>? draws = null)
     {
-        var island = Visit("Tessie");
-        var emergency = FindFactory(type).CreateAndStartEvent(Friend.CreateDummyFriendModel(), island);
+        var emergency = factory.CreateAndStartEvent(Friend.CreateDummyFriendModel(), Visit("Tessie"));
         emergency.RewardEarnedEvent += _earned.Add;
         emergency.StartIntroDialog();
-        Answer<FriendEmergenciesIntroPopupRequest>(request => request.OnFinished());
+        Answer<FriendEmergenciesIntroPopupRequest>(request =>
+        {
+            using var dice = draws != null ? new ScriptedRandom(draws) : null;
+            request.OnFinished();
+        });
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, emergency.CurrentState);
         return emergency;
     }

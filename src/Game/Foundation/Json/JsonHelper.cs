@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Reads parsed JSON by paths such as "rules.ads[2].id" and converts between texts and numbers.</summary>
+/// <summary>Reads JSON by paths such as "rules.ads[2].id", and forgives servers that write numbers as texts or leave things out.</summary>
 public sealed class JsonHelper
 {
     private readonly object? _json;
@@ -25,12 +25,12 @@ public sealed class JsonHelper
 
     public JsonHelper? GetObject(string path) => Find(path) is { } json ? new JsonHelper(json) : null;
 
-    /// <summary>Readers for the elements of an array, or null when there is none.</summary>
-    public IReadOnlyList<JsonHelper>? GetArrayAsList(string path) => Find(path) is List<object?> list ? [.. list.Select(json => new JsonHelper(json))] : null;
+    /// <summary>Readers for the elements of an array; none where there is no array.</summary>
+    public IReadOnlyList<JsonHelper> GetArrayAsList(string path) => [.. GetList(path).Select(json => new JsonHelper(json))];
 
-    public IReadOnlyList<int>? GetIntArray(string path) => Find(path) is List<object?> list ? [.. list.Select(json => ToInt(json, 0))] : null;
+    public IReadOnlyList<int> GetIntArray(string path) => [.. GetList(path).Select(json => ToInt(json, 0))];
 
-    public string? GetString(string path, string? defaultValue = null) => Find(path) switch
+    public string GetString(string path, string defaultValue) => Find(path) switch
     {
         string text => text,
         long number => number.ToString(CultureInfo.InvariantCulture),
@@ -50,6 +50,8 @@ public sealed class JsonHelper
         string text => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defaultValue,
         _ => defaultValue,
     };
+
+    private List<object?> GetList(string path) => Find(path) as List<object?> ?? [];
 
     private object? Find(string path)
     {

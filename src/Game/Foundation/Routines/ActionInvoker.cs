@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Delayed and repeated calls that end with the component. An action is known by its method and target.</summary>
+/// <summary>Delayed calls that end with the component. An action is known by its method and target.</summary>
 public static class ActionInvoker
 {
     [ThreadStatic]
@@ -11,12 +11,14 @@ public static class ActionInvoker
     private static Dictionary<(Component Owner, Action Action), Call> Pending => _pending ??= [];
 
     /// <summary>Calls the action once, in the next frame at the earliest. Of two equal calls the earlier one counts.</summary>
-    public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false) =>
-        Schedule(component, action, time, repeatRate: null, realTime);
-
-    /// <summary>Calls the action after a first delay and then at every interval.</summary>
-    public static void InvokeRepeating(this Component component, Action action, float time, float repeatRate, bool realTime = false) =>
-        Schedule(component, action, time, repeatRate, realTime);
+    public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false)
+    {
+        if (component.IsInvoking(action))
+            Log.Warning($"[ActionInvoker] Overriding enumerator for action '{action.Method.Name}'.");
+        var call = new Call(component, action);
+        call.Routine = component.StartRoutine(Run(call, realTime ? new WaitRealSeconds(time) : new WaitSeconds(time)));
+        Pending[call.Key] = call;
+    }
 
     public static bool IsInvoking(this Component component, Action action) => Pending.ContainsKey((component, action));
 
@@ -26,29 +28,11 @@ public static class ActionInvoker
             call.Routine?.Stop();
     }
 
-    internal static IWait Delay(float time, bool realTime) => realTime ? new WaitRealSeconds(time) : new WaitSeconds(time);
-
-    private static void Schedule(Component component, Action action, float time, float? repeatRate, bool realTime)
-    {
-        if (component.IsInvoking(action))
-            Log.Warning($"[ActionInvoker] Overriding enumerator for action '{action.Method.Name}'.");
-        var call = new Call(component, action);
-        call.Routine = component.StartRoutine(Run(call, time, repeatRate, realTime));
-        Pending[call.Key] = call;
-    }
-
-    private static IEnumerator Run(Call call, float time, float? repeatRate, bool realTime)
+    private static IEnumerator Run(Call call, IWait delay)
     {
         try
         {
-            yield return Delay(time, realTime);
-            while (repeatRate is { } interval)
-            {
-                if (!Pending.ContainsKey(call.Key))
-                    yield break;
-                call.Key.Action();
-                yield return Delay(interval, realTime);
-            }
+            yield return delay;
             if (Pending.Remove(call.Key))
                 call.Key.Action();
         }

@@ -7,18 +7,20 @@ namespace Harborside.Game.Promotion;
 internal sealed partial class CrossPromoAds
 {
     private const string RulesVer = "0.2";
-    private const long RulesDefaultLifeTime = 3600;
+    private const int RulesDefaultLifeTime = 3600;
 
-    private CrossPromoAds(string reply, DateTime creationDate, MiniJsonDictionary rules, string ownAppId)
+    private CrossPromoAds(string reply, DateTime creationDate, JsonHelper rules, string ownAppId)
     {
         (JsonRules, CreationDate) = (reply, creationDate);
-        Tag = rules.GetValue("uuid", "");
-        ExpirationDate = creationDate.AddSeconds(Math.Clamp(GetNumber(rules, "lifetime", RulesDefaultLifeTime), 0, int.MaxValue));
-        var games = GetObjects(rules, "games").ConvertAll(ReadGame);
-        Ads = rules.TryGetNestedDictionary("ads", out var kinds)
-            ? [.. Enum.GetValues<AdType>().SelectMany(type => GetObjects(kinds, GetKey(type)).Select(item => ReadAd(item, type, games, ownAppId)).OfType<Ad>())]
-            : [];
-        Campaigns = [.. GetObjects(rules, "campaigns").Select(ReadCampaign).OfType<AdCampaign>()];
+        Tag = rules.GetString("uuid", "");
+        ExpirationDate = creationDate.AddSeconds(Math.Max(0, rules.GetInt("lifetime", RulesDefaultLifeTime)));
+        var games = rules.GetArrayAsList("games").Select(ReadGame).ToList();
+        Ads =
+        [
+            .. Enum.GetValues<AdType>().SelectMany(type =>
+                rules.GetArrayAsList(GetPath(type)).Select(item => ReadAd(item, type, games, ownAppId)).OfType<Ad>()),
+        ];
+        Campaigns = [.. rules.GetArrayAsList("campaigns").Select(ReadCampaign).OfType<AdCampaign>()];
     }
 
     /// <summary>The reply in which they came.</summary>
@@ -37,67 +39,38 @@ internal sealed partial class CrossPromoAds
     public IReadOnlyList<AdCampaign> Campaigns { get; }
 
     /// <summary>Null for a reply that brings no rules.</summary>
-    public static CrossPromoAds? TryParse(string reply, DateTime creationDate, string ownAppId) =>
-        MiniJsonDictionary.TryParseJson(reply, out var json)
-        && json.GetValue("version", "") != ""
-        && json.TryGetNestedDictionary("rules", out var rules)
-        && rules.GetValue("version", "") == RulesVer
+    public static CrossPromoAds? TryParse(string reply, DateTime creationDate, string ownAppId)
+    {
+        var json = new JsonHelper(reply);
+        return json.GetString("version", "") != "" && json.GetObject("rules") is { } rules && rules.GetString("version", "") == RulesVer
             ? new CrossPromoAds(reply, creationDate, rules, ownAppId)
             : null;
+    }
 
     // The name comes from a server, and must not lead out of the folder.
     [GeneratedRegex("""^[\w-]+(\.[\w-]+)*\.(jpg|png)$""")]
     private static partial Regex PictureName { get; }
 
-    private static string GetKey(AdType type) => type.ToString().ToLowerInvariant();
+    private static string GetPath(AdType type) => $"ads.{type.ToString().ToLowerInvariant()}";
 
-    private static List<MiniJsonDictionary> GetObjects(MiniJsonDictionary json, string key)
+    private static AdGame ReadGame(JsonHelper json) => new(
+        json.GetUInt("id", 0), json.GetInt("cap", 0), json.GetString("name", ""), json.GetString("app_id", ""), json.GetString("download_url", ""));
+
+    private static Ad? ReadAd(JsonHelper json, AdType type, List<AdGame> games, string ownAppId)
     {
-        List<MiniJsonDictionary> objects = [];
-        if (json.TryGetList(key, out IReadOnlyList<object?>? items))
-        {
-            foreach (var item in items)
-            {
-                if (MiniJsonDictionary.TryCastObject(item, out var found))
-                    objects.Add(found);
-            }
-        }
-        return objects;
-    }
-
-    // Servers write numbers as texts, too.
-    private static long GetNumber(MiniJsonDictionary json, string key, long defaultValue) =>
-        json.Dictionary.TryGetValue(key, out var value) && ToNumber(value) is { } number ? number : defaultValue;
-
-    private static long? ToNumber(object? value) =>
-        long.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var number) ? number : null;
-
-    private static AdGame ReadGame(MiniJsonDictionary json) => new(
-        GetNumber(json, "id", 0), GetNumber(json, "cap", 0), json.GetValue("name", ""), json.GetValue("app_id", ""), json.GetValue("download_url", ""));
-
-    private static Ad? ReadAd(MiniJsonDictionary json, AdType type, List<AdGame> games, string ownAppId)
-    {
-        var (gameId, asset) = (GetNumber(json, "game", 0), json.GetValue("asset", ""));
+        var (gameId, asset) = (json.GetUInt("game", 0), json.GetString("asset", ""));
         var file = asset[(asset.LastIndexOf('/') + 1)..];
         return games.Find(game => game.Id == gameId) is { DownloadUrl: not "", AppId: not "" } game && game.AppId != ownAppId && PictureName.IsMatch(file)
-            ? new Ad(GetNumber(json, "id", 0), type, game, GetNumber(json, "weight", 0), GetNumber(json, "cap", 0), asset, file)
+            ? new Ad(json.GetUInt("id", 0), type, game, json.GetInt("weight", 0), json.GetInt("cap", 0), asset, file)
             : null;
     }
 
-    private AdCampaign? ReadCampaign(MiniJsonDictionary json)
-    {
-        if (!DateTime.TryParse(json.GetValue("start", ""), CultureInfo.InvariantCulture, out var start)
-            || !DateTime.TryParse(json.GetValue("end", ""), CultureInfo.InvariantCulture, out var end))
-            return null;
-        List<Ad> ads = [];
-        if (json.TryGetNestedDictionary("ads", out var kinds))
-        {
-            foreach (var type in Enum.GetValues<AdType>())
-            {
-                if (kinds.TryGetList(GetKey(type), out IReadOnlyList<object?>? ids))
-                    ads.AddRange(ids.Select(id => Ads.FirstOrDefault(ad => ad.Type == type && ad.Id == ToNumber(id))).OfType<Ad>());
-            }
-        }
-        return new AdCampaign(GetNumber(json, "id", 0), GetNumber(json, "cap", 1), start, end, ads);
-    }
+    private AdCampaign? ReadCampaign(JsonHelper json) =>
+        DateTime.TryParse(json.GetString("start", ""), CultureInfo.InvariantCulture, out var start)
+        && DateTime.TryParse(json.GetString("end", ""), CultureInfo.InvariantCulture, out var end)
+            ? new AdCampaign(json.GetUInt("id", 0), json.GetInt("cap", 1), start, end, [.. Enum.GetValues<AdType>().SelectMany(type => FindAds(json, type))])
+            : null;
+
+    private IEnumerable<Ad> FindAds(JsonHelper campaign, AdType type) =>
+        campaign.GetIntArray(GetPath(type)).Select(id => Ads.FirstOrDefault(ad => ad.Type == type && ad.Id == (uint)id)).OfType<Ad>();
 }

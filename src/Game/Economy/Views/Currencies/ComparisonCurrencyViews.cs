@@ -1,8 +1,7 @@
-
 namespace Harborside.Game.Economy;
 
 /// <summary>A price, and the one before.</summary>
-public sealed class ComparisonCurrencyViews : Component, IObjectPoolElement
+public sealed class ComparisonCurrencyViews : Component
 {
     public required CurrencyView NewCurrencyView { get; init; }
 
@@ -12,9 +11,5 @@ public sealed class ComparisonCurrencyViews : Component, IObjectPoolElement
     {
         NewCurrencyView.Initialize(newCurrency);
         OldCurrencyView.Initialize(oldCurrency);
-    }
-
-    void IObjectPoolElement.Deinitialize()
-    {
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.LiveOps;
 namespace Harborside.Game.Economy;
 
 /// <summary>Shows an amount of a currency with whatever parts it was built of.</summary>
-public sealed class CurrencyView : Component, IObjectPoolElement
+public sealed class CurrencyView : Component
 {
     public required IReadOnlyList<CurrencyViewComponent> CurrencyComponents { get; init; }
 
@@ -21,8 +21,4 @@ public sealed class CurrencyView : Component, IObjectPoolElement
     public T? GetCurrencyComponent<T>(Func<T, bool>? predicate = null)
         where T : CurrencyViewComponent =>
         CurrencyComponents.OfType<T>().FirstOrDefault(part => predicate?.Invoke(part) != false);
-
-    void IObjectPoolElement.Deinitialize()
-    {
-    }
 }

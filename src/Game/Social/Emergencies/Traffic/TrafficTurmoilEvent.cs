@@ -59,7 +59,8 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     private void PrepareQuests()
     {
         var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
-        while (_quests.Count < properties.TrafficQuestAmountRange.PickRandom() && candidates.PickRandom() is { } target)
+        var count = properties.TrafficQuestAmountRange.PickRandom();
+        while (_quests.Count < count && candidates.PickRandom() is { } target)
         {
             candidates.RemoveAll(building => building.Properties == target.Properties);
             var quest = new TrafficTurmoilQuest(target, properties.TrafficQuestTime, Game.GameRoutineRunner);

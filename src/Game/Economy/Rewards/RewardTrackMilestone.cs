@@ -14,11 +14,6 @@ public sealed class RewardTrackMilestone : IStorable
     private readonly RewardDistributor _rewardDistributor;
     private long _progress;
 
-    public RewardTrackMilestone(RewardTrackMilestoneProperties properties, RewardDistributor rewardDistributor)
-        : this(properties.Milestone, properties.Reward, rewardDistributor)
-    {
-    }
-
     public RewardTrackMilestone(long milestone, Reward reward, RewardDistributor rewardDistributor, bool isCollected = false)
     {
         _rewardDistributor = rewardDistributor;
@@ -40,8 +35,6 @@ public sealed class RewardTrackMilestone : IStorable
 
     public event Action<RewardTrackMilestone>? CollectedEvent;
 
-    public event Action? ProgressChangedEvent;
-
     public long Milestone { get; }
 
     public Reward Reward { get; }
@@ -52,21 +45,18 @@ public sealed class RewardTrackMilestone : IStorable
 
     public bool CanCollect => IsAchieved && !IsCollected;
 
-    public bool IsValid => Milestone > 0 && !Reward.IsEmpty;
-
     public long ProgressRemaining => Math.Max(0, Milestone - _progress);
 
     public void UpdateProgress(long progress)
     {
         _progress = progress;
-        var isFirstTime = !IsAchieved && progress >= Milestone;
-        IsAchieved |= isFirstTime;
-        ProgressChangedEvent?.Invoke();
-        if (isFirstTime)
-            AchievedEvent?.Invoke(this);
+        if (IsAchieved || progress < Milestone)
+            return;
+        IsAchieved = true;
+        AchievedEvent?.Invoke(this);
     }
 
-    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1)
+    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason)
     {
         if (IsCollected)
         {
@@ -74,7 +64,7 @@ public sealed class RewardTrackMilestone : IStorable
             return;
         }
         IsCollected = true;
-        _rewardDistributor.AddPendingReward(Reward, source, reason, xpMultiplier, earnSource: this);
+        _rewardDistributor.AddPendingReward(Reward, source, reason, earnSource: this);
         CollectedEvent?.Invoke(this);
     }
 
