@@ -9,4 +9,4 @@ public record TavrinBaseAPIResponse
 }
 
 /// <summary>A refusal.</summary>
-public sealed record TavrinErrorResponse(TavrinAPIResponseCode ErrorCode, string ErrorMessage);
+public sealed record TavrinErrorResponse(TavrinAPIResponseCode ErrorCode, string ErrorMessage = "");

@@ -22,6 +22,13 @@ public static class UserProperties
     /// <param name="ids">Those of all running events.</param>
     public static void SetActiveLiveOpsEvents(string ids) => Own["liveops_active_events"] = ids;
 
+    /// <summary>The town, from its first save on.</summary>
+    public static void SetSaveGuid(string saveGuid) => Own["save_guid"] = saveGuid;
+
+    public static void SetABGroup(string group) => Own["abgroup"] = group;
+
+    public static void SetMABAbGroupUserProperty(string groups) => Own["abgroup_mab"] = groups;
+
     public static void SetLiveOpsAbGroupUserProperty(string groups) => Own["abgroup_liveops"] = groups;
 
     public static void SetLocalAbGroupUserProperty(string groups) => Own["abgroup_device"] = groups;

@@ -82,8 +82,6 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     /// <summary>What is known of a player; an empty one as long as nothing is.</summary>
     public ProfileData GetProfileData(string? userId) => _profiles.GetValueOrDefault(userId ?? "") ?? new ProfileData();
 
-    public ProfileData GetOwnProfileData() => GetProfileData(MyUserId);
-
     public void OnGameStarted()
     {
         _profiles[Friend.DummyProfile.UserId] = new ProfileData(Friend.DummyProfile);
@@ -168,16 +166,17 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         while (true)
         {
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
-            if (_shouldPushProfile && TryPushGameProfile())
-                _shouldPushProfile = false;
+            if (_shouldPushProfile)
+                PushGameProfile();
         }
     }
 
-    private bool TryPushGameProfile()
+    private void PushGameProfile()
     {
         if (!CanSync)
-            return false;
+            return;
         IsSyncing = true;
+        _shouldPushProfile = false;
         var data = new StringDictionaryBuilder();
         foreach (var provider in _providers)
             provider.AddDataToProfileData(data);
@@ -191,8 +190,11 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
                 if (MyUserId is { } userId)
                     PullGameProfile(userId);
             },
-            OnError);
-        return true;
+            error =>
+            {
+                _shouldPushProfile = true;
+                OnError(error);
+            });
     }
 
     private void OnError(TavrinErrorResponse error)
@@ -203,5 +205,9 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private void OnProfileDataChanged() => _shouldPushProfile = true;
 
-    private void OnAccountChanged() => TryPushGameProfile();
+    private void OnAccountChanged()
+    {
+        _shouldPushProfile = true;
+        PushGameProfile();
+    }
 }

@@ -47,12 +47,12 @@ public sealed class FriendService(GameHost host) : IService
 
     private object GetFriends(Request request)
     {
-        var user = request.UserId;
+        var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
-            _gifts.DeleteExpired(request.Now.ToUnixTimeSeconds());
-            if (_friendships.Count(user) == 0)
-                MoveIn(user, request.Now);
+            _gifts.DeleteExpired(now);
+            if (_friendships.Count(user) == 0 && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
+                MoveIn(user, now);
             LetNeighboursAct(user, request.Now);
         });
         return new GetGameFriendsListResponse
@@ -62,12 +62,18 @@ public sealed class FriendService(GameHost host) : IService
     }
 
     /// <summary>Nobody begins alone.</summary>
-    private void MoveIn(string user, DateTimeOffset now)
+    private void MoveIn(string user, long now)
     {
-        var seconds = now.ToUnixTimeSeconds();
-        _friendships.Set(user, Neighbour.Wilma.Id, EGameFriendStatus.Friends, seconds);
-        _friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, seconds);
-        _gifts.Add(Neighbour.Wilma.Id, user, "NewFriend", seconds, (long)TimeSpan.FromDays(365).TotalSeconds);
+        _friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, now);
+        Befriend(user, Neighbour.Wilma.Id, now, now);
+    }
+
+    /// <summary>Whoever becomes a friend brings something, but only the first time.</summary>
+    private void Befriend(string user, string neighbour, long since, long now)
+    {
+        _friendships.Set(user, neighbour, EGameFriendStatus.Friends, since);
+        if (_gifts.FindAll(user, neighbour, now).Count == 0)
+            _gifts.Add(neighbour, user, "NewFriend", now, (long)TimeSpan.FromDays(365).TotalSeconds);
     }
 
     private void LetNeighboursAct(string user, DateTimeOffset now)
@@ -76,7 +82,7 @@ public sealed class FriendService(GameHost host) : IService
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
-                _friendships.Set(user, friendship.Other, EGameFriendStatus.Friends, friendship.Since);
+                Befriend(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
             _gifts.RedeemAll(friendship.Other, user, thoughtAboutUntil);
         }
     }

@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Core;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 using Harborside.Simulator;
@@ -99,6 +100,20 @@ public sealed class EventIslandTests : IDisposable
         Assert.Null(Event);
         Assert.Equal(2, Game.BuildingWarehouseManager.NewBuildings.Count);
         AssertNothingWrong();
+    }
+
+    [Fact]
+    public void Films_on_the_island_are_counted_apart_from_those_at_home()
+    {
+        Event!.OpenEventIsland();
+        var films = new Films();
+        Game.Ads.AdProviderPool.VideoPlayer = films;
+        Place("campBar").ConstructionUpspeedableProcess!.VideoHalfTime();
+        films.End(isWatched: true);
+
+        Restart(TimeSpan.Zero);
+        var there = Assert.Single(Island.GridObjectCollection.Buildings).ConstructionUpspeedableProcess!.VideoAdsManager;
+        Assert.Equal([1, 0], new[] { there, Game.Ads.VideoAds2Manager }.Select(manager => manager.Serialize().GetDateTimes("WatchedVideoTimestamps").Count));
     }
 
     private IBuilding Place(string name)

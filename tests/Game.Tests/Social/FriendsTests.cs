@@ -34,6 +34,45 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Neighbours_bring_something_when_they_become_friends_and_stay_away_when_nobody_wants_them()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        var theo = Friends.FriendSuggestions[0].UserId;
+        Ask(() => Friends.InviteFriendSuggestion(theo, onSuccess: null));
+        _players.Host.Database.Write("UPDATE friendships SET since = 0");
+        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        Assert.Contains(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == theo);
+
+        while (Friends.GetFriends().FirstOrDefault(friend => friend.IsRealFriend) is { } friend)
+            Ask(() => Friends.RemoveFriend(friend));
+        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        Assert.Equal("Tessie", Assert.Single(Friends.GetFriends()).DisplayName);
+    }
+
+    /// <summary>The server has lost a table for a moment.</summary>
+    [Fact]
+    public void A_new_portrait_that_did_not_reach_the_server_is_sent_again()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
+        _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
+        var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
+        _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
+        social.AvatarsModule.Select(portrait);
+        social.AvatarsModule.SyncWithServer();
+        _players.Pass(11);
+        _players.PlayUntil(() => social.IsSyncing);
+        _players.PlayUntil(() => !social.IsSyncing);
+
+        _players.Host.Database.Write("ALTER TABLE lost RENAME TO profiles");
+        _players.Pass(11);
+        _players.PlayUntil(() => social.GetProfileData(social.MyUserId).GetInt("AvatarPortrait", 0) == (int)portrait.PortraitType);
+    }
+
+    [Fact]
     public void Two_players_find_each_other_by_a_code_and_both_gain_by_it()
     {
         _players.StartOn("desktop");

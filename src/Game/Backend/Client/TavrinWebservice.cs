@@ -77,6 +77,11 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         }
         var encoding = Task.Run(() => Encode(getForm()));
         yield return new WaitUntil(() => encoding.IsCompleted);
+        if (encoding.Exception is { InnerException: var fault })
+        {
+            onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, $"The request to {endPoint} couldn't be written: {fault}"));
+            yield break;
+        }
         using var request = CreateRequest(endPoint, header, encoding.Result);
         yield return request.Send();
         var reading = Task.Run(() => Read<T>(endPoint, request));

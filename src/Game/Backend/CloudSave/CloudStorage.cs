@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 using static Harborside.Game.Backend.ConflictResolver;
@@ -212,6 +213,7 @@ public sealed class CloudStorage
     {
         var root = _storageController.CloudStorageRoot;
         SaveGuid = root.Get(SaveGuidKey, $"{Guid.NewGuid()}");
+        UserProperties.SetSaveGuid(SaveGuid);
         UTCSaveTime = root.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         _signedUserId = root.Get<string?>(UserIdKey, null);
     }

@@ -32,7 +32,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         (_storage, _webService, _user, _cloudStorage) = (storage, webService, user, cloudStorage);
         _groups = storage.GetDictionary<string>(ABGroupsKey);
         _lastResponse = storage.Get(LastResponseKey, "");
-        _serverProperties = new ServerProperties(_lastResponse, nameof(MABManager));
+        _serverProperties = Read(_lastResponse);
     }
 
     public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _serverProperties.OverrideProperties;
@@ -78,7 +78,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
     internal void OnReply(string text)
     {
         _lastResponse = text;
-        _serverProperties = new ServerProperties(text, nameof(MABManager));
+        _serverProperties = Read(text);
         if (ParseGroups(_serverProperties.ABGroup) is not { } groups)
             return;
         foreach (var (number, letter) in _groups)
@@ -94,6 +94,13 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
                 AnalyticsEvents.MABGroupChanged("added", number + letter);
         }
         _groups = groups;
+    }
+
+    private static ServerProperties Read(string text)
+    {
+        var properties = new ServerProperties(text, nameof(MABManager));
+        UserProperties.SetMABAbGroupUserProperty(properties.ABGroup);
+        return properties;
     }
 
     private List<KeyValuePair<string, string>> GenerateRequestParameters()

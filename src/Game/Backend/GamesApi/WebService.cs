@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
@@ -26,7 +27,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     {
         (_storage, _device, _tavrinServer) = (storage, device, tavrinServer);
         _lastResponse = storage.Get(LastResponseKey, "");
-        _serverProperties = new ServerProperties(_lastResponse, nameof(WebService));
+        _serverProperties = Read(_lastResponse);
     }
 
     /// <summary>A reply came; its lines are handed over.</summary>
@@ -105,12 +106,19 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         return _storage;
     }
 
+    private static ServerProperties Read(string text)
+    {
+        var properties = new ServerProperties(text, nameof(WebService));
+        UserProperties.SetABGroup(properties.ABGroup);
+        return properties;
+    }
+
     private WebRequest Do(string action, params ReadOnlySpan<KeyValuePair<string, string>> details) =>
         WebRequest.Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", action), .. details]);
 
     private void OnReply(string text)
     {
-        _serverProperties = new ServerProperties(text, nameof(WebService));
+        _serverProperties = Read(text);
         _device.User.SetHaldenServerIds(
             long.TryParse(Properties.GetValueOrDefault("userId"), CultureInfo.InvariantCulture, out var userId) ? userId : -1,
             Properties.GetValueOrDefault(UserKeyLine, ""));

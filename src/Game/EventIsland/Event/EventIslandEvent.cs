@@ -146,6 +146,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
         if (_town == null)
             return;
+        CountMinutes();
         _town.Release();
         _town = null;
         _analytics.Ended(_cashAtTheEnd);

@@ -10,6 +10,7 @@ namespace Harborside.Game.EventIsland;
 internal sealed class EventIslandTown
 {
     private const string ExpansionCostManagerKey = "ExpansionCostManager";
+    private const string VideoAdsManagerKey = "VideoAdsManager";
     private const string CraneManagerKey = "CraneManager";
     private const string BuildingWarehouseKey = "BuildingWarehouse";
     private const string IslandKey = "Island";
@@ -38,12 +39,18 @@ internal sealed class EventIslandTown
     // Everything that happens on the island ends with it.
     private readonly RoutineRunner _routineRunner = new("EventIsland");
     private readonly ExpansionCostManager _expansionCostManager;
+    private readonly BaseVideoAdsManager _videoAdsManager;
 
     public EventIslandTown(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Core.Game game)
     {
         var properties = liveOpsEvent.Properties!;
         var buildings = properties.BuildingPropertiesList;
         _expansionCostManager = new ExpansionCostManager(storage.GetStorageDict(ExpansionCostManagerKey), properties.ExpansionCostProperties);
+        _videoAdsManager = new BaseVideoAdsManager(
+            new AdPlacement(
+                storage.GetStorageDict(VideoAdsManagerKey), properties.VideoAdsProperties, game.Ads.AdProviderPool, _routineRunner,
+                game.GameStats),
+            game.PopupManager);
         CraneManager = new EventIslandCraneManager(
             storage.GetStorageDict(CraneManagerKey), game.Balance, game.Timing, game.PopupManager, properties.ExtraCraneCost);
         WarehouseManager = new EventIslandBuildingWarehouseManager(
@@ -60,6 +67,7 @@ internal sealed class EventIslandTown
                 GameStats = null,
                 AccessoryIndexRegistrar = AccessoryIndexRegistrar,
                 CraneManager = CraneManager,
+                VideoAdsManager = _videoAdsManager,
                 BuildingWarehouse = WarehouseManager,
                 CutTimeInHalfProperties = properties.CutTimeInHalfProperties,
                 BuildingPropertiesList = buildings.WithMainIslands,
@@ -85,6 +93,7 @@ internal sealed class EventIslandTown
     public static void Save(StorageDictionary storage, EventIslandTown? town)
     {
         storage.SetOrRemove(ExpansionCostManagerKey, town?._expansionCostManager);
+        storage.SetOrRemove(VideoAdsManagerKey, town?._videoAdsManager);
         storage.SetOrRemove(CraneManagerKey, town?.CraneManager);
         storage.SetOrRemove(BuildingWarehouseKey, town?.WarehouseManager);
         storage.SetOrRemove(IslandKey, town?.Island);

@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -21,12 +22,14 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
         StartCurrencies = group.GetProperty<Currencies>("startCurrencies");
         StartBuildings = group.GetBuildingPropertiesAmountList<EventIslandBuildingProperties>(BuildingPropertiesList, "startBuildings");
         HelpPanelRewardBuilding = group.GetBuildingProperties(mainIslands, "helpPanelRewardBuilding");
+        AllowedExpansionSaleDiscountType = group.GetProperty<ExpansionSaleEvent.DiscountType>("allowedExpansionSaleDiscountType");
         NotificationHoursBeforeEvent = group.GetProperty<int>("notificationHoursBeforeEvent");
         Notification1HoursBeforeEventEnd = group.GetProperty<int>("notification1HoursBeforeEventEnd");
         Notification2HoursBeforeEventEnd = group.GetProperty<int>("notification2HoursBeforeEventEnd");
         ExpansionCostProperties = new ExpansionCostProperties(root.GetPropertyDictionary("expansionCost"), MultiplierProperties.CreateEmpty());
         CutTimeInHalfProperties = new EventIslandCutTimeInHalfProperties(root.GetPropertyDictionary("cutTimeInHalf"));
         ExtraCraneCost = root.GetPropertyDictionary("craneManager").GetOptionalProperty("extraCraneCost", Currency.Invalid);
+        VideoAdsProperties = new VideoAdsProperties(root.GetPropertyDictionary("eventIslandVideoAds"));
     }
 
     private enum EventIslandType
@@ -49,6 +52,9 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
     /// <summary>What one plays for.</summary>
     public BuildingProperties HelpPanelRewardBuilding { get; }
 
+    /// <summary>Which prices of land a sale may lower here.</summary>
+    public ExpansionSaleEvent.DiscountType AllowedExpansionSaleDiscountType { get; }
+
     public int NotificationHoursBeforeEvent { get; }
 
     public int Notification1HoursBeforeEventEnd { get; }
@@ -61,6 +67,9 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
 
     /// <summary>The invalid currency when no more cranes can be hired.</summary>
     public Currency ExtraCraneCost { get; }
+
+    /// <summary>How often a film may shorten a wait here.</summary>
+    public VideoAdsProperties VideoAdsProperties { get; }
 
     // An event without an island would never let go of its schedule.
     private static IslandSetup ReadIslandSetup(EventIslandType type) =>

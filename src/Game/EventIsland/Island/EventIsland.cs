@@ -24,7 +24,8 @@ public sealed class EventIsland : TownIsland, INotificationProvider
         IslandState = new IslandState(storage.GetStorageDict(IslandStateKey), $"{IslandId}");
         if (isNew)
             IslandState.AddHappiness(baseHappiness);
-        ExpansionManager = new EventIslandExpansionManager(storage.GetStorageDict(ExpansionsKey), IslandSetup, LandDependencies);
+        ExpansionManager = new EventIslandExpansionManager(
+            storage.GetStorageDict(ExpansionsKey), IslandSetup, LandDependencies, liveOpsEvent.Properties.AllowedExpansionSaleDiscountType);
         LoadGrid(storage);
         Settle(baseHappiness);
         _notifications.RegisterNotificationProvider(this);

@@ -1,17 +1,23 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
 /// <summary>The land of an event's island.</summary>
-public sealed class EventIslandExpansionManager(StorageDictionary storage, IslandSetup islandSetup, ExpansionBlockDependencies dependencies)
+/// <param name="allowedSale">Which prices of it a sale of land may lower.</param>
+public sealed class EventIslandExpansionManager(
+    StorageDictionary storage, IslandSetup islandSetup, ExpansionBlockDependencies dependencies, ExpansionSaleEvent.DiscountType allowedSale)
     : ExpansionManagerBase<EventIslandExpansionBlock>(
-        storage, islandSetup, dependencies, (node, expansion) => new EventIslandExpansionBlock(node, expansion, dependencies));
+        storage, islandSetup, dependencies, (node, expansion) => new EventIslandExpansionBlock(node, expansion, dependencies, allowedSale));
 
 /// <summary>A block of it. Its chest can be seen from the beginning.</summary>
-public sealed class EventIslandExpansionBlock(StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies)
+public sealed class EventIslandExpansionBlock(
+    StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies, ExpansionSaleEvent.DiscountType allowedSale)
     : ExpansionBlockBase(storage, setup, dependencies)
 {
     protected override CurrenciesSpentReason CurrenciesSpentReason => CurrenciesSpentReason.EventIsland_Expansion;
+
+    protected override IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => events.FindExpansionSale(price, allowedSale);
 }

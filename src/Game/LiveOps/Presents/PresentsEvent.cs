@@ -126,17 +126,17 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     {
         // The end may have been moved after it had passed.
         _game.PopupManager.PopupClosedEvent -= OnPopupClosed;
-        _game.Balance.CurrenciesEarnedEvent -= OnCurrenciesEarned;
-        _game.Balance.CurrenciesEarnedEvent += OnCurrenciesEarned;
         _game.CurrencyConversionManager.AddCurrencyConversions(Properties.AllCurrencyConversionProperties);
-        UpdateProgress();
+        FollowTickets();
         CheckIfFinished();
     }
 
     protected override void EnterExpiredState()
     {
         _game.CurrencyConversionManager.RemoveCurrencyConversions(Properties.AllCurrencyConversionProperties);
-        UpdateProgress();
+
+        // What was being unwrapped when the time ran out still counts.
+        FollowTickets();
         if (!HasPendingLastChanceRewards)
             return;
         _game.PopupManager.PopupClosedEvent += OnPopupClosed;
@@ -155,6 +155,13 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
             OpenEventPopup();
         else
             End();
+    }
+
+    private void FollowTickets()
+    {
+        _game.Balance.CurrenciesEarnedEvent -= OnCurrenciesEarned;
+        _game.Balance.CurrenciesEarnedEvent += OnCurrenciesEarned;
+        UpdateProgress();
     }
 
     private void OnCurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason)

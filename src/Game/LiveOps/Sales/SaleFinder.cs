@@ -25,10 +25,13 @@ public static class SaleFinder
             : null;
 
     /// <param name="price">Cash and gold can be on sale apart from each other.</param>
-    public static IDiscountEvent? FindExpansionSale(this LiveOpsEventQueryManager events, Currency price)
+    /// <param name="allowed">Which prices of the island a sale may lower.</param>
+    public static IDiscountEvent? FindExpansionSale(
+        this LiveOpsEventQueryManager events, Currency price, ExpansionSaleEvent.DiscountType allowed = ExpansionSaleEvent.DiscountType.CashAndGold)
     {
         var type = price.IsMatchingName(CurrencyType.Gold) ? ExpansionSaleEvent.DiscountType.Gold : ExpansionSaleEvent.DiscountType.Cash;
-        return events.GetQuery(LiveOpsEventType.Expansion).RunningEvent is ExpansionSaleEvent sale && sale.ActiveDiscountType.HasFlag(type) ? sale : null;
+        return (allowed & type) != 0 && events.GetQuery(LiveOpsEventType.Expansion).RunningEvent is ExpansionSaleEvent sale
+            && sale.ActiveDiscountType.HasFlag(type) ? sale : null;
     }
 
     /// <inheritdoc cref="FindBuildingSale"/>

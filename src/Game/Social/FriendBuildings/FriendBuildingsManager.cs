@@ -19,6 +19,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     private readonly SocialFeaturesManager _social;
     private readonly Dictionary<string, FriendBuildingInteractions> _interactions;
     private long _collectedWhileVisiting;
+    private PopupRequest? _farewell;
 
     private FriendBuildingsManager(StorageDictionary storage, Core.Game game)
     {
@@ -81,11 +82,13 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
             _social.VisitingModule.StopVisiting();
             return;
         }
+        if (_game.PopupManager.IsPopupRequested(_farewell))
+            return;
         var reward = new VideoMultipliedReward(
             _game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting * VideoMultiplier), VideoMultiplier,
             VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
-        _game.PopupManager.RequestInActiveSequence(
-            new CollectVideoMultipliedRewardPopupRequest(reward, () => Leave(reward), PopupDismissableType.None));
+        _farewell = new CollectVideoMultipliedRewardPopupRequest(reward, () => Leave(reward), PopupDismissableType.None);
+        _game.PopupManager.RequestInActiveSequence(_farewell);
     }
 
     public void Release() => _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;

@@ -40,7 +40,6 @@ public sealed partial class FriendsModule : IStorable
     private DateTime _lastRefresh;
     private DateTime _lastSuggestionsRefresh;
     private bool _isWaitingForInviteCode;
-    private bool _wasLoggedIn;
 
     public FriendsModule(StorageDictionary storage, Core.Game game, SocialStats socialStats)
     {
@@ -174,13 +173,12 @@ public sealed partial class FriendsModule : IStorable
     private void OnAccountChanged()
     {
         _friends.Clear();
-        var isLoggedIn = _server.IsAuthenticated;
-        if (isLoggedIn)
+        _lastSuggestionsRefresh = default;
+        if (_server.IsAuthenticated)
         {
-            RefreshFriends(forceRefresh: !_wasLoggedIn);
+            RefreshFriends(forceRefresh: true);
             RefreshInviteCode();
         }
-        _wasLoggedIn = isLoggedIn;
         StateChangedEvent?.Invoke();
     }
 
@@ -202,6 +200,12 @@ public sealed partial class FriendsModule : IStorable
     {
         error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
         State = TavrinFriendsState.Ready;
+        if (error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftDoesNotExist or TavrinAPIResponseCode.GameFriendGiftRedeemed)
+        {
+            // It went bad, or was taken on another computer.
+            RefreshFriends(forceRefresh: true);
+            return;
+        }
         ILocalizedString? text = error.ErrorCode switch
         {
             TavrinAPIResponseCode.GameFriendsInviteCodeNotFound => Localization.Key("friend_id_incorrect_try_again"),

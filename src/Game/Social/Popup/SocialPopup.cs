@@ -159,8 +159,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         SignInButton.Object.IsActive = !_server.IsAuthenticated && isOpen;
         SignInNotice.Object.IsActive = !isOpen;
         SignInText.LocalizedString = Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
-        PlayerName.LocalizedString = _social.GetOwnProfileData() is { IsEmpty: false, DisplayName.Length: > 0 } profile
-            ? Localization.Literal(profile.DisplayName)
+        PlayerName.LocalizedString = _server.CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
+            ? Localization.Literal(account.DisplayName)
             : Localization.Key("social_you");
         Avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
         InboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
