@@ -70,6 +70,21 @@ public sealed class TestTime : IDisposable
         Start();
     }
 
+    /// <summary>The program is killed: what isn't on the disk by now is lost. The player starts it again.</summary>
+    public void Crash()
+    {
+        var folder = Application.DataFolder;
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
+        Application.Dispose();
+        Directory.Delete(folder, recursive: true);
+        foreach (var (file, content) in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, content);
+        }
+        Start();
+    }
+
     /// <summary>The player quits, and starts the program on another computer.</summary>
     public void MoveTo(string computer, TimeSpan later)
     {

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Saves the game at a fixed interval of real time. Pausing and quitting are saved by the model itself.</summary>
+/// <summary>Saves the game at a fixed interval of real time, and when somebody can't wait. Pausing and quitting are saved by the model itself.</summary>
 public sealed class AutoSaver : Component
 {
     private StorageController? _storageController;
@@ -34,7 +34,8 @@ public sealed class AutoSaver : Component
     {
         while (true)
         {
-            yield return new WaitRealSeconds(SaveIntervalSeconds);
+            var usualTime = new WaitRealSeconds(SaveIntervalSeconds);
+            yield return new WaitUntil(() => storageController.IsSaveWanted || !usualTime.KeepWaiting);
             yield return storageController.SaveInBackground();
         }
     }

@@ -20,6 +20,7 @@ namespace Harborside.Game.Core;
 /// </summary>
 public sealed class Game
 {
+    private readonly StorageController _storageController;
     private readonly StorageDictionary _storage;
     private readonly List<(string Key, IStorable Owner)> _stored = [];
     private readonly GameFeatures _features;
@@ -33,7 +34,7 @@ public sealed class Game
         StorageController storageController, Device.Device device, Forever forever,
         IReadOnlyList<IslandSetup> islandSetups, RoutineRunner routineRunner)
     {
-        (_storage, GameRoutineRunner) = (storageController.GameRoot, routineRunner);
+        (_storageController, _storage, GameRoutineRunner) = (storageController, storageController.GameRoot, routineRunner);
         (GameServer, RequestableAssets) = (forever.GameServer, forever.RequestableAssets);
         _features = new GameFeatures(this, _storage);
         LocalNotificationManager = new LocalNotificationManager(device.Settings);
@@ -87,6 +88,8 @@ public sealed class Game
             () => EventIslandEventManager.BuildingWarehouseManager, RoadsManager);
         ShopManager = new ShopManager(IAPStore.Catalog, LiveOpsEventQueryManager, Properties.CashIaps, Properties.GoldIaps);
 
+        RewardDistributor.PendingRewardAddedEvent += SaveSoon;
+        CraneOfferManager.OfferChangedEvent += _ => SaveSoon();
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
@@ -194,6 +197,10 @@ public sealed class Game
         StorageWarningHandler.ShowDamageNotice();
         _features.Start();
     }
+
+    /// <summary>To be called whenever the player pays for something that is drawn by lot, wins it, or unwraps it.</summary>
+    /// <inheritdoc cref="StorageController.SaveSoon"/>
+    public void SaveSoon() => _storageController.SaveSoon();
 
     public void ApplicationPaused(bool isPaused)
     {

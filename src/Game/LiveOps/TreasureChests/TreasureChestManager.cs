@@ -205,11 +205,13 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.GameStats.TreasureChestOpened(type, cost, isVideoWatched);
         var rewards = TreasureChestGenerator.GenerateTreasureChest(chest.Properties);
         _unconsumedRewards.Add(rewards);
+        _game.SaveSoon();
         ShowPopup(rewards, isInActiveSequence);
     }
 
     private void ShowPopup(TreasureChestRewards rewards, bool isInActiveSequence)
     {
+        rewards.RewardsDoubledEvent += _game.SaveSoon;
         var request = new TreasureChestPopupRequest(rewards);
         if (!isInActiveSequence)
         {

@@ -155,6 +155,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             PayOut(reward, earnSource);
             return;
         }
+        reward.VideoReward.RewardMultipliedEvent += _game.SaveSoon;
         _game.PopupManager.RequestInActiveSequence(new CollectVideoMultipliedRewardPopupRequest(
             reward.VideoReward,
             () =>
@@ -197,6 +198,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             VideoAdsManager, CurrentRewards.Rewards[index].Multiply(multiplier, RoundingMethod.Ceiling), multiplier,
             VideoSource.DoubleWheelOfFortuneReward, _game.XPLevel));
         SpinEvent?.Invoke(index);
+        _game.SaveSoon();
     }
 
     // The prize is gone before it is paid, so that no second click finds it.
@@ -212,6 +214,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier, CurrenciesEarnedReason.WheelOfFortune);
         _game.Balance.EarnCurrencies(currency * multiplier, CurrenciesEarnedReason.WheelOfFortune, flyingData);
         RewardCollectedEvent?.Invoke(reward);
+        _game.SaveSoon();
     }
 
     private bool IsForPresents => _properties.PresentsEnabled && _game.PresentsEventManager.CurrentState is GameplayEventState.Enabled;

@@ -50,6 +50,9 @@ public sealed class StorageController
     /// <summary>What the player has to hear about damaged saves.</summary>
     public DamageNotice? DamageNotice { get; set; }
 
+    /// <summary>Whether somebody can't wait for the next save at its usual time.</summary>
+    public bool IsSaveWanted { get; private set; }
+
     /// <summary>What outlives single games.</summary>
     public StorageDictionary ForeverRoot { get; }
 
@@ -90,6 +93,9 @@ public sealed class StorageController
         Migrator.CreateGameMigrator(GameRoot.InternalDictionary).Migrate();
     }
 
+    /// <summary>The player must find what has just happened also after a crash: the next frame saves it.</summary>
+    public void SaveSoon() => IsSaveWanted = true;
+
     /// <summary>Saves now: when this returns, the file is on the disk or <see cref="SaveFailedEvent"/> was raised.</summary>
     public void Save() => Finish(TrySerialize() && _storage.Save());
 
@@ -128,6 +134,7 @@ public sealed class StorageController
     // A model that fails leaves the tree half new and half old: that must reach neither the disk nor the next game.
     private bool TrySerialize()
     {
+        IsSaveWanted = false;
         _snapshot.Take(_storage.Root);
         var isComplete = TryRaise(SerializeEvent);
         if (!isComplete)

@@ -1,12 +1,11 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
 /// <summary>A building for keys, once.</summary>
-public sealed class KeyDeal(BuildingProperties buildingProperties, int accessoryIndex, Currency price, GameStats gameStats) : IStorable
+public sealed class KeyDeal(BuildingProperties buildingProperties, int accessoryIndex, Currency price, Core.Game game) : IStorable
 {
     private const string BuildingBaseKeyKey = "BuildingBaseKey";
     private const string AccessoryIndexKey = "AccessoryIndex";
@@ -24,9 +23,9 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
     public bool Purchased { get; private set; }
 
     /// <summary>Nothing when the game has no such building any more.</summary>
-    public static KeyDeal? Load(StorageDictionary storage, BuildingPropertiesList buildings, GameStats gameStats) =>
-        buildings.GetBuildingProperties(storage.Get(BuildingBaseKeyKey, "")) is { } building
-            ? new KeyDeal(building, storage.Get(AccessoryIndexKey, -1), storage.GetCurrency(PriceKey), gameStats)
+    public static KeyDeal? Load(StorageDictionary storage, Core.Game game) =>
+        game.Properties.BuildingPropertiesList.GetBuildingProperties(storage.Get(BuildingBaseKeyKey, "")) is { } building
+            ? new KeyDeal(building, storage.Get(AccessoryIndexKey, -1), storage.GetCurrency(PriceKey), game)
             {
                 Purchased = storage.Get(PurchasedKey, false),
             }
@@ -36,8 +35,9 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
     public void OnPurchased()
     {
         Purchased = true;
-        gameStats.KeydealPurchased(buildingProperties, price);
+        game.GameStats.KeydealPurchased(buildingProperties, price);
         PurchasedEvent?.Invoke();
+        game.SaveSoon();
     }
 
     public StorageDictionary Serialize()

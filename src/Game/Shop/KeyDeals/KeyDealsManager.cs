@@ -23,10 +23,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<KeyDealsProperties>());
         RefreshTime = storage.GetDateTime(RefreshTimeKey, DateTime.MinValue);
-        _keyDeals =
-        [
-            .. storage.GetModels(KeyDealsKey, node => KeyDeal.Load(node, game.Properties.BuildingPropertiesList, game.GameStats)).OfType<KeyDeal>(),
-        ];
+        _keyDeals = [.. storage.GetModels(KeyDealsKey, node => KeyDeal.Load(node, game)).OfType<KeyDeal>()];
         _refreshRoutine = new RestartableRoutine(game.GameRoutineRunner, WaitForEndOfDeal);
     }
 
@@ -94,7 +91,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     // Also the smallest price is one.
     private KeyDeal Offer(BuildingProperties building) => new(
         building, _game.AccessoryIndexRegistrar.GetRandomUnusedAccessoryIndex(building),
-        (building.GetKeyDealCost() * _properties.PriceModifierRange.PickRandom()).MaxValue(1), _game.GameStats);
+        (building.GetKeyDealCost() * _properties.PriceModifierRange.PickRandom()).MaxValue(1), _game);
 
     private IEnumerator WaitForEndOfDeal()
     {

@@ -65,6 +65,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
             CurrentDiscountPercentage -= _properties.DiscountDecrement;
             _game.GameStats.OneTimeOfferBuildingPurchased(building, price);
             EndOffer();
+            _game.SaveSoon();
         });
     }
 

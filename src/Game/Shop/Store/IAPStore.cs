@@ -52,7 +52,7 @@ public sealed class IAPStore
             return;
         _lastPurchase = AntiCheatDateTime.UtcNow;
         _undelivered.Add(product.Identifier);
-        Save();
+        Keep();
         Deliver(product.Identifier, onConsumed);
         PurchaseSucceededEvent?.Invoke(product);
     }
@@ -64,16 +64,16 @@ public sealed class IAPStore
         _productConsumers.First(consumer => consumer.CanConsumeProduct(product))?.TryConsumeProduct(product, () =>
         {
             _undelivered.Remove(identifier);
-            Save();
+            Keep();
             onConsumed?.Invoke();
             PurchaseConsumedEvent?.Invoke(product);
         });
     }
 
-    private void Save()
+    private void Keep()
     {
         Serialize();
-        _storageController.Save();
+        _storageController.SaveSoon();
     }
 
     private void Serialize()

@@ -1,0 +1,109 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.LiveOps;
+using GameSession = Harborside.Game.Core.Game;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class CrashTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private Model _model = null!;
+    private GameSession _game = null!;
+
+    public CrashTests() => Start();
+
+    private TreasureChestManager Chests => _game.Get<TreasureChestManager>();
+
+    private WheelOfFortune Wheel => _game.Get<WheelOfFortune>();
+
+    public void Dispose() => _time.Dispose();
+
+    [Fact]
+    public void Whatever_the_player_pays_for_and_unwraps_is_still_his_after_a_crash()
+    {
+        foreach (var name in new[] { CurrencyType.SilverKey, CurrencyType.Token })
+            _game.Balance.EarnCurrencies(new Currency(name, 99), CurrenciesEarnedReason.UnitTest);
+
+        Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
+        Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
+        Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
+        Keep(Wheel.NormalSpin);
+        Keep(() => Wheel.CollectReward(earnSource: null));
+        Keep(() => _game.IAPStore.Purchase(_game.ShopManager.GoldBundles[0].ActiveProduct));
+        Keep(() => Take<ReceiveRewardPopupRequest>(request =>
+        {
+            _game.RewardDistributor.AddPendingReward(request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason);
+            request.OnCollect!(request.Reward);
+        }));
+        Keep(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
+        Keep(() =>
+        {
+            var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
+            Assert.True(offer.CanDealBeOffered(20));
+            _game.Balance.EarnCurrencies(offer.DiscountedPrice, CurrenciesEarnedReason.UnitTest);
+            offer.Purchase();
+        });
+    }
+
+    /// <summary>Lets something happen. A moment later the program is killed, and everything must be as it was.</summary>
+    private void Keep(Action payout)
+    {
+        var before = Describe();
+        payout();
+        var after = Describe();
+        Assert.NotEqual(before, after);
+        Assert.True(_model.StorageController.IsSaveWanted);
+        var isSaved = false;
+        _model.StorageController.SerializedEvent += () => isSaved = true;
+        _time.Await(() => isSaved);
+        _time.Crash();
+        Start();
+        Assert.Equal(after, Describe());
+    }
+
+    private T Find<T>()
+        where T : PopupRequest =>
+        Assert.IsType<T>(_game.PopupManager.TopPopupRequest);
+
+    private void Take<T>(Action<T> take)
+        where T : PopupRequest
+    {
+        var request = Find<T>();
+        take(request);
+        _game.PopupManager.ClosePopup(request);
+    }
+
+    /// <summary>What the player has, and what still waits for him.</summary>
+    private string Describe() => string.Join(
+        "\n",
+        [
+            .. new[] { "Cash", "Gold", "XP", "SilverKey", "GoldKey", "DiamondKey", "Token" }.Select(name => $"{name} {_game.Balance.GetValue(name)}"),
+            .. _game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name),
+            .. _game.Get<KeyDealsManager>().KeyDeals.Select(deal => $"{deal.BuildingProperties.BaseKey} {deal.Purchased}"),
+            .. _game.PopupManager.OpenedPopupRequests.Select(request => $"{request switch
+            {
+                TreasureChestPopupRequest chest => chest.Rewards.Reward.Currencies,
+                ReceiveRewardPopupRequest gift => gift.Reward.Currencies,
+                _ => request,
+            }}"),
+            $"wheel {Wheel.PendingReward?.VideoReward.Currency}",
+        ]);
+
+    private void Start()
+    {
+        _model = new Model();
+        _game = _model.StartGame();
+        _time.Root.Add(new AutoSaver()).Initialize(_model.StorageController);
+
+        // Gifts come first.
+        while (_game.PopupManager.TopPopupRequest is { } gift and not TreasureChestPopupRequest
+            and not ReceiveRewardPopupRequest { CurrenciesEarnedReason: CurrenciesEarnedReason.IAP })
+        {
+            _game.PopupManager.ClosePopup(gift);
+        }
+    }
+}
