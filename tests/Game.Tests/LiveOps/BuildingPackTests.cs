@@ -18,7 +18,7 @@ public sealed class BuildingPackTests
         var groups = manager.AvailableBuildingPacks.Select(pack => pack.Group).ToList();
         Assert.Equal(1, groups.Zip(groups.Skip(1)).Count(pair => pair.First != pair.Second));
 
-        Season.Start(stage, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => manager.FirstSale != null);
         var pack = manager.AvailableBuildingPacks[0];
         Assert.Equal((BuildingPackType.PirateParkPack, 0.25m), (pack.BuildingPackType, pack.SalePercentage));

@@ -41,7 +41,7 @@ public sealed class EventPictureTests
     public void The_stairs_of_parcels_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
-        Season.Start(stage, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.PresentsEventManager;
         Season.Await(stage, manager);
         stage.Game.Balance.EarnCurrencies(

@@ -1,6 +1,8 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -11,7 +13,7 @@ public sealed class PresentsEventTests
     public void Who_has_not_climbed_all_stairs_gets_a_last_chance_for_gold()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         var (game, manager) = (stage.Game, stage.Game.PresentsEventManager);
         Season.Await(stage, manager);
         var current = manager.CurrentEvent!;
@@ -34,5 +36,25 @@ public sealed class PresentsEventTests
         current.CollectLastChanceReward();
         Assert.Equal([20L, 50, 90], current.Milestones.Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone));
         Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
+    }
+
+    [Fact]
+    public void Slips_that_come_after_the_time_is_over_still_count_when_the_game_was_closed()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        TestTutorials.SkipBeginning(model.StartGame());
+        Season.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        time.Frames(2);
+        model.Game!.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 15), CurrenciesEarnedReason.UnitTest);
+        model.StorageController.Save();
+
+        time.Restart(TimeSpan.FromDays(2));
+        var game = new Model().StartGame();
+        time.Frames(2);
+        var current = game.PresentsEventManager.CurrentEvent!;
+        Assert.Equal(20, current.LastChanceMilestone!.Milestone);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
+        Assert.True(current.Milestones[0].CanCollect);
     }
 }

@@ -11,12 +11,12 @@ internal static class Season
 {
     /// <param name="day">One on which it runs.</param>
     /// <param name="days">For how long it goes on.</param>
-    public static void Start(PopupStage stage, string type, DateTime day, double days = 5)
+    public static void Start(Game.Core.Game game, string type, DateTime day, double days = 5)
     {
         var record = EventCalendar.GetEvents(day).OfType<JsonObject>().First(record => (string)record["event_type"]! == type);
         var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, (long)now - 1, (long)(now + (days * 86400)));
-        stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
+        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 
     /// <summary>Waits for the pack of the event.</summary>

@@ -92,7 +92,7 @@ public sealed partial class FriendsModule
 
     private void SendWaitingGift()
     {
-        if (State is TavrinFriendsState.Ready && _giftsToSend.TryDequeue(out var send))
+        while (State is TavrinFriendsState.Ready && _giftsToSend.TryDequeue(out var send))
             send();
     }
 
