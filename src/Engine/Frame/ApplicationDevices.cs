@@ -24,7 +24,7 @@ public sealed partial class Application
     {
         Window = new Window(options, Screen, Input);
         if (!options.IsOffscreen)
-            Desktop = new SystemDesktop(Window);
+            Desktop = new SystemDesktop(Window, options.Icon);
     }
 
     /// <summary>Plays frame after frame until the game has quit.</summary>

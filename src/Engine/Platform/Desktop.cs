@@ -35,6 +35,11 @@ public class Desktop
     /// <param name="onClicked">Called on another thread.</param>
     public virtual void Notify(string title, string text, Action onClicked) => Notified?.Invoke(text, onClicked);
 
+    /// <summary>The player is back, and needs no notifications any more.</summary>
+    public virtual void CloseNotifications()
+    {
+    }
+
     /// <summary>Puts a picture on the clipboard.</summary>
     public virtual void CopyPicture(byte[] png) => CopiedPicture = png;
 

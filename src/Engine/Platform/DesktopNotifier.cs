@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using SkiaSharp;
 using Tmds.DBus.Protocol;
 
 namespace Harborside.Engine;
@@ -9,20 +10,35 @@ internal sealed class DesktopNotifier : IDisposable
     private const string Service = "org.freedesktop.Notifications";
     private const string Path = "/org/freedesktop/Notifications";
 
+    private const int PictureSize = 96;
+
     // Its name is never shown: a click anywhere means it.
     private static readonly string[] DefaultAction = ["default", "Harborside"];
 
     private readonly DBusConnection _connection;
+    private readonly Dictionary<string, VariantValue> _hints = [];
     private readonly ConcurrentDictionary<uint, Action> _clicked = [];
 
-    private DesktopNotifier(DBusConnection connection) => _connection = connection;
+    private DesktopNotifier(DBusConnection connection, byte[]? icon)
+    {
+        _connection = connection;
+        using var original = icon == null ? null : SKBitmap.Decode(icon);
+        using var picture = original?.Resize(
+            new SKImageInfo(PictureSize, PictureSize, SKColorType.Rgba8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        if (picture != null)
+        {
+            _hints["image-data"] = VariantValue.Struct(
+                picture.Width, picture.Height, picture.RowBytes, true, 8, 4, VariantValue.Array(picture.Bytes));
+        }
+    }
 
     /// <param name="address">The session's bus.</param>
-    public static async Task<DesktopNotifier> Connect(string address)
+    /// <param name="icon">A picture file that stands beside every text.</param>
+    public static async Task<DesktopNotifier> Connect(string address, byte[]? icon)
     {
         var connection = new DBusConnection(address);
         await connection.ConnectAsync().ConfigureAwait(false);
-        var notifier = new DesktopNotifier(connection);
+        var notifier = new DesktopNotifier(connection, icon);
         await connection.WatchSignalAsync(
             Service, Path, Service, "ActionInvoked", static (message, _) => message.GetBodyReader().ReadUInt32(), notifier.OnClicked,
             ObserverFlags.None, emitOnCapturedContext: false).ConfigureAwait(false);
@@ -36,6 +52,20 @@ internal sealed class DesktopNotifier : IDisposable
         _clicked[id] = onClicked;
     }
 
+    /// <summary>Takes back what nobody has clicked on.</summary>
+    public void CloseAll()
+    {
+        foreach (var id in _clicked.Keys)
+        {
+            if (!_clicked.TryRemove(id, out _))
+                continue;
+            using var writer = _connection.GetMessageWriter();
+            writer.WriteMethodCallHeader(Service, Path, Service, "CloseNotification", "u", MessageFlags.NoReplyExpected);
+            writer.WriteUInt32(id);
+            _connection.TrySendMessage(writer.CreateMessage());
+        }
+    }
+
     public void Dispose() => _connection.Dispose();
 
     private MessageBuffer Write(string title, string text)
@@ -44,12 +74,11 @@ internal sealed class DesktopNotifier : IDisposable
         writer.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
         writer.WriteString("Harborside");
         writer.WriteUInt32(0);
-        writer.WriteString("harborside");
+        writer.WriteString("");
         writer.WriteString(title);
         writer.WriteString(text);
         writer.WriteArray(DefaultAction);
-        var hints = writer.WriteDictionaryStart();
-        writer.WriteDictionaryEnd(hints);
+        writer.WriteDictionary(_hints);
         writer.WriteInt32(-1);
         return writer.CreateMessage();
     }

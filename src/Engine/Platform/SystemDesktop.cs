@@ -7,7 +7,8 @@ using static SDL.SDL3;
 namespace Harborside.Engine;
 
 /// <summary>The real desktop, for a game with a window.</summary>
-public sealed class SystemDesktop(Window window) : Desktop
+/// <param name="icon">A picture file: the window's icon, which also stands on notifications.</param>
+public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
 {
     private static unsafe void* _copy;
     private static nuint _copyLength;
@@ -36,6 +37,8 @@ public sealed class SystemDesktop(Window window) : Desktop
         }));
     }
 
+    public override void CloseNotifications() => _notifier?.CloseAll();
+
     // Where the desktop has no notifications, the window asks for attention.
     private async Task Show(string title, string text, Action onClicked)
     {
@@ -43,7 +46,7 @@ public sealed class SystemDesktop(Window window) : Desktop
         {
             if (OperatingSystem.IsLinux() && DBusAddress.Session is { } bus)
             {
-                _notifier ??= await DesktopNotifier.Connect(bus).ConfigureAwait(false);
+                _notifier ??= await DesktopNotifier.Connect(bus, icon).ConfigureAwait(false);
                 await _notifier.Notify(title, text, onClicked).ConfigureAwait(false);
                 return;
             }

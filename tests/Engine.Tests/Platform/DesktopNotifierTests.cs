@@ -20,13 +20,18 @@ public sealed class DesktopNotifierTests
             desktop.AddMethodHandler(shown);
             await desktop.RequestNameAsync("org.freedesktop.Notifications", RequestNameOptions.None);
 
-            using var notifier = await DesktopNotifier.Connect(address);
+            using var notifier = await DesktopNotifier.Connect(address, Texture.FromPixels(1, 1, [uint.MaxValue]).ToPng());
             var clicked = new TaskCompletionSource();
             await notifier.Notify("Harborside", "The Chair has saved your place.", clicked.SetResult);
             Assert.Equal(["Harborside", "The Chair has saved your place."], shown.Texts);
+            Assert.Equal(96 * 96 * 4, shown.PictureBytes);
 
             Click(desktop);
             await clicked.Task.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+
+            await notifier.Notify("Harborside", "There is tea.", () => { });
+            notifier.CloseAll();
+            Assert.Equal(7u, await shown.Closed.Task.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
         }
         finally
         {
@@ -47,6 +52,10 @@ public sealed class DesktopNotifierTests
     {
         public List<string> Texts { get; } = [];
 
+        public int PictureBytes { get; private set; }
+
+        public TaskCompletionSource<uint> Closed { get; } = new();
+
         public string Path => "/org/freedesktop/Notifications";
 
         public bool HandlesChildPaths => false;
@@ -54,11 +63,18 @@ public sealed class DesktopNotifierTests
         public ValueTask HandleMethodAsync(MethodContext context)
         {
             var reader = context.Request.GetBodyReader();
+            if (context.Request.MemberAsString == "CloseNotification")
+            {
+                Closed.SetResult(reader.ReadUInt32());
+                return default;
+            }
             reader.ReadString();
             reader.ReadUInt32();
             reader.ReadString();
             Texts.Add(reader.ReadString());
             Texts.Add(reader.ReadString());
+            reader.ReadArrayOfString();
+            PictureBytes = reader.ReadDictionaryOfStringToVariantValue()["image-data"].GetItem(6).Count;
             using var writer = context.CreateReplyWriter("u");
             writer.WriteUInt32(7);
             context.Reply(writer.CreateMessage());

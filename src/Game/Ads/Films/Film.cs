@@ -20,11 +20,22 @@ internal readonly record struct FilmView(float X, float Y, float Zoom)
 /// <param name="Depth">1 for what is on the map, more for what stands near.</param>
 internal sealed record FilmLayer(string Picture, float X, float Y, float Scale = 1, float Depth = 1)
 {
-    /// <summary>How far it travels in the whole film.</summary>
+    /// <summary>How far it travels in its time.</summary>
     public Vector2 Way { get; init; }
+
+    /// <summary>After how many seconds it begins again, as a flake does; 0 for what takes the whole film.</summary>
+    public float Cycle { get; init; }
+
+    /// <summary>How much of its time is over when the film begins, from 0 to 1.</summary>
+    public float Phase { get; init; }
 
     /// <summary>How much larger it is at the end.</summary>
     public float Growth { get; init; } = 1;
+
+    /// <summary>Half as high as wide, like all that lies on the water.</summary>
+    public bool IsFlat { get; init; }
+
+    public Colour Colour { get; init; } = Colour.White;
 
     /// <summary>How far it rocks, in degrees, as things on the water do.</summary>
     public float Rocking { get; init; }
@@ -32,6 +43,6 @@ internal sealed record FilmLayer(string Picture, float X, float Y, float Scale =
     /// <summary>How high it rises and falls.</summary>
     public float Swell { get; init; }
 
-    /// <summary>From clear at one end of the film to this at the other: steam fades, clouds part.</summary>
+    /// <summary>How clear it is in the beginning and in the end: steam fades, clouds part.</summary>
     public (float From, float To) Alpha { get; init; } = (1, 1);
 }

@@ -11,7 +11,9 @@ public sealed class FilmScreen : Component
 
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f);
 
-    private readonly List<(FilmLayer Layer, UIRect Place, Image Image)> _layers = [];
+    private const float FramesASecond = 12;
+
+    private readonly List<(FilmLayer Layer, IReadOnlyList<Sprite> Frames, UIRect Place, Image Image)> _layers = [];
     private Film? _film;
     private UIRect _map = null!;
     private double _start;
@@ -24,8 +26,8 @@ public sealed class FilmScreen : Component
 
     /// <summary>The pictures that must be there before it begins.</summary>
     internal static WaitForPictures GetPictures(Film film) => new(
-        [.. film.Layers.Select(layer => layer.Picture).Concat(Islands.Select(island => island.Picture)).Append("map-sea")
-            .Select(name => Resources.Pictures[name])]);
+        [.. film.Layers.Select(layer => layer.Picture).Concat(Islands.Select(island => island.Picture)).Append("map-sea").Distinct()
+            .SelectMany(Resources.Pictures.GetFrames)]);
 
     public static FilmScreen Create()
     {
@@ -48,7 +50,7 @@ public sealed class FilmScreen : Component
         foreach (var layer in film.Layers)
         {
             var image = AddPicture(layer.Depth == 1 ? _map.Object : Object, layer.Picture);
-            _layers.Add((layer, image.Object.Rect, image));
+            _layers.Add((layer, Resources.Pictures.GetFrames(layer.Picture), image.Object.Rect, image));
         }
         (_film, _start) = (film, Application.Current.Clock.RealTime);
         Move();
@@ -56,7 +58,7 @@ public sealed class FilmScreen : Component
 
     public void Clear()
     {
-        foreach (var (_, place, _) in _layers)
+        foreach (var (_, _, place, _) in _layers)
             place.Object.Destroy();
         _layers.Clear();
         _film = null;
@@ -76,15 +78,18 @@ public sealed class FilmScreen : Component
             (new Vector2(camera.Zoom), Vector2.Clamp(new Vector2(-camera.X, -camera.Y), -most, most) * camera.Zoom);
         for (var index = 0; index < _layers.Count; index++)
         {
-            var (layer, place, image) = _layers[index];
-            var swing = MathF.Sin((time * 1.6f) + index);
+            var (layer, frames, place, image) = _layers[index];
+            var swing = MathF.Sin((time * 1.6f) + layer.X);
+            var done = layer.Cycle == 0 ? way : ((time / layer.Cycle) + layer.Phase) % 1;
             // What stands near isn't on the map: it only gives way a little.
             var near = layer.Depth - 1;
             var (zoom, shift) = (1 + ((camera.Zoom - _film.From.Zoom) * near), new Vector2(_film.From.X - camera.X, _film.From.Y - camera.Y) * near);
-            place.AnchoredPosition = (new Vector2(layer.X, layer.Y + (swing * layer.Swell)) + (layer.Way * way) + shift) * zoom;
-            place.Scale = new Vector2(layer.Scale * zoom * float.Lerp(1, layer.Growth, way));
+            place.AnchoredPosition = (new Vector2(layer.X, layer.Y + (swing * layer.Swell)) + (layer.Way * done) + shift) * zoom;
+            place.Scale = new Vector2(1, layer.IsFlat ? 0.5f : 1) * (layer.Scale * zoom * float.Lerp(1, layer.Growth, done));
             place.Rotation = swing * layer.Rocking;
-            image.Colour = Colour.White.WithAlpha(float.Lerp(layer.Alpha.From, layer.Alpha.To, way));
+            image.Colour = layer.Colour.WithAlpha(float.Lerp(layer.Alpha.From, layer.Alpha.To, done));
+            if (frames.Count > 1)
+                image.Sprite = frames[(int)(time * FramesASecond) % frames.Count];
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Device;
@@ -39,6 +40,8 @@ public sealed class LocalNotificationManager(Settings? settings = null)
     public void ApplicationPaused(bool isPaused)
     {
         _away.Cancel();
+        if (!isPaused)
+            Application.Current.Desktop.CloseNotifications();
         if (!isPaused || settings is not { NotificationsEnabled: true } || PermissionStatus != NotificationPermissionStatus.Allowed)
             return;
         _away = new CancellationTokenSource();
@@ -64,12 +67,19 @@ public sealed class LocalNotificationManager(Settings? settings = null)
             application.Desktop.Notify(title, text, () =>
             {
                 if (notification.OnClicked is { } show)
-                    application.Post(show);
+                    application.Post(() => application.StartRoutine(ShowWhenAwake(show)));
             });
         }
         catch (OperationCanceledException)
         {
             // The player is back and sees for himself.
         }
+    }
+
+    // The game first catches up with the time that it missed.
+    private static IEnumerator ShowWhenAwake(Action show)
+    {
+        yield return null;
+        show();
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -60,14 +61,23 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
     protected override void OnPopupOpen(PhotoModePopupRequest request)
     {
         _input.RequestDisableInput(NoTaps);
+        ToggleSigns(areShown: false);
         Folder.Object.IsActive = false;
     }
 
     protected override void OnPopupClose(bool instant)
     {
         _input.RequestEnableInput(NoTaps);
+        ToggleSigns(areShown: true);
         Print.Sprite = null;
         base.OnPopupClose(instant);
+    }
+
+    // Numbers tell how far the work is. A picture tells how beautiful it is.
+    private static void ToggleSigns(bool areShown)
+    {
+        foreach (var sign in Application.Current.Scenes.FindAll<UpgradeSign>())
+            sign.SpriteRenderer.Object.IsActive = areShown;
     }
 
     private void OnShutterClicked()

@@ -116,9 +116,10 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         yield return Remind(secondsUntilExpiry - ReminderSeconds, "temporary_constructor_notification_x_expires_soon");
         yield return Remind(ReminderSeconds, "temporary_special_reward_notification_unused_x");
 
-        static NotificationData Remind(int seconds, string key) => new(
+        NotificationData Remind(int seconds, string key) => new(
             NotificationId.UseTemporaryCrane, NotificationChannelId.General, seconds,
-            Localization.Format(Localization.Key(key), Localization.Key("builder")));
+            Localization.Format(Localization.Key(key), Localization.Key("builder")),
+            () => _popupManager.RequestSinglePopup(new ShopPopupRequest()));
     }
 
     public StorageDictionary Serialize()

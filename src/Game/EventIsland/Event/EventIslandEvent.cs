@@ -45,6 +45,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
         liveOpsEvent.IsFound = _hasOpenedIsland;
         liveOpsEvent.AnnouncedEvent += TryShowHelpPopup;
+        liveOpsEvent.ReminderFollowedEvent += OpenEventIsland;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
             CreateIsland();

@@ -66,8 +66,8 @@ public sealed class EventIslandLiveOpsEvent
             CreateNotification((time - now).TotalSeconds, Localization.Format(text, [assets.Title, .. hours]), emoji);
     }
 
-    internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
-        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
+    internal NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
+        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji), FollowReminder);
 
     protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {

@@ -122,7 +122,7 @@ public sealed class AdventCalendarEvent
             yield return Notify(TimeSpan.FromMinutes(30), assets.ForgotCollectNotificationKey);
 
         NotificationData Notify(TimeSpan delay, ILocalizedString text) => new(
-            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title));
+            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title), OpenEventPopup);
     }
 
     public override void Release()

@@ -47,6 +47,9 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
     /// <summary>The pack has come, or has come in another language.</summary>
     public event Action? AssetsLoadedEvent;
 
+    /// <summary>The player followed a reminder of it.</summary>
+    public event Action? ReminderFollowedEvent;
+
     /// <summary>Absent when the event's lines can't be used.</summary>
     public TProperties? Properties { get; }
 
@@ -70,6 +73,8 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
         UnblockEnding();
         ForceExpireEvent();
     }
+
+    public void FollowReminder() => ReminderFollowedEvent?.Invoke();
 
     /// <summary>Reports it once a day.</summary>
     public void TrackEventPopupShown()

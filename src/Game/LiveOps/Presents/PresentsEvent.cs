@@ -36,6 +36,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 .OrderBy(milestone => milestone.Tickets)
                 .Select(milestone => new RewardTrackMilestone(milestone.Tickets, milestone.Reward, game.RewardDistributor)));
         }
+        liveOpsEvent.ReminderFollowedEvent += OpenEventPopup;
         foreach (var milestone in _milestones)
         {
             milestone.AchievedEvent += OnMilestoneAchieved;

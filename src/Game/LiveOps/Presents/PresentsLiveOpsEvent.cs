@@ -44,7 +44,7 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
 
         NotificationData Notify(TimeSpan delay, ILocalizedString text, TimeSpan duration) => new(
             NotificationId.PresentsEvent, NotificationChannelId.Events, (int)delay.TotalSeconds,
-            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title));
+            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title), FollowReminder);
     }
 
     public override void Release()

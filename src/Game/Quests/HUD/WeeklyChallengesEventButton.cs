@@ -9,13 +9,12 @@ namespace Harborside.Game.Quests;
 public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChallengesEvent>, IHUDPart
 {
     private readonly WeeklyChallengesEventManager _manager;
-    private readonly PopupManager _popupManager;
 
     private WeeklyChallengesEventButton(GameStage stage, WeeklyChallengesEventManager manager)
         : base(
             stage, manager, "stopwatch",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.WeeklyChallengesEvent, HUDRegionType.WeeklyChallengesEventButton)) =>
-        (_manager, _popupManager) = (manager, stage.Game.PopupManager);
+        _manager = manager;
 
     public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.WeeklyChallengesEventButton);
 
@@ -24,11 +23,7 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
     public static Component Create(GameStage stage) =>
         new WeeklyChallengesEventButton(stage, stage.Game.Get<WeeklyChallengesEventManager>()).Finish();
 
-    protected override void Open(WeeklyChallengesEvent current)
-    {
-        if (current.CurrentState is GameplayEventState.Enabled)
-            _popupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
-    }
+    protected override void Open(WeeklyChallengesEvent current) => _manager.OpenEventPopup();
 
     protected override void Subscribe(WeeklyChallengesEvent current) => current.RequiresAttentionChangedEvent += OnRequiresAttentionChanged;
 

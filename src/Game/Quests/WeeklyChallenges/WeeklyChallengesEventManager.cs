@@ -2,6 +2,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
@@ -10,6 +11,8 @@ namespace Harborside.Game.Quests;
 public sealed class WeeklyChallengesEventManager
     : GameplayEventManager<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent>, IGameFeature<WeeklyChallengesEventManager>, INotificationProvider
 {
+    private readonly PopupManager _popupManager;
+
     private WeeklyChallengesEventManager(StorageDictionary storage, Core.Game game)
         : base(
             storage,
@@ -17,12 +20,21 @@ public sealed class WeeklyChallengesEventManager
             LiveOpsEventType.WeeklyChallenges,
             liveOpsEvent => new WeeklyChallengesEvent(new StorageDictionary(), liveOpsEvent, game),
             (node, liveOpsEvent) =>
-                WeeklyChallengesEvent.ValidateLiveOpsEvent(node, liveOpsEvent) ? new WeeklyChallengesEvent(node, liveOpsEvent!, game) : null) =>
+                WeeklyChallengesEvent.ValidateLiveOpsEvent(node, liveOpsEvent) ? new WeeklyChallengesEvent(node, liveOpsEvent!, game) : null)
+    {
+        _popupManager = game.PopupManager;
         game.LocalNotificationManager.RegisterNotificationProvider(this);
+    }
 
     public static string StorageKey => "WeeklyChallengesEventManager";
 
     public static WeeklyChallengesEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OpenEventPopup()
+    {
+        if (CurrentEvent is { CurrentState: GameplayEventState.Enabled } current)
+            _popupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
+    }
 
     public IEnumerable<NotificationData> GetNotifications()
     {
@@ -42,7 +54,7 @@ public sealed class WeeklyChallengesEventManager
         ILocalizedString Name(string key) => Localization.Format(Localization.Key(key), title);
     }
 
-    private static IEnumerable<NotificationData> Notify(TimeSpan delay, ILocalizedString text) => delay <= TimeSpan.Zero
+    private IEnumerable<NotificationData> Notify(TimeSpan delay, ILocalizedString text) => delay <= TimeSpan.Zero
         ? []
-        : [new(NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text)];
+        : [new(NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text, OpenEventPopup)];
 }

@@ -46,6 +46,9 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     /// <summary>Hands over the old front corner.</summary>
     public event Action<IBuilding, GridIndex, IslandId>? BuildingMovedEvent;
 
+    /// <summary>Something calls the player here.</summary>
+    public event Action<BaseIsland>? OpenIntentEvent;
+
     /// <summary>Somebody wants to leave for the world map.</summary>
     public event Action<IslandId>? CloseIntentEvent;
 
@@ -84,6 +87,8 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     }
 
     public void CloseIsland() => CloseIntentEvent?.Invoke(IslandId);
+
+    protected void CallPlayer() => OpenIntentEvent?.Invoke(this);
 
     public abstract bool IsAreaUnlocked(GridArea area);
 

@@ -83,8 +83,8 @@ public sealed partial class Island : TownIsland, INotificationProvider
             where T : class, IBuilding =>
             [.. GridObjectCollection.FindBuildings<T>().Select(getProcess).OfType<ITimingProcess>().Select(process => process.TimeLeft)];
 
-        static NotificationData Notify(NotificationId id, double secondsLeft, string key) =>
-            new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key));
+        NotificationData Notify(NotificationId id, double secondsLeft, string key) =>
+            new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key), CallPlayer);
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -172,6 +172,7 @@ public sealed partial class IslandsManager : IStorable
         island.BuildingRemovedEvent += (building, islandId) => BuildingRemovedEvent?.Invoke(building, islandId);
         island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();
         island.LockStateChangedEvent += OnLockStateChanged;
+        island.OpenIntentEvent += OpenIsland;
         island.CloseIntentEvent += OnCloseIntent;
         _islands.Add(island);
     }

@@ -50,9 +50,8 @@ public sealed class WeeklyChallengesEventHelpPopup : BaseEventHelpPopup<WeeklyCh
     /// <summary>Whoever hears of it can go there at once.</summary>
     protected override void OnGreenButtonClicked()
     {
-        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement
-            && _game.Get<WeeklyChallengesEventManager>().CurrentEvent is { } current)
-            _game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
+        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
+            _game.Get<WeeklyChallengesEventManager>().OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }
