@@ -43,6 +43,7 @@ foreach (var day in simulation.Run(options.Days))
 }
 Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");
+Console.WriteLine($"\nThe shop, by level: {DayTable.FormatShop(simulation.Shop)}");
 return faults > 0 ? 1 : 0;
 
 void PlayEvent(string who, params double[] hoursOfVisits)

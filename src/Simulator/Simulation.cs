@@ -17,6 +17,8 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public Diary Diary { get; } = new();
 
+    public ShopReport Shop { get; } = new();
+
     /// <summary>The quests that were still open on the evening of their day.</summary>
     public List<string> UndoneQuests { get; } = [];
 
@@ -33,6 +35,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
                 for (var end = game.Now + (game.Now == Start ? FirstVisit : Visit); game.Now < end;)
                 {
                     game.Pass(Step);
+                    Shop.Look(game.Session, Step);
                     player.Act();
                 }
             }

@@ -23,6 +23,13 @@ internal static class DayTable
         actions.Where(action => action.IsHeadline && action.Time <= start.AddHours(1))
             .Select(action => $"{(action.Time - start).TotalMinutes:0} {action.What}"));
 
+    /// <summary>How long each of the first levels took, and what could be bought in that time.</summary>
+    public static string FormatShop(ShopReport shop) => string.Join(
+        ", ",
+        shop.Levels.Where(level => level.Key <= 10).Select(level =>
+            $"{level.Key}: {level.Value.Played.TotalMinutes:0} min, {level.Value.Affordable.Count} to buy, "
+            + $"{level.Value.SoldOut / level.Value.Played:p0} sold out"));
+
     /// <summary>The most frequent first.</summary>
     public static string Count(IEnumerable<string> things) => string.Join(
         ", ", things.CountBy(thing => thing).OrderByDescending(thing => thing.Value).Select(thing => $"{thing.Value} {thing.Key}"));

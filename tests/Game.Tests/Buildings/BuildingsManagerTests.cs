@@ -22,8 +22,8 @@ public sealed class BuildingsManagerTests : IDisposable
     [Fact]
     public void Each_unlock_level_allows_one_copy_for_cash()
     {
-        var townhouse = _city["townhouse"];
-        Assert.Equal(LockedUntilLevel2, _manager.GetBuildingUnlockStatus(townhouse));
+        var fishCounter = _city["fishCounter"];
+        Assert.Equal(LockedUntilLevel2, _manager.GetBuildingUnlockStatus(fishCounter));
         Assert.Equal(_city["cottage"].BaseConstructionCost, _manager.GetConstructionCost(_city["cottage"]));
 
         Build("cottage", 0, BuildingObtainSource.ShopCash);
@@ -36,7 +36,7 @@ public sealed class BuildingsManagerTests : IDisposable
 
         _city.World.Economy.Earn(CurrencyType.XP, 100);
         Assert.Equal(_city["cottage"].BaseConstructionCost.Value, GetPrice(CurrencyType.Cash));
-        Assert.Equal(BuildingUnlockStatusType.Unlocked, _manager.GetBuildingUnlockStatus(townhouse).UnlockStatusType);
+        Assert.Equal(BuildingUnlockStatusType.Unlocked, _manager.GetBuildingUnlockStatus(fishCounter).UnlockStatusType);
 
         long GetPrice(CurrencyType type) =>
             _manager.GetConstructionCost(_city["cottage"]) is var price && price.IsMatchingName(type) ? price.Value : -1;

@@ -1,7 +1,9 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -93,6 +95,33 @@ public sealed class HUDTests
         Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;
+    }
+
+    [Fact]
+    public void What_the_player_gathers_tells_where_it_is_used_and_leads_there()
+    {
+        using var stage = new PopupStage();
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(60);
+        var tokens = Assert.Single(stage.Part<HUDPurse>().Object.GetInChildren<Sign>(), sign => sign.Object.IsActive);
+        stage.Look.Press(tokens);
+        stage.Look.Frames(30);
+        stage.Look.Press(Assert.Single(stage.HUD.Object.GetInChildren<HUDTooltip>(), tooltip => tooltip.Hint.IsVisible).ShopButton);
+        stage.Look.Frames(30);
+        Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
+    }
+
+    [Fact]
+    public void While_houses_are_hidden_a_note_says_so_and_brings_them_back()
+    {
+        using var stage = new PopupStage();
+        var note = stage.HUD.Object.GetInChildren<HUDModeNote>().Single();
+        Assert.False(note.Object.IsActive);
+        stage.Look.Press(stage.Part<HUDMagnifyingGlassToggle>());
+        stage.Look.Frames(30);
+        Assert.True(note.Object.IsActive);
+        stage.Look.Press(note.Object.GetInChildren<QVBButton>().Single());
+        Assert.Equal((false, false), (IsometricGridView.TilesHidden, note.Object.IsActive));
     }
 
     [Fact]

@@ -26,12 +26,15 @@ public sealed class PlayedWeek : IDisposable
                 .Where(value => !SessionCounters.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
         }
         FirstHour = [.. simulation.Diary.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
+        Shop = simulation.Shop;
         Errors = [.. log.Entries.Where(entry => entry.Type is not LogType.Log).Select(entry => entry.Text)];
     }
 
     public List<DayReport> Days { get; } = [];
 
     public IReadOnlyList<Diary.Entry> FirstHour { get; }
+
+    public ShopReport Shop { get; }
 
     /// <summary>Values that weren't the same before and after a game was loaded.</summary>
     public List<string> LostInSaves { get; } = [];

@@ -61,7 +61,7 @@ public sealed class BeginningTests : IDisposable
         // A café comes first, because he is hungry himself.
         _town.Click(_town.Find<HUDShopButton>());
         _town.Click(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!);
-        _town.Click(_town.Find<BuildingShopItemView>());
+        _town.Click(_town.FindCard("cornerCafe"));
         _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
         Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);

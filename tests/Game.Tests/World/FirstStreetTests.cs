@@ -26,9 +26,9 @@ public sealed class FirstStreetTests : IDisposable
         _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
         Assert.Equal(7, _town.Island.Roads.Count());
 
-        Build(ShopMenuTabs.Community, 0);
-        var home = (ResidentialBuilding)Build(ShopMenuTabs.Residential, 3);
-        var cafe = (CommercialBuilding)Build(ShopMenuTabs.Commercial, 6);
+        Build("postOffice", 0);
+        var home = (ResidentialBuilding)Build("cottage", 3);
+        var cafe = (CommercialBuilding)Build("cornerCafe", 6);
         _town.Picture("street");
 
         Pass(minutes: 5);
@@ -53,7 +53,7 @@ public sealed class FirstStreetTests : IDisposable
         _town.Click(_town.Find<HUDRoadsButton>());
         _town.Drag([.. Enumerable.Range(0, 7).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
         _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
-        var home = Build(ShopMenuTabs.Residential, 3);
+        var home = Build("cottage", 3);
         var target = home.Area.Index + new GridIndex(2, 0);
 
         var confirm = _town.Find<BuildConfirmPopup>;
@@ -72,13 +72,14 @@ public sealed class FirstStreetTests : IDisposable
     }
 
     /// <summary>Buys the first building of a tab, puts it beside the street, waits for it and opens it.</summary>
-    private IBuilding Build(ShopMenuTabs tab, int tile)
+    private IBuilding Build(string key, int tile)
     {
+        var tab = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!.BuildingType.ToShopMenuTab();
         var before = _town.Island.GridObjectCollection.Buildings.ToArray();
         _town.Click(_town.Find<HUDShopButton>());
         if (_town.Find<ShopPopup>().LastOpenedTab != tab)
             _town.Click(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
-        _town.Click(_town.Find<BuildingShopItemView>());
+        _town.Click(_town.FindCard(key));
         _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         var ghost = _town.Find<BuildingPreviewView>().Preview;
         var size = ghost.Area.Size;

@@ -46,7 +46,7 @@ internal sealed partial class Newcomer
         var tab = wish.BuildingType.ToShopMenuTab();
         if (_town.Find<ShopPopup>().LastOpenedTab != tab)
             Press(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
-        Press(_town.FindAll<BuildingShopItemView>().First(card => card.BuildingImage.Card.Name.LocalizedString == wish.LocalizedName));
+        Press(_town.FindCard(key));
         Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         PutDown(wish);
 

@@ -4,6 +4,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
@@ -85,6 +86,13 @@ internal sealed class Town : IDisposable
     public IEnumerable<T> FindAll<T>()
         where T : Component =>
         Application.Scenes.FindAll<T>().Where(view => view.Object.IsActiveInScene);
+
+    /// <summary>What the shop sells a building with; of two cards the one that can be bought.</summary>
+    public BuildingShopItemView FindCard(string key)
+    {
+        var name = Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!.LocalizedName;
+        return FindAll<BuildingShopItemView>().First(card => card.BuildingImage.Card.Name.LocalizedString == name);
+    }
 
     /// <summary>Presses the middle of a view, and waits for what comes of it.</summary>
     public void Click(Component view)

@@ -23,7 +23,7 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
 
-    public static Component Create(GameStage stage) => new HUDVideoButton(stage).Finish();
+    public static Component Create(GameStage stage) => new HUDVideoButton(stage).Finish("hud_video");
 
     protected override void OnCreated()
     {

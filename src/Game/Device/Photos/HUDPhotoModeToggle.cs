@@ -15,7 +15,7 @@ public sealed class HUDPhotoModeToggle : ToggleButton, IHUDPart
 
     public static Component Create(GameStage stage)
     {
-        var toggle = Create(new HUDPhotoModeToggle { Button = Build.Round("camera", size: Size) });
+        var toggle = Create(new HUDPhotoModeToggle { Button = Build.Round("camera", size: Size) }, "hud_take_photo");
         toggle.Object.IsActive = stage.Game.Properties.Get<PhotoModeProperties>().IsEnabled;
         return toggle;
     }

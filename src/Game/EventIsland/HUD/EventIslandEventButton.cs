@@ -25,7 +25,7 @@ public sealed class EventIslandEventButton : GameplayEventButton<EventIslandEven
 
     protected override EventIslandEvent? CurrentEvent => _manager.CurrentEvent;
 
-    public static Component Create(GameStage stage) => new EventIslandEventButton(stage).Finish();
+    public static Component Create(GameStage stage) => new EventIslandEventButton(stage).Finish("event_overdue_title");
 
     protected override void Open(EventIslandEvent current)
     {

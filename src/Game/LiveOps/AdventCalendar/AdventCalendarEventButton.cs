@@ -20,7 +20,7 @@ public sealed class AdventCalendarEventButton : GameplayEventButton<AdventCalend
     protected override AdventCalendarEvent? CurrentEvent => _manager.CurrentEvent;
 
     public static Component Create(GameStage stage) =>
-        new AdventCalendarEventButton(stage, stage.Game.Get<AdventCalendarEventManager>()).Finish();
+        new AdventCalendarEventButton(stage, stage.Game.Get<AdventCalendarEventManager>()).Finish("event_doors_title");
 
     protected override void Open(AdventCalendarEvent current) => current.OpenEventPopup();
 

@@ -18,7 +18,7 @@ public sealed class PresentsEventButton : GameplayEventButton<PresentsEvent>, IH
 
     protected override PresentsEvent? CurrentEvent => _manager.CurrentEvent;
 
-    public static Component Create(GameStage stage) => new PresentsEventButton(stage).Finish();
+    public static Component Create(GameStage stage) => new PresentsEventButton(stage).Finish("event_parcels_title");
 
     protected override void Open(PresentsEvent current) => current.OpenEventPopup();
 

@@ -13,6 +13,9 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     private SceneObject? _surroundings;
 
+    /// <summary>Whether one is open that the player has asked for.</summary>
+    public static bool IsAsking => _shown is { IsVisible: true, _surroundings.IsActive: true };
+
     /// <summary>What it hangs on.</summary>
     public required Component Anchor { get; init; }
 
@@ -38,15 +41,16 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     }
 
     /// <summary>Shows it, in front of the whole HUD or popup.</summary>
-    public void Open()
+    /// <param name="isPassing">Whether it only goes along with the mouse, and no press has to close it first.</param>
+    public void Open(bool isPassing = false)
     {
         if (_shown.Exists() && _shown != this)
             _shown.Hide();
         _shown = this;
         var screen = ((Component?)Anchor.Object.GetInParents<SafeAreaRect>() ?? Anchor.Object.GetInParents<Popup>())!.Object;
         Object.SetParent(screen);
-        _surroundings ??= Surroundings.Create(this, screen);
-        _surroundings.IsActive = true;
+        if (!isPassing)
+            (_surroundings ??= Surroundings.Create(this, screen)).IsActive = true;
         Show();
         this.CancelInvoke(Hide);
         this.Invoke(Hide, Seconds, realTime: true);

@@ -29,7 +29,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.Offers, 100, HUDRegionType.Quests);
 
-    public static Component Create(GameStage stage) => new HUDDailyQuestsButton(stage).Finish();
+    public static Component Create(GameStage stage) => new HUDDailyQuestsButton(stage).Finish("dots_list");
 
     protected override void OnCreated()
     {

@@ -18,7 +18,7 @@ public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.Offers, 110, HUDRegionType.Quests);
 
-    public static Component Create(GameStage stage) => new HUDOngoingQuestsButton(stage).Finish();
+    public static Component Create(GameStage stage) => new HUDOngoingQuestsButton(stage).Finish("grandmothers_list");
 
     protected override void OnCreated() => _ongoingQuestsManager.AchievedQuestCountChangedEvent += Badge.SetAmount;
 

@@ -21,7 +21,7 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
     protected override WeeklyChallengesEvent? CurrentEvent => _manager.CurrentEvent;
 
     public static Component Create(GameStage stage) =>
-        new WeeklyChallengesEventButton(stage, stage.Game.Get<WeeklyChallengesEventManager>()).Finish();
+        new WeeklyChallengesEventButton(stage, stage.Game.Get<WeeklyChallengesEventManager>()).Finish("event_laps_title");
 
     protected override void Open(WeeklyChallengesEvent current) => _manager.OpenEventPopup();
 

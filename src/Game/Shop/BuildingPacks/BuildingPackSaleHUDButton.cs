@@ -22,7 +22,7 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.Offers, 190, HUDRegionType.BuildingPackSaleEventButton);
 
-    public static Component Create(GameStage stage) => new BuildingPackSaleHUDButton(stage).Finish();
+    public static Component Create(GameStage stage) => new BuildingPackSaleHUDButton(stage).Finish("shop_packs");
 
     protected override void OnFirstFrame()
     {

@@ -23,7 +23,7 @@ public sealed class HUDStarterPackButton : HUDButton, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.StarterPackButton);
 
-    public static Component Create(GameStage stage) => new HUDStarterPackButton(stage).Finish();
+    public static Component Create(GameStage stage) => new HUDStarterPackButton(stage).Finish("starter_pack");
 
     protected override void OnCreated() => _manager.ActiveStarterPackChangedEvent += Show;
 

@@ -16,6 +16,9 @@ public sealed class CurrencyAssetSettings(
 
     public ILocalizedString PluralName { get; private init; } = Localization.PluralKey(nameKey, 2);
 
+    /// <summary>What it is good for, in one sentence. Only what the player gathers has one.</summary>
+    public ILocalizedString Use => Localization.Key($"{nameKey}_use");
+
     public FrameStyleSettings FrameSettings => FrameStyleSettingsAssetCollection.GetAsset(frame);
 
     public ButtonStyleSettings LargeButtonStyleSettings => ButtonStyleAssetCollection.GetAsset(largeButton);

@@ -26,16 +26,18 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         foreach (var bar in currencies)
         {
             bar.Initialize(game.Balance);
+            HoverNote.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
             stage.HUD.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
         var (cranes, offer) = (CraneBarView.Create(152), HUDCraneOffer.Create());
         cranes.With(offer, 0.5f, 1, down: 36);
         cranes.Initialize(game.CraneManager);
+        HoverNote.On(cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         offer.Initialize(game.CraneOfferManager);
         stage.HUD.Gains.CurrencyTargets[CurrencyType.Crane] = cranes.CurrencyAnimationTarget;
         return Build.Row(Gap, [.. currencies, cranes])
-            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPurse.Create(game.Balance)), 0, 1, 0, 44)
+            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPurse.Create(game.Balance, game.PopupManager)), 0, 1, 0, 44)
             .Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
     }
 

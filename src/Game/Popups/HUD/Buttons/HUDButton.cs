@@ -23,11 +23,11 @@ public abstract class HUDButton : Component
     /// <summary>The finished button with its name below.</summary>
     protected Component Captioned(string name) => Whole = Build.Captioned(Finish(), name);
 
-    /// <summary>The finished button, for those whose picture says enough.</summary>
-    protected QVBButton Finish()
+    /// <summary>The finished button. Without a caption it tells its name to the mouse that rests on it.</summary>
+    protected QVBButton Finish(UIText name = default)
     {
         Button.Object.Add(this);
-        return Button;
+        return name.IsEmpty ? Button : HoverNote.On(Button, name);
     }
 
     /// <summary>Shows on its lower edge how much time is left.</summary>

@@ -11,7 +11,7 @@ public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
 
     protected override bool IsToggleEnabled => IsometricGridView.TilesHidden;
 
-    public static Component Create(GameStage stage) => Create(new HUDMagnifyingGlassToggle { Button = Build.Round("glass", size: Size) });
+    public static Component Create(GameStage stage) => Create(new HUDMagnifyingGlassToggle { Button = Build.Round("glass", size: Size) }, "hud_show_ground");
 
     protected override void PerformToggle() => IsometricGridView.TilesHidden = !IsometricGridView.TilesHidden;
 

@@ -11,7 +11,7 @@ public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
 
     protected override bool IsToggleEnabled => BuildingView.LevelIconsActive;
 
-    public static Component Create(GameStage stage) => Create(new HUDUpgradeToggle { Button = Build.Round("up", size: Size) });
+    public static Component Create(GameStage stage) => Create(new HUDUpgradeToggle { Button = Build.Round("up", size: Size) }, "hud_show_upgrades");
 
     protected override void PerformToggle() => BuildingView.ToggleLevelIcons(!BuildingView.LevelIconsActive);
 

@@ -14,7 +14,8 @@ public abstract class ToggleButton : Component
 
     protected abstract void PerformToggle();
 
-    protected static Component Create(ToggleButton toggle) => toggle.Button.Object.Add(toggle);
+    /// <param name="use">What it shows or does.</param>
+    protected static Component Create(ToggleButton toggle, string use) => HoverNote.On(toggle.Button.Object.Add(toggle), use);
 
     protected void UpdateToggle() =>
         Button.SetInteractableStyle(IsToggleEnabled ? ButtonStyleType.RectangleLarge_Gold : ButtonStyleType.RectangleLarge_Blue);

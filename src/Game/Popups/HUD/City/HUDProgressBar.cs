@@ -24,7 +24,7 @@ public sealed class HUDProgressBar : Component
 
     public required Gauge Gauge { get; init; }
 
-    public required HUDProgressBarTooltip TooltipView { get; init; }
+    public required HUDTooltip TooltipView { get; init; }
 
     public required Button Button { get; init; }
 
@@ -42,7 +42,7 @@ public sealed class HUDProgressBar : Component
         return gauge.Object.Add(new HUDProgressBar
         {
             Gauge = gauge,
-            TooltipView = HUDProgressBarTooltip.Create(gauge),
+            TooltipView = HUDTooltip.Create(gauge),
             Button = FocusRing.Around(gauge.Object.Add(new Button())),
             NumberTweener = gauge.Object.Add(new NumberTweener()),
             NameKey = nameKey,
@@ -66,6 +66,7 @@ public sealed class HUDProgressBar : Component
             _enabledTooltips.Add(Tooltip.Description);
         Gauge.Words.Object.IsActive = !valueTooltip;
         Button.Clicked += OnOpenNextTooltipClicked;
+        HoverNote.On(this, $"{NameKey}_description");
         TooltipView.ShopButton.Clicked += OnShopButtonClicked;
     }
 

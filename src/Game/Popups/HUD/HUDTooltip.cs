@@ -2,8 +2,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>What a bar of the city has to say, and perhaps a way to help.</summary>
-public sealed class HUDProgressBarTooltip : Component
+/// <summary>What a counter of the HUD is about, and perhaps a way to use or mend it.</summary>
+public sealed class HUDTooltip : Component
 {
     private const float CloseTooltipDelay = 10, TextWidth = 400;
 
@@ -17,14 +17,14 @@ public sealed class HUDProgressBarTooltip : Component
 
     public required QVBButton ShopButton { get; init; }
 
-    public static HUDProgressBarTooltip Create(Component bar)
+    public static HUDTooltip Create(Component counter)
     {
         var (icon, title, description) = (Build.Icon("", 84), Build.Strong(), Build.Body().Wrapped());
         var button = Build.Button("show_me");
         var content = Build.Row(Build.Near, icon, Build.Column(2, title, description).Wide(TextWidth), button);
-        return content.Object.Add(new HUDProgressBarTooltip
+        return content.Object.Add(new HUDTooltip
         {
-            Hint = HUDHint.Create(bar, content, CloseTooltipDelay),
+            Hint = HUDHint.Create(counter, content, CloseTooltipDelay),
             Icon = icon,
             TitleLabel = title,
             DescriptionLabel = description,

@@ -1,0 +1,45 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>Says in a sentence what a picture means, while the mouse rests on it. Fingers press to find out.</summary>
+public sealed class HoverNote(UIText text) : Component, IPointerEnter, IPointerExit
+{
+    private const float RestSeconds = 0.45f, LongestSeconds = 12, TextWidth = 380;
+
+    private HUDHint? _hint;
+
+    public static T On<T>(T view, UIText text)
+        where T : Component
+    {
+        view.Object.Add(new HoverNote(text));
+        return view;
+    }
+
+    void IPointerEnter.OnPointerEnter(Pointer pointer)
+    {
+        if (pointer.Id == InputEvent.Mouse && !pointer.IsDown)
+            this.Invoke(Show, RestSeconds, realTime: true);
+    }
+
+    void IPointerExit.OnPointerExit(Pointer pointer)
+    {
+        this.CancelInvoke(Show);
+        _hint?.Hide();
+    }
+
+    private void Show()
+    {
+        if (HUDHint.IsAsking)
+            return;
+        _hint ??= HUDHint.Create(this, CreateWords(), LongestSeconds);
+        _hint.Open(isPassing: true);
+    }
+
+    // Names stand in one line.
+    private QVBText CreateWords()
+    {
+        var words = Build.Strong(text);
+        return words.Object.GetLayoutSize(Axis.Horizontal).Preferred > TextWidth ? words.Wrapped().Wide(TextWidth) : words;
+    }
+}
