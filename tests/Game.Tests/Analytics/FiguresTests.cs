@@ -3,8 +3,8 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
-using Harborside.Server;
 
 namespace Harborside.Game.Tests.Analytics;
 
@@ -12,20 +12,12 @@ namespace Harborside.Game.Tests.Analytics;
 public sealed class FiguresTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
-    private readonly GameHost _server;
-
-    public FiguresTests()
-    {
-        _server = new GameHost(new ServerOptions { Address = new(System.Net.IPAddress.Loopback, 0), DataFolder = _folder.FullName });
-        _server.StartAsync().Wait();
-    }
+    private readonly TestServer _server = new();
 
     public void Dispose()
     {
         _time.Dispose();
-        _server.DisposeAsync().AsTask().Wait();
-        _folder.Delete(recursive: true);
+        _server.Dispose();
     }
 
     [Fact]

@@ -1,10 +1,8 @@
-using System.Net;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Tutorial;
-using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -12,21 +10,14 @@ namespace Harborside.Game.Tests.Backend;
 public sealed class GamesApiTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
-    private readonly GameHost _server;
+    private readonly TestServer _server = new();
 
-    public GamesApiTests()
-    {
-        _server = new GameHost(new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName });
-        _server.StartAsync().Wait();
-        Servers.Current.UseOnly(_server.Address);
-    }
+    public GamesApiTests() => Servers.Current.UseOnly(_server.Address);
 
     public void Dispose()
     {
         _time.Dispose();
-        _server.DisposeAsync().AsTask().Wait();
-        _folder.Delete(recursive: true);
+        _server.Dispose();
     }
 
     [Fact]
@@ -149,7 +140,7 @@ public sealed class GamesApiTests : IDisposable
             : new[] { CurrencyType.Cash, CurrencyType.Gold }.Select(type => (type, events.GetQuery(type).RunningEvent != null));
     }
 
-    private void Write(string lines) => File.WriteAllText(Path.Combine(_folder.FullName, "settings.properties"), lines);
+    private void Write(string lines) => File.WriteAllText(_server.GetPath("settings.properties"), lines);
 
     private void Sync(Model model, Harborside.Game.Core.Game game)
     {

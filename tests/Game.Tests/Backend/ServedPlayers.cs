@@ -10,15 +10,9 @@ public sealed class ServedPlayers : IDisposable
     private static readonly TimeSpan Night = TimeSpan.FromHours(9);
 
     private readonly TestTime _time = new();
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly TestServer _server = new();
 
-    public ServedPlayers()
-    {
-        Host = new GameHost(new ServerOptions { Address = new(System.Net.IPAddress.Loopback, 0), DataFolder = _folder.FullName });
-        Host.StartAsync().Wait();
-    }
-
-    public GameHost Host { get; }
+    public GameHost Host => _server.Host;
 
     public static Model Model => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
 
@@ -27,12 +21,11 @@ public sealed class ServedPlayers : IDisposable
     public void Dispose()
     {
         _time.Dispose();
-        LoseServer();
-        _folder.Delete(recursive: true);
+        _server.Dispose();
     }
 
     /// <summary>The server dies, for good.</summary>
-    public void LoseServer() => Host.DisposeAsync().AsTask().Wait();
+    public void LoseServer() => _server.Stop();
 
     public void Restart(TimeSpan later) => _time.Restart(later);
 

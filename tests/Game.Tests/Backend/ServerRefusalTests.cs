@@ -8,29 +8,25 @@ using Harborside.Server;
 namespace Harborside.Game.Tests.Backend;
 
 /// <summary>What the server says to those who ask for what isn't theirs, or for nothing that makes sense.</summary>
-public sealed class ServerRefusalTests : IAsyncLifetime
+public sealed class ServerRefusalTests : IDisposable
 {
     private const string SignIn = "auth/authenticateUsernamePassword";
     private const string Push = "cloudsaving/v2/updateCloudSave";
 
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
     private readonly ConcurrentQueue<Exception> _faults = [];
-    private readonly GameHost _server;
+    private readonly TestServer _server;
     private readonly HttpClient _client;
 
     public ServerRefusalTests()
     {
-        _server = new GameHost(new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName, Report = _faults.Enqueue });
+        _server = new TestServer(_faults.Enqueue);
         _client = new HttpClient { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
     }
 
-    public async ValueTask InitializeAsync() => await _server.StartAsync();
-
-    public async ValueTask DisposeAsync()
+    public void Dispose()
     {
         _client.Dispose();
-        await _server.DisposeAsync();
-        _folder.Delete(recursive: true);
+        _server.Dispose();
         Assert.Empty(_faults);
     }
 

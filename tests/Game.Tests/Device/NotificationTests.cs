@@ -37,7 +37,7 @@ public sealed class NotificationTests : IDisposable
         _time.Application.SetPaused(false);
         Thread.Sleep(5000);
         Assert.Equal(["soon"], heard);
-        _time.Frames();
+        _time.Frames(2);
         Assert.True(isShown);
     }
 

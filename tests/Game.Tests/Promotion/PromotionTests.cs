@@ -1,23 +1,19 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Promotion;
-using Harborside.Server;
+using Harborside.Game.Tests.Backend;
 
 namespace Harborside.Game.Tests.Promotion;
 
 public sealed class PromotionTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
-    private readonly GameHost _server;
+    private readonly TestServer _server = new();
 
     public PromotionTests()
     {
-        _server = new GameHost(new ServerOptions { Address = new(System.Net.IPAddress.Loopback, 0), DataFolder = _folder.FullName });
-        _server.StartAsync().Wait();
-        var pictures = _folder.CreateSubdirectory("Promotion").FullName;
-        File.WriteAllBytes(Path.Combine(pictures, "hens.png"), Texture.FromPixels(1, 1, [uint.MaxValue]).ToPng());
-        File.WriteAllText(Path.Combine(pictures, "broken.png"), "no picture");
-        File.WriteAllText(Path.Combine(pictures, "rules.json"), Rules.Replace("SERVER", $"{_server.Address}/promotion"));
+        File.WriteAllBytes(_server.GetPath("Promotion/hens.png"), Texture.FromPixels(1, 1, [uint.MaxValue]).ToPng());
+        File.WriteAllText(_server.GetPath("Promotion/broken.png"), "no picture");
+        File.WriteAllText(_server.GetPath("Promotion/rules.json"), Rules.Replace("SERVER", $"{_server.Address}/promotion"));
     }
 
     // The second game is Harborside itself, the third has no page, and the first campaign no end.
@@ -44,8 +40,7 @@ public sealed class PromotionTests : IDisposable
     public void Dispose()
     {
         _time.Dispose();
-        _server.DisposeAsync().AsTask().Wait();
-        _folder.Delete(recursive: true);
+        _server.Dispose();
     }
 
     [Fact]
