@@ -82,65 +82,6 @@ public static class Treasures
         return mesh;
     }
 
-    /// <summary>The gold runs over.</summary>
-    /// <param name="open">How far the lid is turned back.</param>
-    /// <param name="full">How high the gold lies, so that the lid can close.</param>
-    public static Mesh OpenChest(Material body, Material bands, uint gem, float open = 1.95f, float full = 1)
-    {
-        var mesh = new Mesh();
-        const float width = 1.30f, depth = 0.86f, foot = 0.48f, radius = depth / 2;
-        var velvet = Paint.Lacquer(0x8A2438);
-        mesh.Box(Vector3.Zero, new(depth, 0, 0), new(0, width, 0), new(0, 0, foot), body);
-        mesh.Box(new(0.05f, 0.05f, foot), new(depth - 0.10f, 0, 0), new(0, width - 0.10f, 0), new(0, 0, 0.004f), velvet);
-        Lid(0, width, radius, body);
-        foreach (var v in new[] { 0.14f, width - 0.30f })
-        {
-            mesh.Box(new(-0.02f, v - 0.005f, 0), new(depth + 0.05f, 0, 0), new(0, 0.17f, 0), new(0, 0, foot), bands);
-            Lid(v - 0.005f, v + 0.165f, radius + 0.028f, bands);
-        }
-        foreach (var (u, v, w, h) in new[] { (-0.015f, -0.02f, 0.07f, width + 0.04f), (depth - 0.04f, -0.02f, 0.07f, width + 0.04f),
-            (0f, -0.02f, depth, 0.07f), (0f, width - 0.05f, depth, 0.07f) })
-            mesh.Box(new(u, v, foot - 0.05f), new(w, 0, 0), new(0, h, 0), new(0, 0, 0.09f), bands);
-        mesh.Box(new(depth, width / 2 - 0.15f, foot - 0.24f), new(0.07f, 0, 0), new(0, 0.30f, 0), new(0, 0, 0.26f), bands);
-        mesh.Ellipsoid(new(depth + 0.07f, width / 2, foot - 0.10f), new(0.05f, 0.09f, 0.09f),
-            new Material(Colour.Linear(gem)) { Gloss = 1, Glow = 0.4f }, 10);
-
-        for (var i = 0; i < 560 && full > 0; i++)   // a heap of coins, highest in the middle
-        {
-            float u = 0.08f + (depth - 0.13f) * (i * 0.754878f % 1), v = 0.09f + (width - 0.18f) * (i * 0.569840f % 1);   // spread evenly
-            var high = MathF.Max(0.42f, 1 - MathF.Pow((u - 0.40f) / 0.60f, 2) - MathF.Pow((v - width / 2) / 0.80f, 2));
-            var lean = new Vector3(Noise.Hash(i, 5) - 0.4f, Noise.Hash(i, 6) - 0.5f, 1.1f);
-            Coin(mesh, new(u, v, foot + 0.01f + full * 0.30f * high * (0.70f + 0.30f * Noise.Hash(i, 3))), Vector3.Normalize(lean),
-                i % 7 == 0 ? Paint.Metal(0xFFE27A) : Paint.Gold);
-        }
-        foreach (var (u, v, z, colour) in new[] { (0.58f, 0.36f, 0.31f, 0xF0405Au), (0.66f, 0.86f, 0.30f, 0x38B4F4u),
-            (0.40f, 1.02f, 0.33f, 0x5AD86Au), (0.74f, 0.60f, 0.27f, 0xB070F4u) })
-            if (full > 0) mesh.Ellipsoid(new(u, v, foot + z * full), new(0.085f), new Material(Colour.Linear(colour)) { Gloss = 1, Glow = 0.35f }, 5);
-        return mesh;
-
-        void Lid(float from, float to, float reach, Material material)
-        {
-            const int steps = 18;
-            var (sin, cos) = MathF.SinCos(open);
-            Vector3 Turn(float u, float v, float z) => new(u * cos - z * sin, v, foot + 0.04f + u * sin + z * cos);
-            Vector3 At(int i, float v) => Turn(0.43f + MathF.Cos(i * MathF.PI / steps) * reach, v,
-                MathF.Sin(i * MathF.PI / steps) * reach * 0.92f);
-            Vertex Point(int i, float v) => new(At(i, v),
-                new(MathF.Cos(i * MathF.PI / steps + open), 0, MathF.Sin(i * MathF.PI / steps + open)),
-                new(v, i * reach * MathF.PI / steps));
-            for (var i = 0; i < steps; i++)
-            {
-                mesh.Add(Point(i, from), Point(i + 1, from), Point(i + 1, to), material);
-                mesh.Add(Point(i, from), Point(i + 1, to), Point(i, to), material);
-                foreach (var end in new[] { from, to }) mesh.Flat(At(i, end), At(i + 1, end), Turn(0.43f, end, 0), material);
-            }
-            mesh.Quad(At(0, from), At(0, to) - At(0, from), At(steps, from) - At(0, from), material);
-            if (to - from < 1) return;
-            var inner = Turn(0.07f, from + 0.08f, -0.012f);
-            mesh.Quad(inner, Turn(0.07f, to - 0.08f, -0.012f) - inner, Turn(0.79f, from + 0.08f, -0.012f) - inner, velvet);
-        }
-    }
-
     public static Mesh Crane()
     {
         var mesh = new Mesh();
@@ -154,21 +95,6 @@ public static class Treasures
         mesh.Beam(new(1.10f, 0.32f, 1.44f), new(1.10f, 0.32f, 0.98f), 0.035f, Paint.Dark);
         mesh.Box(new(0.94f, 0.16f, 0.70f), new(0.32f, 0, 0), new(0, 0.32f, 0), new(0, 0, 0.28f), Paint.Planks(0xC97A3C));
         return mesh;
-    }
-
-    private static void Coin(Mesh mesh, Vector3 centre, Vector3 up, Material metal)
-    {
-        const int sides = 14;
-        const float radius = 0.085f, thick = 0.022f;
-        var x = Vector3.Normalize(Vector3.Cross(up, Vector3.UnitX)) * radius;
-        var y = Vector3.Cross(up, x);
-        Vector3 At(int i, float high) => centre + x * MathF.Cos(i * MathF.Tau / sides) + y * MathF.Sin(i * MathF.Tau / sides) + up * high;
-        for (var i = 0; i < sides; i++)
-        {
-            mesh.Flat(centre + up * thick, At(i, thick), At(i + 1, thick), metal);
-            mesh.Flat(At(i, 0), At(i + 1, 0), At(i + 1, thick), metal);
-            mesh.Flat(At(i, 0), At(i + 1, thick), At(i, thick), metal);
-        }
     }
 
     private static void Box(Mesh mesh, float from, float z, float size, float height, Material material) =>

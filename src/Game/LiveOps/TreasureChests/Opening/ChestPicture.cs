@@ -6,7 +6,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class ChestPicture : Graphic
 {
     // The last picture shows the lid a little too far back.
-    private const int Pictures = 8, OpenPicture = 6;
+    private const int Pictures = 7, OpenPicture = 5;
 
     private Sprite[] _pictures = [];
     private int _shown;

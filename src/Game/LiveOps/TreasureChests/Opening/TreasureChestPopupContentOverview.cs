@@ -40,6 +40,9 @@ public sealed class TreasureChestPopupContentOverview : Component
 
     public required Tweener OpenTweener { get; init; }
 
+    /// <summary>Who still taps the chest presses nothing here.</summary>
+    public required CanvasGroup Group { get; init; }
+
     public static TreasureChestPopupContentOverview Create()
     {
         var (buildings, special, others) = (Build.Row(Build.Near), Build.Row(Build.Edge), Build.Row(Build.Edge));
@@ -67,7 +70,9 @@ public sealed class TreasureChestPopupContentOverview : Component
             WatchVideoButton = watch,
             CollectButton = collect,
             OpenTweener = root.Add(new Tweener(Motions.Popping([window]))),
+            Group = root.Add(new CanvasGroup()),
         });
+        view.OpenTweener.FinishedPlaying += _ => view.Group.BlocksPointers = true;
         watch.Clicked += () => view._rewards?.MultiplyRewardsWithVideo(view._game.VideoAdsManager);
         return view.Lay(Build.Fitted(window), new Insets(Build.Edge, 70, Build.Edge, Build.Edge));
     }
@@ -91,6 +96,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         Show(CashValue, cash, Localization.Integer(cash));
         Show(RareCount, content.RareBuildings, Localization.Format(Localization.Key("chest_rare"), Localization.Integer(content.RareBuildings)));
         UpdateLook();
+        Group.BlocksPointers = false;
         OpenTweener.PlayFromStart();
     }
 

@@ -58,8 +58,8 @@ public sealed class TreasureChestPopupOpeningView : Component
             Unknown = unknown,
             Items = items,
         });
-        view.Over(tally, 0, 0.5f, 60, 40).Over(inside, 1, 0.5f, -60, 40).Over(chest, 0.5f, 1, 0, -300);
-        view.Over(ribbon, 0.5f, 0, 0, 40).Over(items[0], 0.5f, 0, 0, 168).Over(items[1], 0.5f, 0, 0, 168);
+        view.Over(tally, 0, 0.5f, 60, 40).Over(inside, 1, 0.5f, -60, 40).Over(chest, 0.5f, 1, 0, -270);
+        view.Over(ribbon, 0.5f, 0, 0, 40).Over(items[0], 0.5f, 0, 0, 160).Over(items[1], 0.5f, 0, 0, 160);
         view.Over(hint, 0.5f, 1, 0, -30).Over(button, 0.5f, 1, 0, -30);
         chest.TreasureChestTappedEvent += view.OnTapped;
         chest.TreasureChestRewardFlyStartEvent += view.OnRewardFlyStart;

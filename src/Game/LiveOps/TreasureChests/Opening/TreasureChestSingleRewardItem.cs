@@ -26,7 +26,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         var building = BuildingImage.Create(null, showsRarity: false);
         var (icon, text) = (Build.Icon("", 250), Build.Hero().White().Middle());
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
-            .Lay(building.Card, default).With(icon, 0.5f, 0.42f).With(text, 0.5f, 0.86f);
+            .Lay(building.Card, default).With(icon, 0.5f, 0.42f).With(text, 0.5f, 0.72f);
 
         // Out of the chest below, and then to what the player has already.
         var view = item.Object.Add(new TreasureChestSingleRewardItem

@@ -16,7 +16,7 @@ public sealed class TreasureChestView : Control, IKeys
     private const int TapsToOpen = 3;
     private const double TapCooldown = 0.5;
     private const float FallHeight = 900, IdleSeconds = 2.6f;
-    private const float ShakeSeconds = 0.5f, ClosingSeconds = 0.8f, LandmarkSeconds = 0.9f, CrouchSeconds = 0.1f, LeavingSeconds = 0.45f;
+    private const float ShakeSeconds = 0.5f, BurstSeconds = 0.1f, ClosingSeconds = 0.8f, LandmarkSeconds = 0.9f, CrouchSeconds = 0.1f, LeavingSeconds = 0.45f;
 
     private static readonly Clip[] TapClips = [Clip.TreasureChestTap1, Clip.TreasureChestTap2, Clip.TreasureChestTap3];
 
@@ -224,7 +224,9 @@ public sealed class TreasureChestView : Control, IKeys
         AudioManager.PlayClip(Clip.TreasureChestBurstOpen);
         IsOpen = true;
         ThrowOpen();
-        RewardItem();
+
+        // Nothing flies through the lid.
+        this.Invoke(RewardItem, BurstSeconds);
     }
 
     private void ThrowOpen()
@@ -295,7 +297,7 @@ public sealed class TreasureChestView : Control, IKeys
         Shadow.Transform.Scale = new Vector2(0.5f + (0.5f * near));
         Shadow.Colour = Shadow.Colour.WithAlpha(0.6f * near);
         var shine = Math.Clamp(_motion.Lid, 0, 1);
-        Light.Colour = Colour.Hex(0xFFE9A0).WithAlpha(MathF.Min(1, (0.5f * shine) + _flash));
+        Light.Colour = Colour.Hex(0xFFE9A0).WithAlpha(MathF.Min(1, (0.3f * shine) + _flash));
         Light.Transform.Scale = new Vector2(0.5f + (0.4f * shine) + (0.6f * _flash));
     }
 }
