@@ -69,6 +69,17 @@ public sealed class CommercialBuildingTests : IDisposable
         Assert.Null(cafe.ProfitCollectBehaviour);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_stores_or_tears_down_a_building_gets_the_profit_that_waits_there(bool isStored)
+    {
+        PassCycle();
+        var (cash, profit) = (_city.Get(CurrencyType.Cash), _cafe.ProfitCollectBehaviour!.Profit.GetValue(CurrencyType.Cash));
+        Assert.True(isStored ? _cafe.MoveToWarehouse() : _cafe.StartDemolishing(instant: false));
+        Assert.Equal(cash + profit, _city.Get(CurrencyType.Cash));
+    }
+
     [Fact]
     public void A_half_staffed_building_earns_half()
     {

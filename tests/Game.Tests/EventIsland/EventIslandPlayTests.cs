@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
@@ -35,6 +36,15 @@ public sealed class EventIslandPlayTests
         town.Frames(60);
         town.Picture("event-island");
         var island = Assert.IsType<Game.EventIsland.EventIsland>(town.Game.IslandsManager.CurrentIsland);
+
+        // Only gold is worth anything here.
+        town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(CurrencyType.Gold));
+        town.Frames(30);
+        Assert.Equal(
+            [ShopMenuTabs.Gold, ShopMenuTabs.BuildingPacks],
+            town.Find<ShopPopup>().TabController.Tabs.Where(tab => tab.Object.IsActive).Select(tab => tab.TabId));
+        town.Game.PopupManager.CloseAllPopups();
+        town.Frames(30);
 
         var tutorials = town.Game.Get<TutorialManager>();
         Assert.Equal(TutorialType.EventIslandClassicProfit, tutorials.ActiveTutorial?.TutorialType);

@@ -32,6 +32,20 @@ public sealed class MoreCashGoldTests
         Assert.Null(stage.View.TopPopup);
     }
 
+    [Theory]
+    [InlineData(24, "Gold:20 Cash:250")]
+    [InlineData(25, "Gold:25", "Gold:20 Cash:250")]
+    public void Gold_that_the_price_asks_for_anyway_is_paid_as_well(long gold, params string[] options)
+    {
+        using var stage = new PopupStage();
+        Hold(stage, cash: 250, gold);
+        stage.Game.Balance.SpendCurrencies(
+            new Currencies([Currency.CashCurrency(1000), Currency.GoldCurrency(5)]), CurrenciesSpentReason.CraneHire, maxGoldCost: 20);
+
+        var buttons = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons.Where(button => button.Object.IsActive);
+        Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));
+    }
+
     [Fact]
     public void A_buyer_who_is_paid_may_buy_again_at_once()
     {

@@ -65,6 +65,14 @@ public sealed partial class CommercialBuilding
             yield return new WaitRealSeconds(HoldCollectDelay);
     }
 
+    // For when nobody could take any longer what still waits here.
+    private void CollectAll()
+    {
+        while (Collect())
+        {
+        }
+    }
+
     private bool Collect()
     {
         if (ProfitCollectBehaviour is not { CanCollect: true } behaviour)

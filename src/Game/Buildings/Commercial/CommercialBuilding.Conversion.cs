@@ -36,10 +36,7 @@ public sealed partial class CommercialBuilding
     private void Convert(CurrencyConversionProperties conversion)
     {
         StopEarning();
-        // The result will take the place of what still waits here.
-        while (Collect())
-        {
-        }
+        CollectAll();
         _profitProcess = null;
         CurrencyConversionProcess = new CurrencyConversionProcess(
             Dependencies.Timing, conversion.Duration, ConversionTerms, Dependencies.CurrencyConversionManager,

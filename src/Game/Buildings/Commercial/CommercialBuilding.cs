@@ -103,6 +103,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     {
         base.OnDemolishStarted();
         StopEarning();
+        CollectAll();
         _staff.Stop();
         SetEmployees(0);
         SetMaxEmployees(0);

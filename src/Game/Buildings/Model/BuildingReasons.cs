@@ -16,6 +16,7 @@ public sealed record BuildingReasons
         Upgrade = CurrenciesSpentReason.BuildingUpgrade,
         UpgradeInstant = CurrenciesSpentReason.BuildingUpgradeInstant,
         Profit = CurrenciesEarnedReason.BuildingCollect,
+        ExpansionChest = CurrenciesEarnedReason.ExpansionChest,
         ConstructionSpeedup = new SpeedupReasons(
             CurrenciesSpentReason.Speedup_BuildingConstruction, VideoSource.Speedup_BuildingConstruction,
             VideoSource.HalfTime_BuildingConstruction),
@@ -40,6 +41,8 @@ public sealed record BuildingReasons
     public required CurrenciesSpentReason UpgradeInstant { get; init; }
 
     public required CurrenciesEarnedReason Profit { get; init; }
+
+    public required CurrenciesEarnedReason ExpansionChest { get; init; }
 
     public required SpeedupReasons ConstructionSpeedup { get; init; }
 

@@ -125,7 +125,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     /// answer comes at all, so nobody may lock the screen until then.
     /// </summary>
     /// <param name="callback">Told whether the price was paid.</param>
-    /// <param name="maxGoldCost">What the whole purchase may cost in gold alone.</param>
+    /// <param name="maxGoldCost">What all the cash of the price costs in gold.</param>
     public void SpendCurrencies(Currencies cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0) =>
         SpendMultipleCurrencies([(cost, reason)], callback, maxGoldCost);
 

@@ -25,6 +25,7 @@ internal sealed class EventIslandTown
         Upgrade = CurrenciesSpentReason.EventIsland_BuildingUpgrade,
         UpgradeInstant = CurrenciesSpentReason.EventIsland_BuildingUpgradeInstant,
         Profit = CurrenciesEarnedReason.EventIsland_BuildingCollect,
+        ExpansionChest = CurrenciesEarnedReason.EventIsland_ExpansionChest,
         ConstructionSpeedup = new SpeedupReasons(
             CurrenciesSpentReason.Speedup_EventIsland_BuildingConstruction, VideoSource.Speedup_EventIsland_BuildingConstruction,
             VideoSource.HalfTime_EventIsland_BuildingConstruction),

@@ -6,7 +6,8 @@ namespace Harborside.Game.Shop;
 
 /// <summary>One card of the shop. A building has two while the player can have it, and one more at a later level.</summary>
 public sealed record BuildingShopItemElement(
-    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, BuildingUnlockStatus BuildingUnlockStatus)
+    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale,
+    BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {
     // Two rows fit into the window, prices and all.

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -65,9 +66,10 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var status = manager.GetBuildingUnlockStatus(building);
             var isNew = building.BuildingType is not BuildingType.Decoration && !manager.HasViewedShopBuilding(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
-            yield return new BuildingShopItemElement(building, image, isNew, status);
+            var isOnSale = _game.LiveOpsEventQueryManager.FindBuildingSale(building, instant: false) != null;
+            yield return new BuildingShopItemElement(building, image, isNew, isOnSale, status);
             if (status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
-                yield return new BuildingShopItemElement(building, image, IsNew: false, next);
+                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);
         }
     }
 

@@ -1,3 +1,4 @@
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -6,6 +7,8 @@ namespace Harborside.Game.Shop;
 /// <summary>All buildings of one kind that the shop sells.</summary>
 public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 {
+    private LiveOpsEventQueryManager _events = null!;
+
     public static IEnumerable<ShopTab> Tabs =>
     [
         Create(ShopMenuTabs.Residential, "home", "residential"),
@@ -17,9 +20,12 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 
     public required BuildingShopItemRecyclerLayout Items { get; init; }
 
+    public override bool IsOnSale => _events.GetQuery(Tab.ToBuildingType()).RunningEvent != null;
+
     public override void Initialize(Core.Game game, PopupHeader header)
     {
         base.Initialize(game, header);
+        _events = game.LiveOpsEventQueryManager;
         Items.Initialize(game);
     }
 

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>What the player can have comes first, then what comes next.</summary>
+/// <summary>What the player can have comes first, most of all what is on sale, then what comes next.</summary>
 public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
 {
     public int Compare(BuildingShopItemElement? x, BuildingShopItemElement? y)
@@ -14,6 +14,8 @@ public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
             return (x == null ? 0 : 1) - (y == null ? 0 : 1);
         var (first, second) = (x.BuildingUnlockStatus, y.BuildingUnlockStatus);
         var order = first.UnlockStatusType.CompareTo(second.UnlockStatusType);
+        if (order == 0 && first.UnlockStatusType is BuildingUnlockStatusType.Unlocked)
+            order = y.IsOnSale.CompareTo(x.IsOnSale);
         if (order == 0)
         {
             order = first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked

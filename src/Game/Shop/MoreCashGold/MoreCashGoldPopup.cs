@@ -90,7 +90,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
         var pack = _game.ShopManager.FindBundle(missing.GetCurrency(type));
         PackLine.Initialize(_game, pack?.ActiveProduct, () => PayWithPack(request));
 
-        var options = type == CurrencyType.Gold ? [] : GetPaymentOptions(request.PurchasePrice.GetValue(CurrencyType.Cash), request.MaxGoldPrice);
+        var options = type == CurrencyType.Gold ? [] : GetPaymentOptions(request);
         BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");
         for (var index = 0; index < PaymentButtons.Count; index++)
         {
@@ -110,15 +110,17 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
     private static long GetGoldCostForMissingCash(long heldCash, long cashPrice, long goldPrice) =>
         Currency.Multiply(goldPrice, 1 - (heldCash / (decimal)cashPrice));
 
-    private List<Currencies> GetPaymentOptions(long cashPrice, long goldPrice)
+    // The gold that stands in for cash comes on top of what the price asks in gold anyway, such as the hire of a crane.
+    private List<Currencies> GetPaymentOptions(MoreCashGoldPopupRequest request)
     {
         List<Currencies> options = [];
-        var (cash, gold) = (_game.Balance.GetValue(CurrencyType.Cash), _game.Balance.GetValue(CurrencyType.Gold));
+        var (goldPrice, ownGold) = (request.MaxGoldPrice, request.PurchasePrice.GetCurrency(CurrencyType.Gold));
+        var (cash, gold) = (_game.Balance.GetValue(CurrencyType.Cash), _game.Balance.GetValue(CurrencyType.Gold) - ownGold.Value);
         if (goldPrice > 0 && gold >= goldPrice)
-            options.Add(new Currencies(Currency.GoldCurrency(goldPrice)));
-        var rest = GetGoldCostForMissingCash(cash, cashPrice, goldPrice);
+            options.Add(new Currencies(ownGold + goldPrice));
+        var rest = GetGoldCostForMissingCash(cash, request.PurchasePrice.GetValue(CurrencyType.Cash), goldPrice);
         if (cash >= 1 && rest >= 1 && rest < goldPrice && gold >= rest)
-            options.Add(new Currencies([Currency.GoldCurrency(rest), Currency.CashCurrency(cash)]));
+            options.Add(new Currencies([ownGold + rest, Currency.CashCurrency(cash)]));
         return options;
     }
 

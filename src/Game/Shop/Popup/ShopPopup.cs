@@ -45,6 +45,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ShopPopup;
 
+    private bool IsOnEventIsland => _islandsManager.CurrentIsland is TownIsland and not Island;
+
     public static Popup Create()
     {
         ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
@@ -116,13 +118,15 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     {
         var tab = request.Tab ?? LastOpenedTab;
 
-        // Nobody can build on the map. Whoever looks for buildings there goes back to the island that he came from.
-        if (_islandsManager.CurrentIsland == null && DisableOnWorldMapTabs.Contains(tab))
+        // Nobody can build these on the map or on an event's island. Whoever looks for them there goes back to where he came from.
+        if (DisableOnWorldMapTabs.Contains(tab) && (_islandsManager.CurrentIsland == null || IsOnEventIsland))
             _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
-        var isOnIsland = _islandsManager.CurrentIsland != null;
+        var canBuild = _islandsManager.CurrentIsland != null && !IsOnEventIsland;
         foreach (var buildings in DisableOnWorldMapTabs)
-            TabController.ToggleVisibility(buildings, isOnIsland);
-        TabController.ToggleVisibility(RareDecorations, isOnIsland && _featureFlagProperties.RareDecorationsEnabled);
+            TabController.ToggleVisibility(buildings, canBuild);
+        TabController.ToggleVisibility(RareDecorations, canBuild && _featureFlagProperties.RareDecorationsEnabled);
+        TabController.ToggleVisibility(Cash, !IsOnEventIsland);
+        TabController.ToggleVisibility(Chests, !IsOnEventIsland);
         TabController.ToggleVisibility(BuildingPacks, _featureFlagProperties.BuildingPackShopTabEnabled);
         foreach (var (view, content) in TabController.Tabs.Zip(Contents))
             view.Show(content);

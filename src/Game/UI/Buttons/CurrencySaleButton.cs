@@ -9,6 +9,9 @@ public sealed class CurrencySaleButton : Component
 
     public required ComparisonCurrencyViews CurrencyViews { get; init; }
 
+    /// <summary>What the player was shown, and so what he pays, even if a sale ends meanwhile.</summary>
+    public Currency Price { get; private set; }
+
     public void Initialize(Currency price, Currency oldPrice, Balance balance)
     {
         var canAfford = balance.CanAfford(price);
@@ -18,6 +21,7 @@ public sealed class CurrencySaleButton : Component
 
     public void Initialize(Currency price, Currency oldPrice, bool canAfford)
     {
+        Price = price;
         CurrencyViews.Initialize(price, oldPrice);
         Button.IsInteractable = canAfford;
     }

@@ -13,18 +13,18 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
 
     public required QVBText Size { get; init; }
 
-    public required CurrencyButton CashButton { get; init; }
+    public required CurrencySaleButton CashButton { get; init; }
 
-    public required CurrencyButton GoldButton { get; init; }
+    public required CurrencySaleButton GoldButton { get; init; }
 
     public override string AnalyticsScreenName => "buy_expansion";
 
     public static Popup Create()
     {
-        var (size, cash, gold) = (Build.Chip("build"), Build.Price(), Build.Price());
+        var (size, cash, gold) = (Build.Chip("build"), Build.SalePrice(), Build.SalePrice());
         var popup = new BuyExpansionPopup { Size = size.Words!, CashButton = cash, GoldButton = gold };
-        cash.Button.Clicked += () => popup.OnPurchaseClicked(block => block.CashPrice);
-        gold.Button.Clicked += () => popup.OnPurchaseClicked(block => block.GoldPrice);
+        cash.Button.Clicked += () => popup.OnPurchaseClicked(cash);
+        gold.Button.Clicked += () => popup.OnPurchaseClicked(gold);
         return popup.In(Build.Window(
             "land_for_sale",
             Tone.Blue,
@@ -48,8 +48,8 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
         _expansionBlock.UnlockedEvent += OnExpansionUnlocked;
         Size.LocalizedString = Localization.Format(
             Localization.Key("x_tiles"), Localization.Integer(_expansionBlock.BuildableIndices.Count));
-        GoldButton.Initialize(_expansionBlock.GoldPrice, _balance);
-        CashButton.Initialize(_expansionBlock.CashPrice, _balance);
+        GoldButton.Initialize(_expansionBlock.GoldPrice, _expansionBlock.UsualPrices.Gold, _balance);
+        CashButton.Initialize(_expansionBlock.CashPrice, _expansionBlock.UsualPrices.Cash, _balance);
     }
 
     protected override void OnPopupClosed()
@@ -64,19 +64,16 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
         base.OnDestroyed();
     }
 
-    private void OnPurchaseClicked(Func<IExpansionBlock, Currency> getPrice)
+    private void OnPurchaseClicked(CurrencySaleButton button)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        if (_expansionBlock is { } block)
-            block.TryPurchase(getPrice(block));
+        _expansionBlock?.TryPurchase(button.Price);
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency price) => ClosePopup();
 
     private void Release()
     {
-        CashButton.Deinitialize();
-        GoldButton.Deinitialize();
         if (_expansionBlock != null)
             _expansionBlock.UnlockedEvent -= OnExpansionUnlocked;
         _expansionBlock = null;

@@ -71,9 +71,20 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
 
-    public Currency CashPrice => GetSalePrice(GetPrices().Cash);
+    public Currency CashPrice => GetSalePrice(UsualPrices.Cash);
 
-    public Currency GoldPrice => GetSalePrice(GetPrices().Gold);
+    public Currency GoldPrice => GetSalePrice(UsualPrices.Gold);
+
+    // Asking for the price is what sets it.
+    public (Currency Cash, Currency Gold) UsualPrices
+    {
+        get
+        {
+            if (!_cashPrice.IsValid || !_goldPrice.IsValid)
+                (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
+            return (_cashPrice, _goldPrice);
+        }
+    }
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
@@ -158,18 +169,10 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public override string ToString() => $"[ExpansionBlock: ExpansionIndex={ExpansionIndex}, GridArea={GridArea}, Unlocked={Unlocked}]";
 
-    // Asking for the price is what sets it.
     /// <summary>What lowers its price now, if it can be on sale.</summary>
     protected virtual IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => null;
 
     private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(_dependencies.LiveOpsEventQueryManager, price));
-
-    private (Currency Cash, Currency Gold) GetPrices()
-    {
-        if (!_cashPrice.IsValid || !_goldPrice.IsValid)
-            (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
-        return (_cashPrice, _goldPrice);
-    }
 
     private void SetPlayerUnlockable(bool isPlayerUnlockable)
     {

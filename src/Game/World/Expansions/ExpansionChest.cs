@@ -18,6 +18,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     private readonly PopupManager _popupManager;
     private readonly Balance _balance;
     private readonly ExpansionChestProperties _properties;
+    private readonly CurrenciesEarnedReason _earnedReason;
     private Reward? _pendingReward;
     private bool _isCollecting;
 
@@ -27,6 +28,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     {
         _popupManager = dependencies.PopupManager;
         _balance = dependencies.Balance;
+        _earnedReason = dependencies.Reasons.ExpansionChest;
         _properties = properties;
         HasBeenShown = storage.Get(HasBeenShownKey, false);
         _pendingReward = storage.GetModelOrDefault(PendingRewardKey, node => new Reward(node, dependencies.BuildingPropertiesList));
@@ -72,13 +74,13 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         }
         else if (reward.ContainsOnlyCurrencies)
         {
-            _balance.EarnCurrencies(reward.Currencies, CurrenciesEarnedReason.ExpansionChest, new FlyingCurrenciesData(this));
+            _balance.EarnCurrencies(reward.Currencies, _earnedReason, new FlyingCurrenciesData(this));
             OnCollected(reward);
         }
         else
         {
             _popupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-                reward, CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest, earnSource: this,
+                reward, _earnedReason, BuildingObtainSource.ExpansionChest, earnSource: this,
                 onCollect: OnCollected));
         }
     }

@@ -36,6 +36,9 @@ public interface IExpansionBlock : IStorable
 
     Currency GoldPrice { get; }
 
+    /// <summary>What it costs when there is no sale.</summary>
+    (Currency Cash, Currency Gold) UsualPrices { get; }
+
     /// <summary>The player tapped the land. False when it means nothing to the block.</summary>
     bool OnPressed();
 

@@ -12,4 +12,6 @@ public interface IExpansionChestDependencies
     Balance Balance { get; }
 
     IBuildingPropertiesList<IBuildingProperties> BuildingPropertiesList { get; }
+
+    BuildingReasons Reasons { get; }
 }

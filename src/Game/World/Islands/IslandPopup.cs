@@ -176,7 +176,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_island is not { } island)
             return;
-        island.StartUnlocking(instant ? island.InstantPrice : island.TimedPrice, instant);
+        island.StartUnlocking((instant ? InstantButton : TimedButton).Price, instant);
         ClosePopup();
     }
 

@@ -1,0 +1,59 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Popups;
+
+[Collection("Window")]
+public sealed class SaleTests
+{
+    [Fact]
+    public void Land_shows_its_sale_and_costs_what_was_shown_even_when_the_sale_is_over()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var (game, balance) = (stage.Game, stage.Game.Balance);
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var block = game.IslandsManager.GetIsland(IslandId.IslandA)!.ExpansionManager.AllExpansionBlocks.First(block => block!.IsPlayerUnlockable)!;
+        balance.EarnCurrencies(new Currencies([block.CashPrice, block.GoldPrice]), CurrenciesEarnedReason.Unknown);
+        Season.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
+        stage.Await(() => block.GoldPrice != block.UsualPrices.Gold);
+        var (price, gold) = (block.GoldPrice, balance.GetValue(CurrencyType.Gold));
+
+        block.OnPressed();
+        stage.Look.Frames(30);
+        var popup = Assert.IsType<BuyExpansionPopup>(stage.View.TopPopup);
+        Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.CurrencyComponents[0].Object.IsActive);
+        stage.Look.Frames(1, seconds: 2 * 86400);
+        Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);
+        popup.GoldButton.Button.Click();
+        Assert.Equal((true, gold - price.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
+    }
+
+    [Fact]
+    public void The_shop_marks_the_tab_of_a_sale_and_puts_what_is_cheaper_first()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var game = stage.Game;
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
+        stage.Popups.CloseAllPopups(instant: true);
+        var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
+            { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
+              "building_type": "Residential", "discount_type": "PurchasePrice", "discount_multiplier": 0.8,
+              "start_timestamp": {{(long)now - 1}}, "end_timestamp": {{(long)now + 86400}} }] }
+            """);
+        stage.Await(() => game.LiveOpsEventQueryManager.GetQuery(BuildingType.Residential).RunningEvent != null);
+
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
+        stage.Look.Frames(30);
+        var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
+        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.IsVisible).Items.Elements!
+            .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
+        Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));
+        Assert.DoesNotContain(items.SkipWhile(item => item.IsOnSale), item => item.IsOnSale);
+    }
+}
