@@ -1,7 +1,7 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Promotion;
 
@@ -9,21 +9,20 @@ namespace Harborside.Game.Promotion;
 public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Game game) : IGameFeature<CrossPromoPopupScheduler>
 {
     private const string LastPromoPopupKey = "LastPromoPopupKey";
-    private const float LeastWait = 5, RetrySeconds = 60;
+    private const float RetrySeconds = 60;
 
     private readonly CrossPromoProperties _properties = game.Properties.Get<CrossPromoProperties>();
     private readonly double _start = Application.Current.Clock.RealTime;
     private DateTime _lastPopup = storage.GetDateTime(LastPromoPopupKey, DateTime.MinValue);
+    private bool _isWaiting;
 
     public static string StorageKey => "CrossPromo";
 
     private double TimeToNextPopup => _properties.TimeBetweenPopupSeconds - (AntiCheatDateTime.UtcNow - _lastPopup).TotalSeconds;
 
-    private bool CanShowPopup =>
-        _properties.InterstitialAdsEnabled && !game.WorldMap.IsVisible && game.XPLevel.Level >= _properties.MinimumLevel
-        && TimeToNextPopup <= 0 && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds
-        && !game.TutorialIntermediary.HasActiveTutorial && !game.PopupManager.IsShowingPopup
-        && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true };
+    private bool IsDue =>
+        _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -43,17 +42,22 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     {
         while (true)
         {
-            while (!CanShowPopup)
-                yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, LeastWait));
-            if (promotion.Interstitial is { } ad)
+            if (IsDue && !_isWaiting && promotion.Interstitial != null)
             {
-                game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad));
-                _lastPopup = AntiCheatDateTime.UtcNow;
+                _isWaiting = true;
+                game.Get<QuietMoments>().Await(() => Show(promotion), Occasion.Offer);
             }
-            else
-            {
-                yield return new WaitRealSeconds(RetrySeconds);
-            }
+            yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
+    }
+
+    // The one that there was may be gone by now.
+    private void Show(CrossPromo promotion)
+    {
+        _isWaiting = false;
+        if (promotion.Interstitial is not { } ad)
+            return;
+        game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad));
+        _lastPopup = AntiCheatDateTime.UtcNow;
     }
 }

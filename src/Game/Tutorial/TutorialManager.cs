@@ -11,9 +11,6 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 {
     private const string TutorialsKey = "Tutorials";
 
-    // Who is back wants to see his town first. After that lessons come further and further apart, in seconds: an old town has many to give.
-    private const double QuietAtStart = 60, ShortestRest = 120, LongestRest = 1800;
-
     private static readonly IReadOnlyDictionary<TutorialType, Type> Classes = FoundClasses.With(typeof(ITutorial))
         .ToDictionary(type => type.GetCustomAttribute<TutorialAttribute>()!.Type);
 
@@ -22,8 +19,6 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly IReadOnlyList<TutorialSequence> _sequences;
     private readonly IReadOnlyList<ITutorial> _tutorials;
     private TutorialTriggers? _triggers;
-    private double _quietUntil;
-    private double _rest = ShortestRest;
 
     public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
     {
@@ -64,22 +59,30 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         _triggers = new TutorialTriggers(_game, TryStartTutorial);
         _game.GameStats.SpeedupExecutedEvent += OnSpeedupExecuted;
-        _game.Get<QuietMoments>().TakenEvent += () => KeepQuiet(ShortestRest);
-        if (InitialTutorialFinished)
-            KeepQuiet(QuietAtStart);
         foreach (var tutorial in _tutorials)
             tutorial.OnGameStarted();
         TryStartTutorial();
     }
 
-    /// <summary>Begins the first tutorial that can begin, unless one is running or the player has heard enough for now.</summary>
+    /// <summary>Begins the first tutorial that can begin. All but urgent ones wait for a quiet moment.</summary>
     public void TryStartTutorial()
     {
         if (HasActiveTutorial)
             return;
-        var isQuiet = Application.Current.Clock.RealTime < _quietUntil;
-        if (_tutorials.FirstOrDefault(tutorial => (!isQuiet || tutorial.IsUrgent) && tutorial.CanBegin) is { } next)
+        var moments = _game.Get<QuietMoments>();
+        var isQuiet = moments.IsFree;
+        if (_tutorials.FirstOrDefault(tutorial => (isQuiet || tutorial.IsUrgent) && tutorial.CanBegin) is { } next)
+        {
             Start(next);
+
+            // One that had nothing to teach is over already.
+            if (isQuiet && ActiveTutorial == next)
+                moments.Take();
+        }
+        else if (!isQuiet)
+        {
+            moments.TryTake(TryStartTutorial, Occasion.Lesson);
+        }
     }
 
     /// <summary>The player has seen enough: all that is left of the running sequence is completed, as far as it may be left.</summary>
@@ -89,7 +92,6 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialAnalytics.TutorialQuit(
             quit?.TutorialType ?? TutorialType.None, quit?.SequenceType ?? TutorialSequenceType.None, quit?.TutorialNumber ?? 0);
         ActiveTutorial = null;
-        RestAfter(quit);
         foreach (var tutorial in _tutorials.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
         {
             if (tutorial.Quit())
@@ -119,7 +121,6 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     internal void FinishTutorial(ITutorial tutorial)
     {
-        RestAfter(tutorial);
         FireFinished(tutorial);
         StopTutorial();
     }
@@ -146,16 +147,6 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialStartedEvent?.Invoke(tutorial);
         tutorial.Begin();
     }
-
-    private void RestAfter(ITutorial? tutorial)
-    {
-        if (tutorial is null or { SequenceType: TutorialSequenceType.InitialSequence })
-            return;
-        KeepQuiet(_rest);
-        _rest = Math.Min(_rest * 2, LongestRest);
-    }
-
-    private void KeepQuiet(double seconds) => _quietUntil = Math.Max(_quietUntil, Application.Current.Clock.RealTime + seconds);
 
     private void FireFinished(ITutorial tutorial)
     {

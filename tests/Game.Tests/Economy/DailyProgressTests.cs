@@ -137,5 +137,5 @@ public sealed class DailyProgressTests : IDisposable
 
     private DailyProgressManager Load(StorageDictionary storage) => new(
         storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(),
-        new LocalNotificationManager(), new DailyProgressManagerProperties(_data.GetPropertyDictionary("dailyProgress")));
+        new LocalNotificationManager(), new DailyProgressManagerProperties(_data.GetPropertyDictionary("dailyProgress")), speak => speak());
 }

@@ -26,12 +26,12 @@ public sealed class BuildingPackTests
         BuildingPacksPopupRequest? request = null;
 
         // The sale is announced first. The packs follow when the player has had some peace.
-        stage.Look.Frames(3, seconds: 30);
+        stage.Look.Frames(12, seconds: 30);
         Assert.IsType<BasicAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Popups.CloseAllOpenPopups(instant: true);
         stage.Look.Frames(1, seconds: 60);
         Assert.False(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>());
-        stage.Look.Frames(2, seconds: 600);
+        stage.Look.Frames(3, seconds: 600);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
 

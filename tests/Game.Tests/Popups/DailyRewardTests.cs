@@ -20,6 +20,11 @@ public sealed class DailyRewardTests
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
         stage.Look.Frames(150);
+
+        // After the feast he wants to build. The gift waits for a quiet moment.
+        Assert.Null(stage.View.TopPopup);
+        stage.Game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
+        stage.Look.Frames(30);
         var before = balance.GetValue(CurrencyType.SilverKey);
 
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);

@@ -94,6 +94,9 @@ public sealed class TutorialManagerTests : IDisposable
 
         second.SetAccessoryIndex(1);
         manager.TryStartTutorial();
+        Game.PopupManager.CloseAllPopups();
+        _time.Pass(600);
+        _time.Frames(2);
         var tutorial = Assert.IsType<BuildingVariationsTutorial>(manager.ActiveTutorial);
         Assert.Equal((first, second), (tutorial.BuildingA, tutorial.BuildingB));
         for (var text = 0; text < 8; text++)

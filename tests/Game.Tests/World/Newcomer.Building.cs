@@ -65,11 +65,17 @@ internal sealed partial class Newcomer
         for (var minutes = 0; Level < level; minutes++)
         {
             Assert.True(minutes < 300, $"Level {Level} with {Cash} and {string.Join(' ', Buildings)}, {_pupil.Step}");
-            if (Usual.Where(key => CanPayCash(key) && Count(key) < MostOfAKind).MinBy(Count) is { } next)
-                Build(next);
-            else
-                PlayMinute();
+            BuildSomething();
         }
+    }
+
+    /// <summary>Builds whatever cash can buy, or waits for more.</summary>
+    public void BuildSomething()
+    {
+        if (Usual.Where(key => CanPayCash(key) && Count(key) < MostOfAKind).MinBy(Count) is { } next)
+            Build(next);
+        else
+            PlayMinute();
     }
 
     /// <summary>Spends his cash on upgrades, wants a building nevertheless, and pays in gold.</summary>

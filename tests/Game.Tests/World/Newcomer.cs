@@ -1,6 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
@@ -170,6 +171,8 @@ internal sealed partial class Newcomer
         TakeGifts();
         if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
             Press(close);
+        else if (_town.FindAll<EventStage>().LastOrDefault() is { } stage)
+            Press(stage.CloseButton);
     }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));

@@ -24,14 +24,16 @@ internal sealed class Town : IDisposable
 
     private static readonly TimeSpan LongestPicture = TimeSpan.FromSeconds(20);
 
-    private readonly TestTime _time = new();
+    private readonly TestTime _time;
 
     private readonly PictureWindow _window;
 
     /// <param name="isBeginning">Whether the advisor is about to say hello. Else the player knows it all.</param>
     /// <param name="hasServer">Whether packs of events can be had.</param>
-    public Town(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false)
+    /// <param name="start">A Monday in January, if nothing is said.</param>
+    public Town(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false, DateTime? start = null)
     {
+        _time = start is { } date ? new TestTime(date) : new TestTime();
         _window = new PictureWindow("town", width, height);
         if (hasServer)
             Servers.Current.UseInside();
@@ -58,6 +60,9 @@ internal sealed class Town : IDisposable
     public IslandCameraOperatorView Camera => View.CurrentIslandView!.CameraOperatorView;
 
     public Vector2 Centre => Application.Screen.Size / 2;
+
+    /// <summary>When the player last pressed something, by <see cref="GameClock.RealTime"/>.</summary>
+    public double LastPress { get; private set; }
 
     public void Frames(int count = 1) => _time.Frames(count);
 
@@ -188,6 +193,10 @@ internal sealed class Town : IDisposable
         Frames(AfterOpening);
     }
 
-    private void Send(InputKind kind, Vector2 point, int pointer, PointerButton button = PointerButton.Left) =>
+    private void Send(InputKind kind, Vector2 point, int pointer, PointerButton button = PointerButton.Left)
+    {
         Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = button });
+        if (kind is not InputKind.PointerMove)
+            LastPress = Application.Clock.RealTime;
+    }
 }

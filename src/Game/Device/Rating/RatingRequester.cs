@@ -26,7 +26,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
         (!_hasReviewed || (AntiCheatDateTime.UtcNow - _lastRating).TotalDays >= _properties.DelayAfterRatingDays)
         && _sequence == null && _isQualified
         && game.GameState.SecondsPlayedInThisSession >= _properties.MinimumSessionLengthSeconds
-        && game.XPLevel.Level >= _properties.MinimumLevel && !game.TutorialIntermediary.HasActiveTutorial;
+        && game.XPLevel.Level >= _properties.MinimumLevel;
 
     public static RatingRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -64,7 +64,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
 
     private void TryRequestRating()
     {
-        if (game.PopupManager.IsShowingPopup || game.WorldMap.IsVisible || !CanRequestPopup)
+        if (!CanRequestPopup || !game.Get<QuietMoments>().TryTake(TryRequestRating, Occasion.Question))
             return;
         _sequence = new PopupSequence();
         Ask(

@@ -24,12 +24,15 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private readonly DailyFirstAppOpenTracker _firstAppOpenTracker;
     private readonly DailyProgressManagerProperties _properties;
     private readonly List<DailyProgressReward> _rewards;
+    private readonly Action<Action> _awaitQuiet;
     private bool _hasCollected;
+    private bool _isPlaying;
 
+    /// <param name="awaitQuiet">Calls back in a quiet moment. Needed only once the player is in his town.</param>
     public DailyProgressManager(
         StorageDictionary storage, RoutineRunner routineRunner, Balance balance, XPLevel level, PopupManager popupManager,
         BaseVideoAdsManager videoAdsManager, DailyFirstAppOpenTracker firstAppOpenTracker, LocalNotificationManager notifications,
-        DailyProgressManagerProperties properties)
+        DailyProgressManagerProperties properties, Action<Action> awaitQuiet)
         : base(storage, routineRunner, newDayRefreshTimeOffsetMinutes: 0)
     {
         _balance = balance;
@@ -38,6 +41,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _videoAdsManager = videoAdsManager;
         _firstAppOpenTracker = firstAppOpenTracker;
         _properties = properties;
+        _awaitQuiet = awaitQuiet;
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
@@ -53,6 +57,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         {
             level.LevelUpEvent += OnLevelUp;
         }
+        _isPlaying = true;
     }
 
     public event Action? RewardCollectedEvent;
@@ -108,7 +113,12 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         CurrentDay++;
         _rewards.ForEach(reward => reward.Revalue());
         UpdateRewards();
-        TryOpenPopup();
+
+        // It greets whoever arrives, and interrupts nobody who plays.
+        if (_isPlaying)
+            _awaitQuiet(TryOpenPopup);
+        else
+            TryOpenPopup();
     }
 
     protected override void Serialize(StorageDictionary storage)

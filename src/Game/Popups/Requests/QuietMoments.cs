@@ -1,68 +1,82 @@
 using System.Collections;
+using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tutorial;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>Why somebody speaks unasked. Whoever stands further up goes first.</summary>
 public enum Occasion
 {
-    News = 0,
-    Offer = 1,
-    Question = 2,
+    Lesson = 0,
+    News = 1,
+    Offer = 2,
+    Question = 3,
 }
 
 /// <summary>
-/// Lets those speak whom nobody asked: events, offers and questions. One at a time, with a good rest in between, never over a popup or a
-/// tutorial, nor right after one. Whoever comes back to their town gets what is theirs at once, and then gets to play.
+/// Lets those speak whom nobody asked: lessons, events, offers and questions. One at a time, minutes apart, and only to a player who is at
+/// home, has nothing open and keeps his hand still. Who has just learnt the beginning, or comes back to his town, gets to play first.
 /// </summary>
 public sealed class QuietMoments : IGameFeature<QuietMoments>
 {
-    private static readonly TimeSpan Rest = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Rest = TimeSpan.FromMinutes(8);
+    private static readonly TimeSpan Farewell = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan Arrival = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(20);
+
+    // In seconds. Where a ribbon hangs the hand is about to move.
+    private const double ShortestPause = 3, PauseBeforeRibbons = 20;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly List<(Action Retry, Occasion Occasion)> _waiting = [];
     private DateTime _nextTurn;
     private bool _isCalling;
+    private Vector2 _hand;
+    private double _pauseStart;
 
     private QuietMoments(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game) = (storage, game);
         WaitFor(Arrival);
         game.PopupManager.PopupClosedEvent += (_, _) => WaitFor(Quiet);
-        game.TutorialIntermediary.TutorialStoppedEvent += _ => WaitFor(Quiet);
-        game.TutorialIntermediary.TutorialFinishedEvent += _ => WaitFor(Quiet);
+        game.TutorialIntermediary.TutorialFinishedEvent += tutorial =>
+            WaitFor(tutorial.SequenceType is TutorialSequenceType.InitialSequence ? Farewell : Quiet);
     }
-
-    /// <summary>Somebody speaks. Others may want to wait as well.</summary>
-    public event Action? TakenEvent;
 
     public static string StorageKey => "QuietMoments";
 
-    // Nobody wants to be spoken to in the middle of a movement.
-    private bool IsFree =>
-        !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && Left <= TimeSpan.Zero
-        && !Application.Current.Events.Pointers[0].IsDown;
+    public bool IsFree =>
+        _isCalling && Left <= TimeSpan.Zero && Pause >= ShortestPause
+        && !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && _game.Get<DialogManager>().ActiveDialog == null
+        && _game.IslandsManager.CurrentIsland switch
+        {
+            // He looks at the map.
+            null => true,
+            Island home => !home.IslandCinematic.IsShowingCinematic && (Pause >= PauseBeforeRibbons || !HasRibbons(home)),
+            _ => false,
+        };
 
     // A turn that is further away than any rest was set before the clock was put right.
     private TimeSpan Left => _nextTurn - AntiCheatDateTime.UtcNow is var left && left <= Rest ? left : TimeSpan.Zero;
 
+    private double Pause => Application.Current.Clock.RealTime - _pauseStart;
+
     public static QuietMoments Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     /// <summary>Arriving somewhere is a moment of its own.</summary>
-    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => WaitFor(Quiet);
+    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => WaitFor(Arrival);
 
     /// <param name="retry">Called when it is worth asking again.</param>
     public bool TryTake(Action retry, Occasion occasion = Occasion.News)
     {
         if (IsFree)
         {
-            WaitFor(Rest);
-            TakenEvent?.Invoke();
+            Take();
             return true;
         }
         if (!_waiting.Contains((retry, occasion)))
@@ -72,7 +86,10 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
         return false;
     }
 
-    /// <summary>Speaks when it is quiet, be it now or later.</summary>
+    /// <summary>Somebody speaks. All others have to wait.</summary>
+    public void Take() => WaitFor(Rest);
+
+    /// <summary>Speaks when it is quiet.</summary>
     public void Await(Action speak, Occasion occasion)
     {
         if (TryTake(() => Await(speak, occasion), occasion))
@@ -83,6 +100,9 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     public StorageDictionary Serialize() => _storage;
 
+    private static bool HasRibbons(Island home) =>
+        home.GridObjectCollection.Buildings.Any(static building => building.State is BuildingState.WaitingForConstructionFinish);
+
     private void WaitFor(TimeSpan time)
     {
         if (time > Left)
@@ -91,10 +111,11 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     private IEnumerator CallNext()
     {
-        _isCalling = true;
+        (_isCalling, _pauseStart) = (true, Application.Current.Clock.RealTime);
         while (_waiting.Count > 0)
         {
             yield return null;
+            WatchHand();
             if (!IsFree || _waiting.Count == 0)
                 continue;
             var next = _waiting.MinBy(static waiting => waiting.Occasion);
@@ -102,5 +123,12 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
             next.Retry();
         }
         _isCalling = false;
+    }
+
+    private void WatchHand()
+    {
+        var pointer = Application.Current.Events.Pointers[0];
+        if (pointer.IsDown || pointer.Position != _hand)
+            (_hand, _pauseStart) = (pointer.Position, Application.Current.Clock.RealTime);
     }
 }

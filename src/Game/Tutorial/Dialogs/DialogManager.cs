@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
@@ -87,7 +88,7 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
     private void TryShowPostcard()
     {
         if (game.XPLevel.Level >= PostcardLevel && game.IslandsManager.IslandsUnlocked <= 1 && !_finishedDialogs.Contains(DialogType.Postcard)
-            && !_dialogQueue.Exists(dialog => dialog.DialogType is DialogType.Postcard))
+            && game.Get<QuietMoments>().TryTake(TryShowPostcard))
         {
             StartDialog(DialogType.Postcard);
         }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
@@ -8,16 +7,12 @@ public sealed class TutorialManagerView : Component, IGameView
 {
     private static readonly IReadOnlyDictionary<Type, Type> Views = FoundClasses.With(typeof(TutorialView)).ToDictionary(GetTutorialClass);
 
-    private const float QuietSeconds = 1;
-
     private TutorialManager _tutorialManager = null!;
     private GameStage _stage = null!;
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private TutorialView? _view;
     private float _glow;
-    private Vector2 _pointerPosition;
-    private float _quietSeconds;
 
     public static int Order => 100;
 
@@ -31,11 +26,6 @@ public sealed class TutorialManagerView : Component, IGameView
     protected override void OnUpdate()
     {
         var next = _tutorialManager.ActiveTutorial;
-        if (next is { IsUrgent: false } && next != _tutorial && IsPlayerBusy())
-        {
-            next.LocksInput = false;
-            next = null;
-        }
         if (_tutorial != next)
         {
             if (IsGlowing(next))
@@ -54,15 +44,6 @@ public sealed class TutorialManagerView : Component, IGameView
         return view.GenericTypeArguments[0];
     }
 
-    // Nobody wants to be spoken to in the middle of a movement.
-    private bool IsPlayerBusy()
-    {
-        var pointer = Application.Current.Events.Pointers[0];
-        _quietSeconds = pointer.IsDown || pointer.Position != _pointerPosition ? 0 : _quietSeconds + Application.Current.Clock.Delta;
-        _pointerPosition = pointer.Position;
-        return _quietSeconds < QuietSeconds;
-    }
-
     private bool IsGlowing(ITutorial? next)
     {
         if (next == null || _view is not { } view || _glow >= view.Afterglow)
@@ -75,7 +56,7 @@ public sealed class TutorialManagerView : Component, IGameView
 
     private void Show(ITutorial? tutorial)
     {
-        (_glow, _quietSeconds) = (0, 0);
+        _glow = 0;
         _view?.Release(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)

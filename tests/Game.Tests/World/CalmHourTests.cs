@@ -1,0 +1,66 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>The first hour after the beginning: who speaks to a newcomer who has asked for nothing?</summary>
+[Collection("Window")]
+public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
+{
+    // He has pressed for these, or earned a feast.
+    private static readonly Type[] Asked =
+    [
+        typeof(RoadSelectionPopupRequest), typeof(ShopPopupRequest), typeof(PurchaseBuildingPopupRequest), typeof(BuildConfirmPopupRequest),
+        typeof(BuyExpansionPopupRequest), typeof(UpgradeBuildingPopupRequest), typeof(LevelUpPopupRequest),
+        typeof(CollectVideoMultipliedRewardPopupRequest),
+    ];
+
+    private readonly Town _town = new(isBeginning: true, hasServer: true, start: new DateTime(2026, 12, 24, 9, 0, 0, DateTimeKind.Utc));
+    private readonly List<(double Minute, string What)> _interruptions = [];
+    private double _start;
+
+    private double Minute => (_town.Application.Clock.RealTime - _start) / 60;
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void Whoever_has_learnt_the_beginning_gets_to_play()
+    {
+        var player = new Newcomer(_town);
+        player.FollowAdvisor();
+        _start = _town.Application.Clock.RealTime;
+        _town.Game.PopupManager.PopupOpenedEvent += request =>
+        {
+            if (!Asked.Contains(request.GetType()) && !_town.Game.TutorialIntermediary.HasActiveTutorial)
+                Note(request.GetType().Name);
+        };
+        _town.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _town.Game.GameRoutineRunner.Invoke(
+            () =>
+            {
+                // Some have nothing to teach, and end without a word.
+                if (_town.Game.Get<TutorialManager>().ActiveTutorial == tutorial)
+                    Note($"{tutorial.TutorialType}");
+            },
+            0);
+        for (var street = 0; street < 3; street++)
+            player.DrawStreet();
+        while (Minute < 60)
+        {
+            player.BuildSomething();
+            for (var second = 0; second < 30; second++)
+                _town.Pass(1);
+        }
+
+        var story = string.Join(", ", _interruptions.Select(note => $"{note.Minute:0.0} {note.What}"));
+        output.WriteLine(story);
+        Assert.True(_interruptions.Count >= 3, $"Nobody tells him anything: {story}");
+        Assert.True(_interruptions[0].Minute > 4, story);
+        Assert.All(_interruptions.Zip(_interruptions.Skip(1)), pair => Assert.True(pair.Second.Minute - pair.First.Minute > 5, story));
+    }
+
+    private void Note(string what) => _interruptions.Add((Minute, what));
+}
