@@ -12,7 +12,7 @@ public sealed class Cast : ICatalogue
         new PortraitPicture("dot-proud", () => Advisor(Mood.Proud)),
         new PortraitPicture("dot-worried", () => Advisor(Mood.Worried)),
         new PortraitPicture("dot-thrilled", () => Advisor(Mood.Thrilled)),
-        new PortraitPicture("dot-hand", PointingHand) { Shot = new(new(0.02f, 0.02f), 1.62f, 520, 520, 4), Origin = new(145, 403) },
+        new PortraitPicture("dot-hand", PointingHand) { Shot = new(new(0, -0.01f), 0.9977f, 320, 320, 4), Origin = new(51, 293) },
         new PortraitPicture("tada-thrilled", () => Showman(Mood.Thrilled)),
         new PortraitPicture("marlo-sly", () => Trader(Mood.Sly)),
         new PortraitPicture("juna-welcome", () => Coach(Mood.Welcome)),
@@ -30,7 +30,10 @@ public sealed class Cast : ICatalogue
         var skin = new Coat(0xFBD0B0) { Soft = 1, Gloss = 0.12f };
         figure.Add(Hand.Make(wrist, ahead, new(0.25f, -0.35f, 1), -1, Grip.Point with { Thumb = 0.95f }), skin);
         figure.Add(Shape.Limb(wrist - ahead * 0.10f, wrist - ahead * 0.16f, 0.165f, 0.165f), Cloth(0xFFF6E6));
-        figure.Add(Shape.Limb(wrist - ahead * 0.22f, wrist - ahead * 0.62f, 0.185f, 0.22f), Cloth(0x1F9CA8));
+
+        // A short sleeve, like a glove's: a longer one would look cut off.
+        var sleeve = Shape.Limb(wrist - ahead * 0.22f, wrist - ahead * 0.40f, 0.185f, 0.205f);
+        figure.Add(sleeve.Without(new(p => 0.35f - Vector3.Dot(wrist - p, ahead), wrist - ahead, 1), 0.05f), Cloth(0x1F9CA8));
         return figure;
     }
 

@@ -1,5 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;
@@ -21,6 +23,23 @@ public sealed class StartTests : IDisposable
 
         _time.EnterTown();
         Assert.Equal(cash, CurrentGame.Balance.GetValue(CurrencyType.Cash));
+    }
+
+    [Fact]
+    public void The_title_speaks_another_language_before_the_game_has_begun()
+    {
+        GameScenes.Start(_time.Application);
+        _time.AwaitScene("Welcome");
+        var popups = _time.Application.Scenes.Find<WelcomeScenePopupManagerView>()!;
+        _time.Application.Scenes.Find<WelcomeView>()!.Language.Click();
+        popups.LanguageSelectPopup.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Any(text => text.Text == "Deutsch")).Click();
+        popups.GenericPopup.GenericPopupBody.LeftButton.Object.Get<QVBButton>()!.Click();
+        _time.AwaitScene("Welcome");
+        Assert.Equal("Spielen", _time.Application.Scenes.Find<WelcomeView>()!.Play.Texts[0].Text);
+
+        _time.Restart(TimeSpan.FromMinutes(5));
+        _time.EnterTown();
+        Assert.Equal("Deutsch", Localization.CurrentCulture.NativeName.Translate());
     }
 
     [Fact]

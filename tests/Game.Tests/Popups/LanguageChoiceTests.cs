@@ -12,7 +12,7 @@ public sealed class LanguageChoiceTests
     {
         using var time = new TestTime();
         var (settings, popups, rebuilt) = (new Settings(new StorageDictionary()), new PopupManager(), 0);
-        var choice = new LanguageChoice(settings, popups, () => rebuilt++);
+        var choice = new LanguageChoice(settings, popups.RequestInActiveSequence, () => rebuilt++);
         popups.RequestSinglePopup(new LanguageSelectPopupRequest());
         var dutch = LanguageChoice.GetOfferedCultures()[0];
 

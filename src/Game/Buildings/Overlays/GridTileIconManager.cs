@@ -51,6 +51,10 @@ public sealed class GridTileIconManager : Component
         UpdateVisibility();
     }
 
+    public T? FindIcon<T>()
+        where T : GridTileIcon =>
+        _icons.Values.OfType<T>().FirstOrDefault();
+
     /// <summary>Sets a balloon that can be tapped, or removes it.</summary>
     public void ToggleButton(GridTileIconType iconType, bool isShown, Action onClicked)
     {

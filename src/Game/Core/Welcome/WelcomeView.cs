@@ -20,6 +20,8 @@ internal sealed class WelcomeView : Component
 
     public required QVBButton Support { get; init; }
 
+    public required QVBButton Language { get; init; }
+
     public required QVBText PlayerId { get; init; }
 
     public static WelcomeView Create(SceneObject screen)
@@ -34,25 +36,26 @@ internal sealed class WelcomeView : Component
 
         var name = Heading("welcome_play");
         var play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
-        var support = Round("support", size: 76);
+        var (support, language) = (Round("support", size: 76), Round("globe", size: 76));
         var terms = Link("welcome_terms", QVBGameConstants.TermsOfUseUrl);
         var privacy = Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl);
         var playerId = Small().White(Tone.Blue);
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
-        var view = new WelcomeView { Play = play, Support = support, PlayerId = playerId };
+        var view = new WelcomeView { Play = play, Support = support, Language = language, PlayerId = playerId };
         ground.Add(view)
             .Over(play, 0.5f, 1, 0, -200)
-            .Over(Row(Near, terms, support, privacy), 0.5f, 1, 0, -84)
+            .Over(Row(Near, terms, support, language, privacy), 0.5f, 1, 0, -84)
             .Over(Row(Far, playerId, version), 0.5f, 1, 0, -26);
         play.Clicked += view.OnPlayClick;
         support.Clicked += () => view._popups.ShowSupportFormPopup();
+        language.Clicked += () => view._popups.ShowLanguageSelectPopup();
         return view;
     }
 
     /// <param name="model">None after a start that failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
-        (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
+        (_model, _sceneLoader, _popups, Language.Object.IsActive) = (model, sceneLoader, popups, model != null);
         if (model != null)
             model.Forever.GameServer.WebService.PullRequestCompletedEvent += OnPlayerKnown;
         PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);

@@ -24,13 +24,13 @@ public static class PopupExtensions
         popup.InMiddle(view, 0, []);
 
     /// <summary>Shows a popup that leaves the town to the player. It rises at the lower edge of the screen.</summary>
-    public static T AtFoot<T>(this T popup, Component view)
+    public static T AtFoot<T>(this T popup, Component view, float height = Build.Far)
         where T : BasePopup
     {
         var screen = new SceneObject(typeof(T).Name, new UIRect());
         screen.Rect.Fill();
         screen.Add(popup);
-        popup.Over(view, 0.5f, 1, down: -Build.Far);
+        popup.Over(view, 0.5f, 1, down: -height);
         return popup.With(
             [
                 Tween.Shift(new Vector2(0, -120), Vector2.Zero).On(view).Over(0.18f, Ease.BackOut),

@@ -13,9 +13,12 @@ public sealed class WelcomeScenePopupManagerView : Component
 
     public required SupportFormPopupWelcome SupportFormPopup { get; init; }
 
+    public required LanguageSelectPopupWelcome LanguageSelectPopup { get; init; }
+
     public required PopupModalBackground ModalBackground { get; init; }
 
-    public IBackButtonReceiver? TopPopup => GenericPopup.IsOpen ? GenericPopup : SupportFormPopup.IsOpen ? SupportFormPopup : null;
+    // Questions lie in front.
+    public IBackButtonReceiver? TopPopup => new WelcomePopup[] { GenericPopup, SupportFormPopup, LanguageSelectPopup }.FirstOrDefault(popup => popup.IsOpen);
 
     /// <summary>The place for popups, in front of all that a screen shows already.</summary>
     public static WelcomeScenePopupManagerView Create(SceneObject screen)
@@ -25,10 +28,11 @@ public sealed class WelcomeScenePopupManagerView : Component
         var view = new WelcomeScenePopupManagerView
         {
             ModalBackground = PopupModalBackground.Create(),
+            LanguageSelectPopup = LanguageSelectPopupWelcome.Create(),
             SupportFormPopup = SupportFormPopupWelcome.Create(),
             GenericPopup = GenericPopupWelcome.Create(),
         };
-        foreach (var part in (ReadOnlySpan<Component>)[view.ModalBackground, view.SupportFormPopup, view.GenericPopup])
+        foreach (var part in (ReadOnlySpan<Component>)[view.ModalBackground, view.LanguageSelectPopup, view.SupportFormPopup, view.GenericPopup])
             part.Object.SetParent(popups);
         return popups.Add(view);
     }
@@ -39,6 +43,7 @@ public sealed class WelcomeScenePopupManagerView : Component
         (_model, _sceneLoader) = (model, sceneLoader);
         GenericPopup.Initialize(ModalBackground);
         SupportFormPopup.Initialize(ModalBackground);
+        LanguageSelectPopup.Initialize(ModalBackground);
     }
 
     /// <summary>While another message is open, this one is lost.</summary>
@@ -52,6 +57,12 @@ public sealed class WelcomeScenePopupManagerView : Component
     {
         if (!SupportFormPopup.IsOpen)
             SupportFormPopup.Open();
+    }
+
+    public void ShowLanguageSelectPopup()
+    {
+        if (_model is { } model && !LanguageSelectPopup.IsOpen)
+            LanguageSelectPopup.Open(model.Device.Settings, ShowGenericPopup, () => _sceneLoader.LoadScene(new WelcomeSceneRequest(model)));
     }
 
     /// <summary>The last run fell over: the player hears that his town is safe, and can see what we would like to know.</summary>

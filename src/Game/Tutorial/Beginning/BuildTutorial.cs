@@ -16,7 +16,9 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 {
     private bool _isBuilding;
 
-    public Building? Site { get; private set; }
+    public TBuilding? Site { get; private set; }
+
+    Building? IBuildTutorial.Site => Site;
 
     public BuildingProperties BuildingToBuild => Properties.BuildingProperties;
 
@@ -35,9 +37,12 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     public bool CanInteractWithGrid() => true;
 
     // Ribbons may be cut at any time.
-    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
+    public virtual bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
 
-    protected override void OnBegun() => SetState(BuildTutorialState.OpenShop);
+    /// <summary>What the player shall do when nothing is being built.</summary>
+    protected virtual BuildTutorialState NextState => BuildTutorialState.OpenShop;
+
+    protected override void OnBegun() => SetState(NextState);
 
     protected override void OnIslandOpened(Island island)
     {
@@ -83,16 +88,34 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         site.StateChangedEvent += OnSiteChanged;
     }
 
-    private void OnBuildingRemoved(IBuilding building, IslandId islandId)
+    protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
         if (building == Site)
             LeaveSite();
     }
 
+    /// <summary>The player has cut the ribbon.</summary>
+    protected virtual void OnOpened(TBuilding building)
+    {
+    }
+
+    protected void GoOn()
+    {
+        if (Site is { } site)
+            SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
+        else if (HasNothingToTeach)
+            Finish();
+        else
+            SetState(NextState);
+    }
+
     private void OnSiteChanged(BuildingState state)
     {
         if (state is BuildingState.Normal)
+        {
+            OnOpened(Site!);
             LeaveSite();
+        }
         if (!PopupManager.IsShowingPopup)
             GoOn();
     }
@@ -110,16 +133,6 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         _isBuilding = false;
         GoOn();
     }
-
-    private void GoOn()
-    {
-        if (Site is { } site)
-            SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
-        else if (HasNothingToTeach)
-            Finish();
-        else
-            SetState(BuildTutorialState.OpenShop);
-    }
 }
 
 /// <summary>The way through the shop.</summary>
@@ -133,6 +146,8 @@ public enum BuildTutorialState
     ConfirmBuild = 5,
     WaitForConstruction = 6,
     TapBuilding = 7,
+    WaitForProfit = 8,
+    CollectProfit = 9,
 }
 
 /// <summary>What the way through the shop needs to know.</summary>

@@ -22,7 +22,10 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
     public override void Release(bool isDestroyed)
     {
         if (!isDestroyed)
+        {
             ToggleScrolling(isOn: true);
+            Find<HUDShopButton>().Tab = null;
+        }
         base.Release(isDestroyed);
     }
 
@@ -41,7 +44,7 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
     {
         OpenShop => ~new HUDRegionFlags(
             HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
-        ConfirmBuild or WaitForConstruction or TapBuilding => HUDRegionFlags.All,
+        ConfirmBuild or >= WaitForConstruction => HUDRegionFlags.All,
         _ => HUDRegionFlags.None,
     };
 
@@ -52,7 +55,7 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
 
     protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
     {
-        OpenShop or WaitForConstruction or TapBuilding => TopPopup == null,
+        OpenShop or >= WaitForConstruction => TopPopup == null,
         SelectTab or SelectBuilding => TopPopup is ShopPopup,
         ConfirmBuilding => TopPopup is BuildingPopup,
         ConfirmBuild => TopPopup is BuildConfirmPopup,
@@ -65,7 +68,9 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
         switch (state)
         {
             case OpenShop:
-                PointTo(Find<HUDShopButton>());
+                var button = Find<HUDShopButton>();
+                button.Tab = ShopMenuTab;
+                PointTo(button);
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
@@ -109,6 +114,21 @@ public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildComm
     protected override UIText Text => "tutorial_build_commercial";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
+
+    // The balloon takes the click.
+    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is CollectProfit
+        ? InputHandlerFlags.IslandCamera | InputHandlerFlags.IslandInput
+        : base.GetInputHandlerFlagsForState(state);
+
+    protected override void ShowState(BuildTutorialState state)
+    {
+        base.ShowState(state);
+        if (state is CollectProfit && Tutorial.Shop is { } shop)
+        {
+            PointToBalloon<ProfitBalloon>(shop);
+            Ask("tutorial_collect_profit");
+        }
+    }
 }
 
 public sealed class BuildCommunityTutorialView : BuildingTutorialView<BuildCommunityTutorial>

@@ -12,8 +12,11 @@ public abstract class TutorialFollower : Component
     /// <summary>The camera of the interface.</summary>
     public required Camera UICamera { get; init; }
 
-    public void ShowOnUI(Component target) =>
-        Show(() => target is { IsDestroyed: false, Object.IsActiveInScene: true } ? target.Object.Rect.GetWorldRect() : null);
+    /// <summary>Whether it shows a tile, or what stands on tiles.</summary>
+    protected bool IsOnGround { get; private set; }
+
+    public void ShowOnUI(Component target) => Show(
+        () => target is { IsDestroyed: false, Object.IsActiveInScene: true } ? target.Object.Rect.GetWorldRect() : null, isOnGround: false);
 
     /// <summary>Stays with the picture of something that stands on an island.</summary>
     public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() =>
@@ -25,6 +28,11 @@ public abstract class TutorialFollower : Component
     });
 
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
+
+    /// <summary>Stays with what hangs above something on an island.</summary>
+    public void ShowOnIsland(BaseIslandView island, Component sign) => Show(
+        () => sign is { IsDestroyed: false, Object.IsActiveInScene: true } ? FindOnScreen(island, sign.Object.Rect.GetWorldRect()) : null,
+        isOnGround: false);
 
     public void Hide()
     {
@@ -38,12 +46,8 @@ public abstract class TutorialFollower : Component
     /// <param name="area">Where the target is now, in the coordinates of the screen.</param>
     protected abstract void Place(Rect area);
 
-    protected void Show(Func<Rect?> find)
-    {
-        _find = find;
-        Object.IsActive = true;
-        Follow();
-    }
+    /// <summary>From the world to the coordinates of the screen.</summary>
+    protected Rect ToScreen(Rect area) => Rect.Between(Object.Parent!.Transform.ToLocal(area.Min), Object.Parent.Transform.ToLocal(area.Max));
 
     /// <summary>Where a tile, or several, are on the screen.</summary>
     protected Rect? FindOnScreen(BaseIslandView island, GridArea area)
@@ -58,10 +62,17 @@ public abstract class TutorialFollower : Component
     private Rect? FindOnScreen(BaseIslandView island, Rect area) =>
         island.Exists() ? Rect.Between(island.ToInterface(area.Min, UICamera), island.ToInterface(area.Max, UICamera)) : null;
 
+    private void Show(Func<Rect?> find, bool isOnGround = true)
+    {
+        (_find, IsOnGround) = (find, isOnGround);
+        Object.IsActive = true;
+        Follow();
+    }
+
     // What has gone leaves it where it was.
     private void Follow()
     {
         if (_find?.Invoke() is { } area)
-            Place(Rect.Between(Object.Parent!.Transform.ToLocal(area.Min), Object.Parent.Transform.ToLocal(area.Max)));
+            Place(ToScreen(area));
     }
 }

@@ -6,7 +6,10 @@ namespace Harborside.Game.Tutorial;
 /// <summary>The advisor's hand. Its fingertip taps the point where it is.</summary>
 public sealed class TutorialHand : Component
 {
-    private const float Size = 260;
+    /// <summary>How far it reaches from its fingertip, aside and up.</summary>
+    public const float Length = 134;
+
+    private const float Size = 160;
 
     public required Image Picture { get; init; }
 
@@ -18,7 +21,7 @@ public sealed class TutorialHand : Component
         picture.Object.Rect.Size = new Vector2(Size);
         var hand = new SceneObject("Pointer", new UIRect());
         picture.Object.SetParent(hand);
-        picture.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(26, 20)).Over(0.9f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        picture.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(20, 15)).Over(0.9f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         return hand.Add(new TutorialHand { Picture = picture });
     }
 

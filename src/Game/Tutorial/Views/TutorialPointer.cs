@@ -3,10 +3,20 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A hand that shows what to press.</summary>
+/// <summary>A hand that shows what to press. It comes from the side on which it hides the least.</summary>
 public sealed class TutorialPointer : TutorialFollower
 {
-    private const float ArmLength = 260;
+    // How far the fingertip lies inside a part of the interface.
+    private const float Inset = 24;
+
+    // A hidden word weighs more than an arm beyond the edge of the screen, and most where the player is asked to look.
+    private const float WordWeight = 2, AwakeWordWeight = 8;
+
+    // To which corner of the screen the arm belongs. The first one is the most natural.
+    private static readonly Vector2[] Sides = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
+
+    private IReadOnlyList<QVBText> _words = [];
+    private IReadOnlyList<QVBText> _awakeWords = [];
 
     public required TutorialHand Hand { get; init; }
 
@@ -16,11 +26,49 @@ public sealed class TutorialPointer : TutorialFollower
         return hand.Object.Add(new TutorialPointer { UICamera = uiCamera, Hand = hand });
     }
 
+    /// <param name="words">What else can be read there.</param>
+    /// <param name="awakeWords">What the player wants to read now.</param>
+    public void ShowOnUI(Component target, IReadOnlyList<QVBText> words, IReadOnlyList<QVBText> awakeWords)
+    {
+        (_words, _awakeWords) = (words, awakeWords);
+        ShowOnUI(target);
+    }
+
     protected override void Place(Rect area)
     {
-        // The arm comes from above on the right, unless it would lie beyond the edge of the screen.
-        var screen = Object.Parent!.Rect.Rect;
-        var inwards = new Vector2(screen.Right - area.Centre.X < ArmLength ? -1 : 1, screen.Top - area.Centre.Y < ArmLength ? -1 : 1);
-        Hand.Point(area.Centre + (inwards * Vector2.Min(area.Size * 0.1f, new Vector2(60))), inwards);
+        var (best, least) = (Sides[0], float.MaxValue);
+        foreach (var side in Sides)
+        {
+            var hidden = GetHidden(GetTip(area, side), side);
+            if (hidden < least)
+                (best, least) = (side, hidden);
+        }
+        Hand.Point(GetTip(area, best), best);
     }
+
+    // A house may have any shape, but the ground beside its middle is always its own.
+    private Vector2 GetTip(Rect area, Vector2 side) => IsOnGround
+        ? new Vector2(area.Centre.X + (side.X * area.Width * 0.3f), area.Y + (area.Width * 0.25f))
+        : area.Centre + (side * Vector2.Max((area.Size / 2) - new Vector2(Inset), Vector2.Zero));
+
+    private float GetHidden(Vector2 tip, Vector2 side)
+    {
+        var end = tip + (side * TutorialHand.Length);
+        var hand = Rect.Between(Vector2.Min(tip, end), Vector2.Max(tip, end));
+        var hidden = GetSize(hand) - GetSize(hand.Intersect(Object.Parent!.Rect.Rect));
+        return IsOnGround ? hidden : hidden + (WordWeight * GetHidden(hand, _words)) + (AwakeWordWeight * GetHidden(hand, _awakeWords));
+    }
+
+    private float GetHidden(Rect hand, IReadOnlyList<QVBText> words)
+    {
+        var hidden = 0f;
+        for (var index = 0; index < words.Count; index++)
+        {
+            if (words[index] is { IsDestroyed: false, Object.IsActiveInScene: true } word)
+                hidden += GetSize(hand.Intersect(ToScreen(word.Object.Rect.GetWorldRect())));
+        }
+        return hidden;
+    }
+
+    private static float GetSize(Rect area) => area.Width * area.Height;
 }

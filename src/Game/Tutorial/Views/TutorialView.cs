@@ -165,9 +165,12 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         if (isAlone)
             Frame(target, canClickInside: true);
         _isPointing = true;
-        _dependencies.TutorialPointer.ShowOnUI(target);
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnUI(target, caption);
+        var around = TopPopup ?? target;
+        _dependencies.TutorialPointer.ShowOnUI(
+            target, [.. around.Object.GetInChildren<QVBText>()],
+            [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
     }
 
     /// <summary>Lights up what is talked about.</summary>
@@ -219,6 +222,22 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
         ScrollTo(area, zoom);
+    }
+
+    /// <summary>Lights up the balloon above something on the island.</summary>
+    protected void PointToBalloon<T>(IGridObject gridObject)
+        where T : GridTileIcon
+    {
+        if (IslandView is not { } island
+            || island.IsometricGridView.GetGridObjectView(gridObject)?.Object.GetInChildren<GridTileIconManager>().First().FindIcon<T>() is not { } balloon)
+        {
+            return;
+        }
+        _isPointing = true;
+        _dependencies.TutorialMask.CanClickInside = true;
+        _dependencies.TutorialMask.ShowOnIsland(island, balloon);
+        _dependencies.TutorialPointer.ShowOnIsland(island, balloon);
+        ScrollTo(gridObject.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
     }
 
     /// <summary>Shows a stroke from one tile to another.</summary>

@@ -9,6 +9,9 @@ namespace Harborside.Game.Buildings;
 /// <summary>Tells what is being placed, and lets the player put it down, turn it round or give up. It lasts as long as the placing.</summary>
 public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupTemplate
 {
+    // Room for a hand that points to a button from below.
+    private const float Height = 76;
+
     private FeatureFlagProperties _featureFlagProperties = null!;
     private IslandsManagerView _islandsManagerView = null!;
     private BuildingBuilder? _buildingBuilder;
@@ -60,7 +63,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
                 Surfaces.Glass,
                 Build.Row(Build.Near, name, count, duration.Centred(), price),
                 new Insets(Build.Far, 6, Build.Far, 6)).Centred(),
-            Build.Row(Build.Far, cancel.Centred(), confirm, flip.Centred()).Centred()));
+            Build.Row(Build.Far, cancel.Centred(), confirm, flip.Centred()).Centred()), Height);
     }
 
     public override void Initialize(GameStage stage)
