@@ -35,6 +35,9 @@ public sealed class PortalViewTests : IDisposable
             _town.Frames(60);
         Look(view, "leaving");
         Assert.NotEqual(berth, view.VehicleView.Transform.Position);
+        for (var minute = 0; minute < 4 && view.VehicleView.Transform.Position != berth; minute++)
+            _town.Pass(60);
+        Assert.Equal(berth, view.VehicleView.Transform.Position);
     }
 
     private PortalBuildingView Find(IslandId to) => _town.View.CurrentIslandView!.Object.GetInChildren<PortalBuildingView>()

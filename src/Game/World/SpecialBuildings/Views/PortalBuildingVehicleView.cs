@@ -61,9 +61,8 @@ public sealed class PortalBuildingVehicleView : Component
                 Show(Ease.In(time));
                 yield return null;
             }
-            Vehicle.Object.IsActive = false;
+            Show(1);
             yield return new WaitSeconds(ReturnDelay.PickRandom());
-            Vehicle.Object.IsActive = true;
             for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
             {
                 Show(-Ease.In(1 - time));
