@@ -82,7 +82,7 @@ internal sealed class LookStage : IDisposable
     /// <summary>Shows what is on its way too.</summary>
     public void Picture(string name) => _window.Save(Application, name);
 
-    /// <summary>No text that is seen is cut off.</summary>
+    /// <summary>No text that is seen is cut off, and none is only the name of one that doesn't exist.</summary>
     public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive && label.Text != ""), label =>
     {
         var format = label.Format;
@@ -90,6 +90,7 @@ internal sealed class LookStage : IDisposable
         var (size, room) = (label.Arrange().Size, label.Object.Rect.Size + Vector2.One);
         label.Format = format;
         Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
+        Assert.DoesNotMatch("^[a-z0-9.]+(_[a-z0-9.]+)+$", label.Text);
     });
 
     public void Dispose()
