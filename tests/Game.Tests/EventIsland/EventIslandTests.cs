@@ -103,6 +103,28 @@ public sealed class EventIslandTests : IDisposable
     }
 
     [Fact]
+    public void The_popup_of_a_chest_comes_again_when_it_was_dropped_and_goes_when_the_chest_has_paid_without_it()
+    {
+        Event!.OpenEventIsland();
+        Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
+        while (Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
+            block.TryPurchase(block.CashPrice);
+        Game.PopupManager.CloseAllPopups();
+
+        // Those before it hold nothing but money.
+        var chest = Island.UncollectedChests.ToList().First(chest =>
+        {
+            chest.EarnRewardWithPopup();
+            return Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>();
+        })!;
+        Game.PopupManager.CloseAllPopups();
+        chest.EarnRewardWithPopup();
+        Assert.True(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        Assert.False(chest.CollectReward().IsEmpty);
+        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+    }
+
+    [Fact]
     public void Films_on_the_island_are_counted_apart_from_those_at_home()
     {
         Event!.OpenEventIsland();

@@ -20,7 +20,8 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     private readonly ExpansionChestProperties _properties;
     private readonly CurrenciesEarnedReason _earnedReason;
     private Reward? _pendingReward;
-    private bool _isCollecting;
+    private ReceiveRewardPopupRequest? _popupRequest;
+    private bool _isCollected;
 
     public ExpansionChest(
         StorageDictionary storage, ExpansionChestProperties properties, IExpansionChestDependencies dependencies, GridIndex index)
@@ -61,12 +62,11 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             Open();
     }
 
-    /// <summary>Pays the reward once: money at once, anything else when the player has seen it.</summary>
+    /// <summary>Pays the reward once: money at once, anything else when the player has seen it. A popup that was dropped comes again.</summary>
     public void EarnRewardWithPopup()
     {
-        if (_isCollecting)
+        if (_isCollected || _popupManager.IsPopupRequested(_popupRequest))
             return;
-        _isCollecting = true;
         var reward = _pendingReward ??= _properties.GenerateRandomReward();
         if (reward.IsEmpty)
         {
@@ -79,15 +79,18 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         }
         else
         {
-            _popupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-                reward, _earnedReason, BuildingObtainSource.ExpansionChest, earnSource: this,
-                onCollect: OnCollected));
+            _popupRequest = new ReceiveRewardPopupRequest(
+                reward, _earnedReason, BuildingObtainSource.ExpansionChest, earnSource: this, onCollect: OnCollected);
+            _popupManager.RequestSinglePopup(_popupRequest);
         }
     }
 
     /// <summary>Takes the reward out; the caller pays it.</summary>
     public Reward CollectReward()
     {
+        // Its popup would pay it again.
+        if (_popupRequest != null)
+            _popupManager.RemovePopupRequest(_popupRequest);
         var reward = _pendingReward ?? _properties.GenerateRandomReward();
         OnCollected(reward);
         return reward;
@@ -121,6 +124,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     private void OnCollected(Reward reward)
     {
         _pendingReward = null;
+        _isCollected = true;
         Destroy();
         CollectedEvent?.Invoke(reward);
     }
