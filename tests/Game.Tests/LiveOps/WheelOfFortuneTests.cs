@@ -65,7 +65,7 @@ public sealed class WheelOfFortuneTests
     [Fact]
     public void Each_part_of_the_wheel_wins_equally_often_and_cash_keeps_its_worth()
     {
-        const int Spins = 12_000;
+        const int Spins = 100_000;
         using var time = new TestTime();
         var game = new Model().StartGame();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(21)), CurrenciesEarnedReason.UnitTest);
@@ -77,12 +77,15 @@ public sealed class WheelOfFortuneTests
             Assert.Equal(won.Length, wheel.CurrentRewards.Rewards.Count);
             if (game.XPLevel.Level == 21)
                 mostCash = Math.Max(mostCash, wheel.CurrentRewards.Rewards.Max(reward => reward.IsMatchingName(CurrencyType.Cash) ? reward.Value : 0));
+            var rewards = wheel.CurrentRewards.Rewards;
             wheel.NormalSpin();
-            won[wheel.PendingReward!.Index]++;
+            var (index, prize) = (wheel.PendingReward!.Index, wheel.PendingReward.VideoReward.Currency);
+            won[index]++;
+            Assert.True(prize == rewards[index] || rewards[index].IsMatchingName(CurrencyType.LevelPercentage), $"{prize} in place of {rewards[index]}");
             wheel.CollectReward(earnSource: null);
             game.PopupManager.CloseAllPopups(instant: true);
         }
-        Assert.All(won, count => Assert.InRange(count, Spins / 12 * 0.85, Spins / 12 * 1.15));
+        Assert.All(won, count => Assert.InRange(count, Spins / 12 * 0.94, Spins / 12 * 1.06));
         Assert.InRange(mostCash, 7000, 9000);
     }
 

@@ -35,6 +35,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
 
     public required QVBText Title { get; init; }
 
+    public required QVBText OddsText { get; init; }
+
     public required SceneObject SpinRoot { get; init; }
 
     public required QVBButton FreeSpinButton { get; init; }
@@ -69,7 +71,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
             CurrencyBarView.Create(CurrencyType.Token, "token", 196), CurrencyBarView.Create(CurrencyType.Gold, "gold", 196),
             CurrencyBarView.Create(CurrencyType.Cash, "cash", 224),
         ];
-        var title = Build.Heading().Middle().Wrapped();
+        var (title, odds) = (Build.Heading().Middle().Wrapped(), Build.Small().White().Middle());
         var (free, timer) = (Build.Button("wheel_free", icon: "video").Stand(Stand.Fill), Build.Strong().Middle());
         var (normal, premium) = (Build.Price("wheel_turn").Grow(), Build.Price("wheel_turn").Grow());
         var freeTimer = Build.Row(Build.Tight, Build.Icon("clock", 40), timer);
@@ -84,6 +86,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
             CurrencyBars = bars,
             CloseButton = close,
             Title = title,
+            OddsText = odds,
             SpinRoot = spin.Object,
             FreeSpinButton = free,
             FreeSpinTimer = freeTimer.Object.Add(new DateTimeTimerView { TimerLabel = timer }),
@@ -94,7 +97,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
             PrizeSource = wheel.WinningPlace.Add(new CurrencyAnimationSource()),
             Fountain = fountain.Add(new ParticleSystem(ChestEffects.Fountain) { PlaysWhenEnabled = false }),
         };
-        wheel.With(fountain.Add(new UIParticleRenderer { ParticleSystem = popup.Fountain }), 0.5f, 0.2f);
+        wheel.With(fountain.Add(new UIParticleRenderer { ParticleSystem = popup.Fountain }), 0.5f, 0.2f).With(odds, 0.5f, 1, 0, 16);
         free.Clicked += () => popup._wheel.TryFreeSpin();
         normal.Button.Clicked += () => popup._wheel.NormalSpin();
         premium.Button.Clicked += () => popup._wheel.PremiumSpin();
@@ -112,7 +115,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
         foreach (var bar in bars)
             gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         return popup.In(
-            sky.Over(Build.Person("tada-thrilled", 900), 1, 1, 40)
+            sky.Over(Build.Person("tada-thrilled", 980), 1, 1, 40)
                 .Lay(Build.Fitted(stage), new Insets(250, Build.Far, Build.Edge, Build.Far))
                 .Over(Build.Column(Build.Near, [.. bars.Select(bar => bar.ToStart())]), 0, 0, 48, 30)
                 .Over(winnings, 0, 0.5f, 70, 90).Over(close, 1, 0, -28, 24),
@@ -140,7 +143,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
         Winnings.Clear();
         NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
         PremiumSpinButton.Initialize(_wheel.PremiumCost, _game.Balance);
-        Wheel.Show(_wheel.CurrentRewards.Rewards);
+        ShowWheel();
         if (_wheel.PendingReward is { } reward)
             OnSpin(reward.Index);
         else
@@ -172,7 +175,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
         var fading = (_transition - FlashSeconds) / FadeSeconds;
         Wheel.Shade.Flash = fading < 0 ? Ease.ThereAndBack(_transition * 3 / FlashSeconds % 1) * 0.7f : 0;
         if (fading >= 1 && Wheel.Shade.Winner >= 0)
-            Wheel.Show(_wheel.CurrentRewards.Rewards);
+            ShowWheel();
         Wheel.Shade.Darkness = fading < 0 ? Disabled : fading < 1 ? float.Lerp(Disabled, 1, fading) : Math.Clamp(2 - fading, 0, 1);
         if (fading < 2)
             return;
@@ -189,6 +192,14 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
             _wheel.RewardCollectedEvent -= OnRewardCollected;
         }
         base.OnDestroyed();
+    }
+
+    private void ShowWheel()
+    {
+        var rewards = _wheel.CurrentRewards.Rewards;
+        Wheel.Show(rewards);
+        OddsText.LocalizedString = Localization.Format(
+            Localization.Key("equal_odds_for_all_items"), Localization.Integer(1), Localization.Integer(rewards.Count));
     }
 
     private void OnSpin(int index)
