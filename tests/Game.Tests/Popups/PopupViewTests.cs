@@ -66,17 +66,37 @@ public sealed class PopupViewTests
         Assert.False(stage.View.ModalBackground.Object.IsActive);
     }
 
-    [Fact]
-    public void A_double_click_on_the_HUD_opens_a_popup_and_leaves_it_open()
+    /// <summary>Where the game is slow, both clicks come before the popup can be seen.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.5)]
+    public void The_second_half_of_a_double_click_neither_closes_what_the_first_opened_nor_answers_it(double secondsToOpen)
     {
         using var stage = new PopupStage();
-        var gear = stage.Look.Camera.WorldToScreen(new Vector3(stage.Part<HUDSettingsButton>().Object.Rect.GetWorldRect().Centre, 0));
-        stage.Look.Press(gear);
-        stage.Look.Press(gear);
-        stage.Look.Frames(30);
+        DoubleClick(stage.Part<HUDSettingsButton>());
         Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
-        stage.Look.Press(gear);
+        stage.Look.Press(new Vector2(20, 20));
         Assert.False(stage.Popups.IsShowingPopup);
+
+        var answers = 0;
+        var next = Ask("next").SetLeftButton(Localization.Key("ok"), () => answers++);
+        stage.Popups.RequestSinglePopup(Ask("first").SetLeftButton(Localization.Key("ok"), () => stage.Popups.RequestSinglePopup(next)));
+        stage.Look.Frames(30);
+        DoubleClick(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
+        Assert.Same(next, stage.Popups.TopPopupRequest);
+        Assert.Equal(0, answers);
+
+        void DoubleClick(Component view)
+        {
+            var point = stage.Look.Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
+            foreach (var seconds in (ReadOnlySpan<double>)[1 / 60.0, secondsToOpen])
+            {
+                stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left });
+                stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
+                stage.Look.Frames(1, seconds);
+            }
+            stage.Look.Frames(30);
+        }
     }
 
     [Fact]

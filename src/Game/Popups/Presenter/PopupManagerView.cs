@@ -22,6 +22,8 @@ public sealed class PopupManagerView : Component, IInputHandler
 
     public required PopupModalBackground ModalBackground { get; init; }
 
+    public required DoubleClickShield Shield { get; init; }
+
     public PopupManager? PopupManager { get; private set; }
 
     public bool IsShowingPopup => _openedPopupRequests.Count > 0;
@@ -38,7 +40,12 @@ public sealed class PopupManagerView : Component, IInputHandler
         popups.Rect.Fill();
         var background = PopupModalBackground.Create();
         background.Object.SetParent(popups);
-        return popups.Add(new PopupManagerView { CanvasGroup = popups.Add(new CanvasGroup()), ModalBackground = background });
+        return popups.Add(new PopupManagerView
+        {
+            CanvasGroup = popups.Add(new CanvasGroup()),
+            ModalBackground = background,
+            Shield = DoubleClickShield.Create(popups),
+        });
     }
 
     public void Initialize(GameStage stage)
@@ -108,6 +115,9 @@ public sealed class PopupManagerView : Component, IInputHandler
             popup.Refresh(request);
         else
             ((IPopup)popup).OpenPopup(request);
+        // Whoever places something or takes photos goes on in the world, with the same finger.
+        if (request.ShowModalBackground)
+            Shield.Raise();
         PopupShownEvent?.Invoke(popup);
     }
 

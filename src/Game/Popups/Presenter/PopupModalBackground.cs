@@ -5,11 +5,7 @@ namespace Harborside.Game.Popups;
 /// <summary>Dims what lies behind popups, as long as one of them wants it.</summary>
 public sealed class PopupModalBackground : Component
 {
-    // The second half of a double click on what opened the popup.
-    private const double DoubleClickSeconds = 0.4;
-
     private readonly List<BasePopup> _popups = [];
-    private double _lastShown;
 
     public required ModalBackground ModalBackground { get; init; }
 
@@ -30,7 +26,6 @@ public sealed class PopupModalBackground : Component
     public void Show(BasePopup popup)
     {
         _popups.Insert(0, popup);
-        _lastShown = Application.Current.Clock.RealTime;
         ModalBackground.Show();
     }
 
@@ -44,7 +39,7 @@ public sealed class PopupModalBackground : Component
     /// <summary>Closes the newest popup, if it lets itself be closed like that.</summary>
     public void OnBackgroundClicked()
     {
-        if (_popups.Count > 0 && Application.Current.Clock.RealTime - _lastShown > DoubleClickSeconds)
+        if (_popups.Count > 0)
             _popups[0].OnModalBackgroundClicked();
     }
 }

@@ -7,13 +7,14 @@ namespace Harborside.Game.Popups;
 public abstract class WelcomePopup : BasePopup
 {
     private PopupModalBackground _modalBackground = null!;
+    private DoubleClickShield _shield = null!;
     private bool _isOpen;
 
     public override bool IsOpen => _isOpen;
 
-    public void Initialize(PopupModalBackground modalBackground)
+    public void Initialize(PopupModalBackground modalBackground, DoubleClickShield shield)
     {
-        _modalBackground = modalBackground;
+        (_modalBackground, _shield) = (modalBackground, shield);
         Initialize();
     }
 
@@ -22,6 +23,7 @@ public abstract class WelcomePopup : BasePopup
         _modalBackground.Show(this);
         _isOpen = true;
         OpenInternal();
+        _shield.Raise();
     }
 
     public void Close(bool instant)

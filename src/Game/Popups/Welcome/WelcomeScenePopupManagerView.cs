@@ -17,6 +17,8 @@ public sealed class WelcomeScenePopupManagerView : Component
 
     public required PopupModalBackground ModalBackground { get; init; }
 
+    public required DoubleClickShield Shield { get; init; }
+
     // Questions lie in front.
     public IBackButtonReceiver? TopPopup => new WelcomePopup[] { GenericPopup, SupportFormPopup, LanguageSelectPopup }.FirstOrDefault(popup => popup.IsOpen);
 
@@ -31,6 +33,7 @@ public sealed class WelcomeScenePopupManagerView : Component
             LanguageSelectPopup = LanguageSelectPopupWelcome.Create(),
             SupportFormPopup = SupportFormPopupWelcome.Create(),
             GenericPopup = GenericPopupWelcome.Create(),
+            Shield = DoubleClickShield.Create(popups),
         };
         foreach (var part in (ReadOnlySpan<Component>)[view.ModalBackground, view.LanguageSelectPopup, view.SupportFormPopup, view.GenericPopup])
             part.Object.SetParent(popups);
@@ -41,9 +44,9 @@ public sealed class WelcomeScenePopupManagerView : Component
     public void Initialize(Model? model, SceneLoader sceneLoader)
     {
         (_model, _sceneLoader) = (model, sceneLoader);
-        GenericPopup.Initialize(ModalBackground);
-        SupportFormPopup.Initialize(ModalBackground);
-        LanguageSelectPopup.Initialize(ModalBackground);
+        GenericPopup.Initialize(ModalBackground, Shield);
+        SupportFormPopup.Initialize(ModalBackground, Shield);
+        LanguageSelectPopup.Initialize(ModalBackground, Shield);
     }
 
     /// <summary>While another message is open, this one is lost.</summary>

@@ -52,7 +52,7 @@ internal sealed class LookStage : IDisposable
         if (!lifts)
             return;
         Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
-        Frames(10);
+        Frames(20);
     }
 
     public void Press(Key key)
