@@ -5,4 +5,6 @@ public interface IDiscountEvent
 {
     /// <summary>0.8 takes a fifth off.</summary>
     decimal DiscountMultiplier { get; }
+
+    DateTime EndDateTime { get; }
 }

@@ -22,9 +22,10 @@ public sealed class SaleTests
         var (price, gold) = (block.GoldPrice, balance.GetValue(CurrencyType.Gold));
 
         block.OnPressed();
-        stage.Look.Frames(30);
+        stage.Look.Show("land-sale");
         var popup = Assert.IsType<BuyExpansionPopup>(stage.View.TopPopup);
         Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.CurrencyComponents[0].Object.IsActive);
+        Assert.True(popup.SaleTimer.Object.IsActive);
         stage.Look.Frames(1, seconds: 2 * 86400);
         Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);
         popup.GoldButton.Button.Click();
@@ -48,12 +49,18 @@ public sealed class SaleTests
         stage.Await(() => game.LiveOpsEventQueryManager.GetQuery(BuildingType.Residential).RunningEvent != null);
 
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
-        stage.Look.Frames(30);
+        stage.Look.Show("shop-sale");
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
+        Assert.True(shop.SaleTimer.Object.IsActive);
         var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.IsVisible).Items.Elements!
             .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
         Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));
         Assert.DoesNotContain(items.SkipWhile(item => item.IsOnSale), item => item.IsOnSale);
+
+        stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
+            items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, buildingSaleEvent: null, allowPurchasing: true));
+        stage.Look.Show("building-sale");
+        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.SaleTimer.Object.IsActive);
     }
 }

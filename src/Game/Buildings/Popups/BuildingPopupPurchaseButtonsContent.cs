@@ -20,6 +20,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 
     public required QVBText Title { get; init; }
 
+    public required SaleTimer SaleTimer { get; init; }
+
     public required BuildingPopupPurchaseButton TimedButton { get; init; }
 
     public required BuildingPopupPurchaseButton InstantButton { get; init; }
@@ -31,8 +33,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         var title = Build.Heading().Middle();
         var (timed, instant) = (BuildingPopupPurchaseButton.Create(), BuildingPopupPurchaseButton.Create());
-        return Build.Column(Build.Tight, title, Build.Row(Build.Near, timed.Grow(), instant.Grow())).Object.Add(
-            new BuildingPopupPurchaseButtonsContent { Title = title, TimedButton = timed, InstantButton = instant });
+        var saleTimer = SaleTimer.Create();
+        return Build.Column(Build.Tight, title, saleTimer.Centred(), Build.Row(Build.Near, timed.Grow(), instant.Grow())).Object.Add(
+            new BuildingPopupPurchaseButtonsContent { Title = title, SaleTimer = saleTimer, TimedButton = timed, InstantButton = instant });
     }
 
     public void Initialize(Core.Game game) => (_buildingsManager, _balance, _popupManager, _islandsManager, _events) = (
@@ -70,6 +73,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     public void Hide()
     {
         Object.IsActive = false;
+        SaleTimer.Show(end: null);
         TimedButton.Hide();
         InstantButton.Hide();
     }
@@ -83,13 +87,15 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         var properties = request.BuildingProperties;
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
+        var (sale, instantSale) = (_events.FindBuildingSale(properties, instant: false), _events.FindBuildingSale(properties, instant: true));
         Title.LocalizedString = Localization.Key("purchase_verb");
+        SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
-            .SetSale(_events.FindBuildingSale(properties, instant: false)).Show(price => Place(price, duration));
+            .SetSale(sale).Show(price => Place(price, duration));
         if (duration > 0)
         {
             InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
-                .SetSale(_events.FindBuildingSale(properties, instant: true)).Show(price => Place(price, seconds: 0));
+                .SetSale(instantSale).Show(price => Place(price, seconds: 0));
         }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
@@ -112,11 +118,14 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         Title.LocalizedString = building.CurrentLevel == 0
             ? Localization.Key("upgrade_first")
             : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
+        var (sale, instantSale) =
+            (_events.FindUpgradeSale(building.BuildingProperties, instant: false), _events.FindUpgradeSale(building.BuildingProperties, instant: true));
+        SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
-            .SetReward(building.TimedUpgradeReward).SetSale(_events.FindUpgradeSale(building.BuildingProperties, instant: false))
+            .SetReward(building.TimedUpgradeReward).SetSale(sale)
             .Show(price => building.StartUpgrade(price, instant: false));
         InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
-            .SetSale(_events.FindUpgradeSale(building.BuildingProperties, instant: true))
+            .SetSale(instantSale)
             .Show(price => building.StartUpgrade(price, instant: true));
     }
 

@@ -77,7 +77,7 @@ public sealed class RoadsGrid
         foreach (var layer in road.RoadLayers)
         {
             foreach (var (walkerType, pathType) in RoadTileAssetCollection.GetAsset(layer.RoadType).RoadPathDatas)
-                RoadPathGenerator.GeneratePaths(index, layer, pathType, GetOrAddPaths(index, walkerType));
+                RoadsGridPathGenerator.GeneratePaths(index, layer, pathType, GetOrAddPaths(index, walkerType));
         }
     }
 

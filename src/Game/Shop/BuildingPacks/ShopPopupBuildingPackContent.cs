@@ -16,7 +16,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
 
     public static IEnumerable<ShopTab> Tabs => [new ShopTab(ShopMenuTabs.BuildingPacks, "mailShip", "shop_packs_tab", Create)];
 
-    public override bool IsOnSale => _manager.FirstSale != null;
+    public override DateTime? SaleEnd => _manager.FirstSale?.EndDateTime;
 
     public required SceneObject Content { get; init; }
 

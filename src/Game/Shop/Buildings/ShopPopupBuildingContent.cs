@@ -20,7 +20,7 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 
     public required BuildingShopItemRecyclerLayout Items { get; init; }
 
-    public override bool IsOnSale => _events.GetQuery(Tab.ToBuildingType()).RunningEvent != null;
+    public override DateTime? SaleEnd => _events.GetQuery(Tab.ToBuildingType()).RunningEvent?.EndDateTime;
 
     public override void Initialize(Core.Game game, PopupHeader header)
     {

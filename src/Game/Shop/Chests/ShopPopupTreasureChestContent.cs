@@ -15,7 +15,8 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
 
     public override int News => _game.Get<TreasureChestManager>().OpenableChestCount;
 
-    public override bool IsOnSale => _items.Exists(item => item.TreasureChest.ShopProductBundle is { IsOnSale: true });
+    public override DateTime? SaleEnd =>
+        _items.Find(item => item.TreasureChest.ShopProductBundle is { IsOnSale: true })?.TreasureChest.ShopProductBundle?.SaleEvent?.EndDateTime;
 
     public override void Initialize(Core.Game game, PopupHeader header)
     {

@@ -14,7 +14,7 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase, IShopTabs
 
     public required Cells Cards { get; init; }
 
-    public override bool IsOnSale => _items.Exists(item => item.Bundle.IsOnSale);
+    public override DateTime? SaleEnd => _items.Find(item => item.Bundle.IsOnSale)?.Bundle.SaleEvent?.EndDateTime;
 
     public override void Initialize(Core.Game game, PopupHeader header)
     {

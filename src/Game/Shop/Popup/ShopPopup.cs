@@ -34,6 +34,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     public required CraneBarView CraneBar { get; init; }
 
+    public required SaleTimer SaleTimer { get; init; }
+
     /// <summary>Leaves only what the island has ground for.</summary>
     public required OnOffButton FilterToggle { get; init; }
 
@@ -59,7 +61,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         var (level, cranes) = (LevelBarView.Create(celebratesLevels: false), CraneBarView.Create(160));
         var side = Build.Tabs(tabs);
         var (filter, onlyShow) = (Build.Toggle(), Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth));
-        var filterRoot = Build.Row(Build.Tight, onlyShow, filter);
+        var (filterRoot, saleTimer) = (Build.Row(Build.Tight, onlyShow, filter), SaleTimer.Create());
         var popup = new ShopPopup
         {
             TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs> { Tabs = tabs }),
@@ -67,6 +69,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
             LevelBar = level,
             CurrencyBars = bars,
             CraneBar = cranes,
+            SaleTimer = saleTimer,
             FilterToggle = filter,
             FilterContentRoot = filterRoot,
         };
@@ -77,7 +80,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         Placement.Of(content).MinHeight = 0;
 
         // The filter stands between the ribbon and the red button.
-        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 6);
+        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 6).Over(saleTimer, 0, 0, 40, 18);
         popup.In(window).Over(Build.Row(Build.Edge, [level, .. bars, cranes]), 0, 0, Build.Far, 24);
         popup.Object.Get<WindowPlace>()!.Above = BarsAbove;
         popup.Object.Add(new CurrencyAnimatorTargetFinder
@@ -162,6 +165,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
             if (content.Tab == tab)
                 _activeContent = content;
         }
+        SaleTimer.Show(_activeContent?.SaleEnd);
         FilterContentRoot.Object.IsActive = _featureFlagProperties.ShopPopupFilterToggleEnabled
             && _xpLevel.Level >= _shopProperties.SurfaceFilterUnlockLevel
             && tab is Residential or Commercial or Community or Decorations;

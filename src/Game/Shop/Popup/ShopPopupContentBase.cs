@@ -17,7 +17,8 @@ public abstract class ShopPopupContentBase : Component
     /// <summary>How many things on it wait for the player; his tab says so.</summary>
     public virtual int News => 0;
 
-    public virtual bool IsOnSale => false;
+    /// <summary>When the sale ends that is on here, if there is one.</summary>
+    public virtual DateTime? SaleEnd => null;
 
     public bool IsVisible { get; private set; }
 

@@ -36,7 +36,7 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
 
     public void Show(ShopPopupContentBase content)
     {
-        SaleFlag.Object.IsActive = content.IsOnSale;
-        Badge.SetAmount(!content.IsOnSale && content.News > 0, content.News);
+        SaleFlag.Object.IsActive = content.SaleEnd != null;
+        Badge.SetAmount(content is { SaleEnd: null, News: > 0 }, content.News);
     }
 }

@@ -13,6 +13,8 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
 
     public required QVBText Size { get; init; }
 
+    public required SaleTimer SaleTimer { get; init; }
+
     public required CurrencySaleButton CashButton { get; init; }
 
     public required CurrencySaleButton GoldButton { get; init; }
@@ -22,7 +24,8 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
     public static Popup Create()
     {
         var (size, cash, gold) = (Build.Chip("build"), Build.SalePrice(), Build.SalePrice());
-        var popup = new BuyExpansionPopup { Size = size.Words!, CashButton = cash, GoldButton = gold };
+        var timer = SaleTimer.Create();
+        var popup = new BuyExpansionPopup { Size = size.Words!, SaleTimer = timer, CashButton = cash, GoldButton = gold };
         cash.Button.Clicked += () => popup.OnPurchaseClicked(cash);
         gold.Button.Clicked += () => popup.OnPurchaseClicked(gold);
         return popup.In(Build.Window(
@@ -31,6 +34,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
             Build.Column(
                 Build.Near,
                 Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), size).Wide(300).High(290).Centred(),
+                timer.Centred(),
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
             Build.Row(Build.Near, cash.High(76).Grow(), gold.High(76).Grow()),
             width: Build.Narrow));
@@ -48,6 +52,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
         _expansionBlock.UnlockedEvent += OnExpansionUnlocked;
         Size.LocalizedString = Localization.Format(
             Localization.Key("x_tiles"), Localization.Integer(_expansionBlock.BuildableIndices.Count));
+        SaleTimer.Show(_expansionBlock.Sale?.EndDateTime);
         GoldButton.Initialize(_expansionBlock.GoldPrice, _expansionBlock.UsualPrices.Gold, _balance);
         CashButton.Initialize(_expansionBlock.CashPrice, _expansionBlock.UsualPrices.Cash, _balance);
     }

@@ -86,6 +86,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         }
     }
 
+    public IDiscountEvent? Sale => FindSale(UsualPrices.Cash) ?? FindSale(UsualPrices.Gold);
+
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
     protected virtual bool CanPlaceExpansionChest =>
@@ -172,7 +174,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     /// <summary>What lowers its price now, if it can be on sale.</summary>
     protected virtual IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => null;
 
-    private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(_dependencies.LiveOpsEventQueryManager, price));
+    private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(price));
+
+    private IDiscountEvent? FindSale(Currency price) => FindSale(_dependencies.LiveOpsEventQueryManager, price);
 
     private void SetPlayerUnlockable(bool isPlayerUnlockable)
     {

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -38,6 +39,9 @@ public interface IExpansionBlock : IStorable
 
     /// <summary>What it costs when there is no sale.</summary>
     (Currency Cash, Currency Gold) UsualPrices { get; }
+
+    /// <summary>The sale that lowers either price.</summary>
+    IDiscountEvent? Sale { get; }
 
     /// <summary>The player tapped the land. False when it means nothing to the block.</summary>
     bool OnPressed();

@@ -21,6 +21,10 @@ public sealed partial class Island
 
     public Currency TimedPrice => UsualTimedPrice.ApplyDiscount(Services.LiveOpsEventQueryManager.FindIslandSale(instant: false));
 
+    /// <summary>The sale that lowers either price.</summary>
+    public IDiscountEvent? Sale =>
+        Services.LiveOpsEventQueryManager.FindIslandSale(instant: false) ?? Services.LiveOpsEventQueryManager.FindIslandSale(instant: true);
+
     /// <summary>Without any sale.</summary>
     public Currency UsualTimedPrice => _properties.CashCost;
 

@@ -24,6 +24,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
 
     public required QVBText Instructions { get; init; }
 
+    public required SaleTimer SaleTimer { get; init; }
+
     public required CurrencySaleButton TimedButton { get; init; }
 
     public required CurrencySaleButton InstantButton { get; init; }
@@ -43,6 +45,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         Sign[] surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
         var instructions = Build.Strong().Middle().Wrapped();
         var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), CurrencyUpspeedableProcessView.Create());
+        var saleTimer = SaleTimer.Create();
         var (open, showLand) = (Build.Button("open_island"), Build.Button("show_me", Tone.Blue));
         var popup = new IslandPopup
         {
@@ -50,6 +53,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
             LockIcon = lockIcon,
             Surfaces = surfaces,
             Instructions = instructions,
+            SaleTimer = saleTimer,
             TimedButton = timed,
             InstantButton = instant,
             ProcessView = process,
@@ -67,6 +71,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
                 Build.Near,
                 picture.With(lockIcon, 0.5f, 0.62f).Centred(),
                 Build.Row(Build.Tight, surfaces).Centred(),
+                saleTimer.Centred(),
                 process,
                 instructions),
             Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow(), showLand.High(100).Grow()),
@@ -134,6 +139,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
     private void ShowPrices(bool isShown, bool canUnlock)
     {
         (TimedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
+        SaleTimer.Show(isShown ? _island!.Sale?.EndDateTime : null);
         if (!isShown)
             return;
         Show(TimedButton, _island!.TimedPrice, _island.UsualTimedPrice);

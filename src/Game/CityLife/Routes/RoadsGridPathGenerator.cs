@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Finds the ways that agents can take across a tile, one layer of road at a time.</summary>
-internal static class RoadPathGenerator
+internal static class RoadsGridPathGenerator
 {
     /// <summary>Adds a way from each side that can be entered to each that can be left; where there is none, the next best.</summary>
     public static void GeneratePaths(GridIndex index, RoadLayer layer, WalkerPathType type, TilePaths paths)
