@@ -7,7 +7,16 @@ namespace Harborside.Game.Ads;
 /// <summary>A place for films that bring the player something.</summary>
 public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement)
 {
+    private const double RefusalSeconds = 600;
+
+    private double _refusedUntil;
+
+    /// <summary>Whether the player has just rather gone without a film. Who has said no isn't asked after every prize.</summary>
+    public bool IsRefused => Application.Current.Clock.RealTime < _refusedUntil;
+
     protected override AdType AdType => AdType.Video;
+
+    public void Refuse() => _refusedUntil = Application.Current.Clock.RealTime + RefusalSeconds;
 
     /// <summary>Asks first. Who says no hears nothing more of it.</summary>
     public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString body, Sprite icon) =>

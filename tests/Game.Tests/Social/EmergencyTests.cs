@@ -37,7 +37,6 @@ public sealed class EmergencyTests : IDisposable
         outro.OnFinished();
         Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
-        Collect();
         Assert.Equal(points + (2 * count) + 8, Postcards);
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
         Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
@@ -122,7 +121,6 @@ public sealed class EmergencyTests : IDisposable
         _players.LoseServer();
         PutOut(Fires.Count);
         Answer<FriendEmergenciesOutroPopupRequest>().OnFinished();
-        Collect();
         Assert.True(Postcards > points);
         Social.VisitingModule.StopVisiting();
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);

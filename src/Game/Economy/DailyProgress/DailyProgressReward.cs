@@ -69,6 +69,11 @@ public sealed class DailyProgressReward : IStorable
     {
         if (State != DailyRewardState.Pending || _popupManager.IsPopupRequested(_popupRequest))
             return;
+        if (!Reward.IsOfferable)
+        {
+            Pay();
+            return;
+        }
         _popupRequest = new CollectVideoMultipliedRewardPopupRequest(Reward, Pay, PopupDismissableType.None);
         _popupManager.RequestInActiveSequence(_popupRequest);
     }

@@ -19,23 +19,28 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
 
     public required QVBButton CollectButton { get; init; }
 
+    /// <summary>Only for what lasts. Money comes every minute.</summary>
+    public required SceneObject Sky { get; init; }
+
     public override string AnalyticsScreenName => "receive_currencies";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ReceiveRewardPopup;
 
     public static Popup Create()
     {
-        var body = Build.Heading().White().Middle();
+        var body = Build.Heading().Middle();
         var items = RewardRow.Create();
         var collect = Build.Button("collect").High(92).Wide(340);
-        var popup = new ReceiveRewardPopup { BodyText = body, Items = items, CollectButton = collect };
+        var sky = Build.Feast();
+        var popup = new ReceiveRewardPopup { BodyText = body, Items = items, CollectButton = collect, Sky = sky.Object };
         collect.Clicked += popup.OnCloseClicked;
         items.ShowInfo = popup.ShowInfo;
-        return popup.In(
-            Build.Feast().Lay(
-                Build.Fitted(Build.Column(Build.Edge, Build.Banner("for_you"), body, items, collect)), Insets.All(Build.Edge)),
-            items,
-            collect);
+        popup.In(Build.Window(
+            "for_you", Tone.Red, Build.Column(Build.Far, body, items), footer: collect, width: Build.Narrow, canClose: false));
+        Placement.Of(sky).IgnoresLayout = true;
+        sky.Object.SetParent(popup.Object);
+        sky.Object.SiblingIndex = 0;
+        return popup;
     }
 
     public override void Initialize(GameStage stage)
@@ -50,6 +55,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
         _uncollected = request;
         BodyText.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
         Items.Show(request.Reward, _balance);
+        Sky.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
 
     protected override void OnHandleCloseClicked()

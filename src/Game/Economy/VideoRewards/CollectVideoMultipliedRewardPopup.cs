@@ -28,11 +28,11 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     public static Popup Create()
     {
-        var (icon, amount, badge) = (Build.Icon("", 260), Build.Hero().White().Middle(), Build.Burst(size: 130));
-        var name = Build.Heading().White().Middle();
-        var watch = Build.Button("watch_video", Tone.Blue, "video").High(92).Wide(440);
-        var text = Build.Strong("increase_reward_watch_ad").White().Middle();
-        var collect = Build.Button("collect").High(92).Wide(340);
+        var (icon, amount, badge) = (Build.Icon("", 150), Build.Hero().Middle(), Build.Burst(size: 110));
+        var name = Build.Heading().Middle();
+        var watch = Build.Button("watch_video", Tone.Blue, "video").High(92);
+        var text = Build.Strong("increase_reward_watch_ad").Middle();
+        var collect = Build.Button("collect").High(92);
         var amountView = amount.Object.Add(new AnimatedCurrencyAmountView
         {
             AmountText = amount,
@@ -56,12 +56,9 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         };
         watch.Clicked += () => popup._reward?.MultiplyWithVideo();
         collect.Clicked += popup.Collect;
-        return popup.In(
-            Build.Feast(Tone.Purple).Lay(
-                Build.Fitted(Build.Column(
-                    Build.Far, Build.Banner("for_you"), icon.With(badge, 0.98f, 0.12f), Build.Column(0, amount, name), text, Build.Row(Build.Far, watch, collect))),
-                Insets.All(Build.Edge)),
-            icon);
+        return popup.In(Build.Window(
+            "for_you", Tone.Purple, Build.Column(Build.Near, icon.With(badge, 0.98f, 0.12f), Build.Column(0, amount, name), text),
+            footer: Build.Row(Build.Near, watch.Grow(), collect.Grow()), width: Build.Narrow, canClose: false));
     }
 
     protected override void OnPopupOpen(CollectVideoMultipliedRewardPopupRequest request)
@@ -71,7 +68,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         CurrencyView.Initialize(_reward.DividedCurrency);
         ShowName(_reward.DividedCurrency);
         MultiplierBadge.Hide();
-        ToggleVideo(!_reward.IsMultiplied && _reward.VideoAdsManager.IsReady);
+        ToggleVideo(_reward.IsOfferable);
         if (_reward.IsMultiplied)
             OnRewardMultiplied();
     }
@@ -103,6 +100,8 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     private void Collect()
     {
+        if (_reward is { IsMultiplied: false } single)
+            single.VideoAdsManager.Refuse();
         AudioManager.PlayClip(Clip.QuestComplete);
         var onCollect = _onCollect;
         _onCollect = null;

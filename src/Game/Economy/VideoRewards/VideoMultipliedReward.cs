@@ -50,6 +50,9 @@ public sealed class VideoMultipliedReward : IStorable
 
     public bool IsMultiplied { get; private set; }
 
+    /// <summary>Whether a window that offers the video has something to say.</summary>
+    public bool IsOfferable => !IsMultiplied && VideoAdsManager is { IsReady: true, IsRefused: false };
+
     /// <summary>With the video.</summary>
     public Currency MultipliedCurrency { get; }
 

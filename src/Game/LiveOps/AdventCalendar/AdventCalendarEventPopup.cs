@@ -82,7 +82,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         {
             ({ } building, _) when building.BuildingProperties == calendar.HelpPopupBuilding => (
                 Localization.Format(Localization.Key("doors_stuck"), Localization.Integer(opened!.Value + 1)), "doors_stuck_joke"),
-            ({ } building, _) => (Localization.Format(Localization.Key("doors_building"), building.BuildingProperties.LocalizedName), "doors_building_joke"),
+            ({ } building, _) => (Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName), "doors_building_joke"),
             (_, { AreAllDoorsOpen: true }) => (Localization.Key("doors_all_open"), "doors_all_open_joke"),
             (_, { HaveAllRewardsBeenClaimed: true }) => (Localization.Key("doors_over"), "doors_over_joke"),
             (_, { CanClaimReward: true }) => (calendar.Assets!.ChooseGift, "doors_joke"),

@@ -150,7 +150,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     {
         if (PendingReward is not { } reward)
             return;
-        if (!CanDoubleReward(reward))
+        if (!CanDoubleReward(reward) || VideoAdsManager.IsRefused)
         {
             PayOut(reward, earnSource);
             return;

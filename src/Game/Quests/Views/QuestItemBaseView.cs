@@ -48,16 +48,16 @@ public abstract class QuestItemBaseView : Component
         Quest = null;
     }
 
-    /// <summary>Takes the reward. One that a film can raise is offered in a popup first.</summary>
+    /// <summary>Takes the reward. One that a film can raise is offered in a popup first, unless the player has just refused one.</summary>
     protected void OnClaimRewardClicked()
     {
         if (Quest is not { State: QuestState.Achieved } quest)
             return;
-        if (quest.Reward.IsMultiplied)
-            Collect(quest);
-        else
+        if (quest.Reward.IsOfferable)
             Game.PopupManager.RequestInActiveSequence(
                 new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
+        else
+            Collect(quest);
     }
 
     protected void OnShowMeClicked() => Quest?.QuestActions?.Perform();

@@ -33,6 +33,15 @@ public sealed partial class FriendEmergenciesManager
         _earnedFriendPoints += reward.Currencies.GetValue(CurrencyType.FriendPoint);
     }
 
+    // Whoever was thanked for them has read what they are.
+    private void PayRewards()
+    {
+        foreach (var reward in _pendingRewards)
+            _game.RewardDistributor.AddPendingReward(reward, BuildingObtainSource.CatchingCrooks, CurrenciesEarnedReason.FriendEmergency);
+        _pendingRewards.Clear();
+    }
+
+    // The game was closed before he could hear of them.
     private void RequestRewardPopups()
     {
         foreach (var reward in _pendingRewards)

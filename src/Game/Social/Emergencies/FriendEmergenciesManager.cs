@@ -267,7 +267,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         ended.Release();
         ActiveEvent = null;
         StartRandomCooldown();
-        RequestRewardPopups();
+        PayRewards();
     }
 
     private sealed record PreparedEmergency(BaseFriendEmergencyFactory Factory, Friend Player, IslandsVisitingData Data);

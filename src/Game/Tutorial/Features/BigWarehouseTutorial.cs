@@ -37,17 +37,21 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        if (CurrentState is TutorialState.FinishText)
+        switch (CurrentState)
         {
-            Finish();
-            return;
+            case TutorialState.FinishText:
+                Finish();
+                break;
+            case TutorialState.BuildingOpened:
+                LeaveBuilding();
+                break;
+            case TutorialState.OpenBuilding or TutorialState.OpenWarehouse:
+                SetState(CurrentState);
+                break;
+            default:
+                SetState(CurrentState + 1);
+                break;
         }
-        SetState(CurrentState switch
-        {
-            TutorialState.BuildingOpened => TutorialState.OpenWarehouse,
-            TutorialState.OpenBuilding or TutorialState.OpenWarehouse => CurrentState,
-            _ => CurrentState + 1,
-        });
     }
 
     protected override void OnBegun()
@@ -87,10 +91,21 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
                 Finish();
                 break;
             case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
-            case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
                 SetState(TutorialState.OpenWarehouse);
                 break;
+            case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
+                LeaveBuilding();
+                break;
         }
+    }
+
+    // Nobody is led to an empty warehouse.
+    private void LeaveBuilding()
+    {
+        if (HasStored)
+            SetState(TutorialState.OpenWarehouse);
+        else
+            Finish();
     }
 
     private void OnSlotUnlocked(int slot)

@@ -70,7 +70,13 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is ShopPopupRequest && IsRunning)
+        if (request is not ShopPopupRequest || !IsRunning)
+            return;
+
+        // Who leaves the chest where it stands knows where that is.
+        if (CurrentState is TutorialState.OpenChest)
+            Finish();
+        else
             SetState(TutorialState.Intro);
     }
 

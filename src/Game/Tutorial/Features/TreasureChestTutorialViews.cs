@@ -5,7 +5,8 @@ using static Harborside.Game.Tutorial.TreasureChestTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public abstract class TreasureChestTutorialView<TTutorial>(string news, string openChest) : TutorialView<TTutorial, TutorialState>
+/// <param name="openChest">Nothing when all is said by then.</param>
+public abstract class TreasureChestTutorialView<TTutorial>(string news, string? openChest = null) : TutorialView<TTutorial, TutorialState>
     where TTutorial : TreasureChestTutorial
 {
     protected override void OnUpdate()
@@ -32,21 +33,21 @@ public abstract class TreasureChestTutorialView<TTutorial>(string news, string o
         else if (state is TutorialState.OpenChestTab)
         {
             PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
-            Ask(news);
         }
         else
         {
             if (shop.Contents.OfType<ShopPopupTreasureChestContent>().First().GetChestItem(Tutorial.TreasureChest) is { } chest)
-                PointTo(chest);
+                PointTo(chest, isAlone: openChest != null);
             else
                 Log.Error("No openable chest could be found.");
-            Explain(openChest);
+            if (openChest != null)
+                Explain(openChest);
         }
     }
 }
 
 public sealed class WoodenTreasureChestTutorialView()
-    : TreasureChestTutorialView<WoodenTreasureChestTutorial>("tutorial.treasure_chest_openable", "tutorial.treasure_chest_openable");
+    : TreasureChestTutorialView<WoodenTreasureChestTutorial>("tutorial.treasure_chest_openable");
 
 public sealed class PaidTreasureChestTutorialView()
     : TreasureChestTutorialView<PaidTreasureChestTutorial>("tutorial.paid_treasure_chest_openable", "tutorial.paid_treasure_chest_click");

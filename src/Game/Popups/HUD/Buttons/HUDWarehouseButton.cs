@@ -1,16 +1,22 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Its badge counts the buildings in the warehouse, new ones when they have flown here.</summary>
+/// <summary>Its badge counts the buildings in the warehouse, new ones when they have flown here. It says which one has just come.</summary>
 public sealed class HUDWarehouseButton : HUDButton, IHUDPart
 {
+    private const float SecondsToRead = 5;
+
     private readonly BuildingWarehouseManager _buildingWarehouseManager;
     private readonly NumberTweener _numberTweener;
+    private readonly QVBText _news = Build.Strong().White();
+    private readonly Tweener _newsTweener;
     private decimal _currentValue;
     private decimal _endValue;
+    private bool _hasNews;
 
     private HUDWarehouseButton(GameStage stage)
         : base("warehouse")
@@ -20,20 +26,48 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         _endValue = _buildingWarehouseManager.AllBuildingsCount;
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
         var target = CurrencyAnimationTarget.Create(Button, Button);
-        target.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
+        target.FlyingCurrencyFinishedPlayingEvent += data =>
+        {
+            Count(data.Value);
+            if (data is FlyingBuildingData { Amount: > 0 } arrival)
+                Tell(arrival.BuildingProperties);
+        };
         stage.HUD.Gains.BuildingTargets[BuildingSource.Warehouse] = target;
         Show(_endValue);
+
+        var news = Build.Framed(Surfaces.Glass, _news, new Insets(24, 0, 24, 0)).High(56);
+        Placement.Of(news).IgnoresLayout = true;
+        news.Object.Add(new Pin { Point = new Vector2(1, 0), Hold = Vector2.One, Offset = new Vector2(0, -20) });
+        news.Object.SetParent(Button.Object);
+        _newsTweener = news.Object.Add(new Tweener(
+            Tween.Fade(0, 1).Over(0.2f, Ease.Linear), Tween.Fade(1, 0).Over(0.4f, Ease.Linear).After(SecondsToRead)));
+        _newsTweener.FinishedPlaying += _ => _hasNews = false;
+        _newsTweener.Reset();
     }
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
 
     public static Component Create(GameStage stage) => new HUDWarehouseButton(stage).Captioned("hud_warehouse");
 
+    // A popup may have covered it when the building came.
+    protected override void OnEnabled()
+    {
+        if (_hasNews)
+            _newsTweener.PlayFromStart();
+    }
+
     protected override void OnCreated() => _buildingWarehouseManager.WarehouseBuildingRemovedEvent += OnBuildingRemoved;
 
     protected override void OnDestroyed() => _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
 
     private void OnBuildingRemoved(BuildingProperties building, int before, int now) => Count(now - before);
+
+    private void Tell(IBuildingProperties building)
+    {
+        _news.LocalizedString = Localization.Format(Localization.Key("building_waits"), building.LocalizedName);
+        _hasNews = true;
+        _newsTweener.PlayFromStart();
+    }
 
     private void Count(long change)
     {
