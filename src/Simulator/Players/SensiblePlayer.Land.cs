@@ -26,7 +26,10 @@ public sealed partial class SensiblePlayer
     private long _lastEarned;
     private long _jar;
 
-    /// <summary>Buys the next island, or land, when there is enough for it; until then two thirds of all income go into the jar.</summary>
+    /// <summary>
+    /// Buys the next island, or land, when there is enough for it; until then two thirds of all income go into the jar. He never spends more
+    /// than half of his cash on land for which he hasn't saved.
+    /// </summary>
     private void SaveUp()
     {
         _jar += (CashEarned - _lastEarned) * 2 / 3;
@@ -40,7 +43,7 @@ public sealed partial class SensiblePlayer
             Note($"the way to {next.IslandId}");
         }
         else if (FindLand() is { } land && land.CashPrice.Value is var price
-            && (price <= Cash || price < DailyIncome * (_wantedLand is SurfaceType.None ? PatienceForWay : PatienceForRoom)))
+            && (price <= Cash / 2 || price < DailyIncome * (_wantedLand is SurfaceType.None ? PatienceForWay : PatienceForRoom)))
         {
             _landPrice = price;
             if (Cash < price)

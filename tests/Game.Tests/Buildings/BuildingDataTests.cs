@@ -23,6 +23,32 @@ public sealed class BuildingDataTests
     }
 
     [Fact]
+    public void Each_of_the_first_levels_pays_for_something_that_nobody_had_before()
+    {
+        for (var level = 2; level <= 6; level++)
+        {
+            var reward = Properties.XPLevelsProperties.GetLevelProperties(level)!.Reward.GetValue(CurrencyType.Cash);
+            Assert.Contains(Shop, building => building.UnlockLevels[0] == level
+                && building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash) && building.BaseConstructionCost.Value <= reward);
+        }
+    }
+
+    [Fact]
+    public void What_costs_more_or_comes_later_never_gives_less()
+    {
+        var small = Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Decoration)
+            .Cast<DecorationBuildingProperties>()
+            .Where(building => building.Size.U == 1 && building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash)).ToList();
+        AssertPairs(small, (cheap, dear) => cheap.BaseConstructionCost.Value < dear.BaseConstructionCost.Value,
+            (cheap, dear) => cheap.HappinessPerLevel[0] < dear.HappinessPerLevel[0]);
+
+        // Quick ones pay less at a time.
+        AssertPairs(Shop.OfType<CommercialBuildingProperties>().ToList(),
+            (old, fresh) => old.Size == fresh.Size && old.UnlockLevels[0] < fresh.UnlockLevels[0] && old.ProfitDurationSeconds <= fresh.ProfitDurationSeconds,
+            (old, fresh) => old.ProfitPerLevel[0].GetValue(CurrencyType.Cash) <= fresh.ProfitPerLevel[0].GetValue(CurrencyType.Cash));
+    }
+
+    [Fact]
     public void A_new_player_can_pay_for_a_home_a_shop_and_a_post_office()
     {
         var prices = new[] { "cottage", "cornerCafe", "postOffice" }
@@ -65,5 +91,12 @@ public sealed class BuildingDataTests
                 "hut.upgradeInstantGold: has 0 elements, but upgradeCash has 1",
             ],
             faults);
+    }
+
+    private static void AssertPairs<T>(IReadOnlyList<T> buildings, Func<T, T, bool> isPair, Func<T, T, bool> isFair)
+        where T : BuildingProperties
+    {
+        foreach (var one in buildings)
+            Assert.All(buildings.Where(other => isPair(one, other)), other => Assert.True(isFair(one, other), $"{other.BaseKey} gives less than {one.BaseKey}"));
     }
 }

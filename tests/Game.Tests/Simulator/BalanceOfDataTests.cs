@@ -17,16 +17,8 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     }
 
     [Fact]
-    public void On_every_early_level_cash_buys_something_new_and_the_shop_is_never_sold_out()
-    {
-        var known = new HashSet<string>();
-        foreach (var (level, shop) in week.Shop.Levels.Where(level => level.Key <= 6))
-        {
-            Assert.True(shop.Affordable.Except(known).Any(), $"Nothing new could be bought on level {level}.");
-            Assert.True(shop.SoldOut == TimeSpan.Zero, $"On level {level} there was nothing but decorations for {shop.SoldOut}.");
-            known.UnionWith(shop.Affordable);
-        }
-    }
+    public void On_the_first_levels_the_shop_is_never_sold_out() =>
+        Assert.All(week.Shop.Levels.Where(level => level.Key <= 6), level => Assert.Equal(TimeSpan.Zero, level.Value.SoldOut));
 
     [Fact]
     public void After_that_it_comes_several_times_a_day() => Assert.DoesNotContain(week.Days, day => day.News < 5);

@@ -42,6 +42,17 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
     }
 
+    /// <summary>Takes what is being placed to the nearest ground on which it can stand.</summary>
+    /// <returns>Where that is.</returns>
+    public GridArea? MoveToOpenPlace()
+    {
+        if (_preview is not { } preview)
+            return null;
+        var building = preview.BuildingProperties;
+        preview.MoveTo(FindSpot(building, OpenSpaceFinder.FindOpenIndex(island, preview.Area.Index, building.Size, building.SurfaceType)));
+        return preview.Area;
+    }
+
     public void FlipPreviewBuilding() => _preview?.Flip(!_preview.IsFlipped);
 
     public void CancelProcess()

@@ -53,7 +53,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     protected override void OnPopupOpen(ReceiveRewardPopupRequest request)
     {
         _uncollected = request;
-        BodyText.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
+        BodyText.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
         Items.Show(request.Reward, _balance);
         Sky.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
@@ -69,6 +69,12 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
         }
         base.OnHandleCloseClicked();
     }
+
+    // Whoever gets something for the first time wants to know what it is for.
+    private static ILocalizedString? GetPurpose(Reward reward) =>
+        reward is { Buildings.Count: 0, Roads.Count: 0 } && reward.Currencies.ToList() is [var currency]
+            ? CurrencySpriteAssetCollection.GetPurpose(currency.ToCurrencyType())
+            : null;
 
     private void ShowInfo(BuildingReward building)
     {

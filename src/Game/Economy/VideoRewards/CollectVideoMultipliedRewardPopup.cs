@@ -16,6 +16,9 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     public required QVBText Name { get; init; }
 
+    /// <summary>What it is for.</summary>
+    public required QVBText Purpose { get; init; }
+
     public required TextBadge MultiplierBadge { get; init; }
 
     public required QVBButton WatchVideoButton { get; init; }
@@ -29,7 +32,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
     public static Popup Create()
     {
         var (icon, amount, badge) = (Build.Icon("", 150), Build.Hero().Middle(), Build.Burst(size: 110));
-        var name = Build.Heading().Middle();
+        var (name, purpose) = (Build.Heading().Middle(), Build.Body().Quiet().Middle().Wrapped());
         var watch = Build.Button("watch_video", Tone.Blue, "video").High(92);
         var text = Build.Strong("increase_reward_watch_ad").Middle();
         var collect = Build.Button("collect").High(92);
@@ -49,6 +52,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
             }),
             AmountView = amountView,
             Name = name,
+            Purpose = purpose,
             MultiplierBadge = badge,
             WatchVideoButton = watch,
             WatchVideoText = text,
@@ -57,7 +61,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         watch.Clicked += () => popup._reward?.MultiplyWithVideo();
         collect.Clicked += popup.Collect;
         return popup.In(Build.Window(
-            "for_you", Tone.Purple, Build.Column(Build.Near, icon.With(badge, 0.98f, 0.12f), Build.Column(0, amount, name), text),
+            "for_you", Tone.Purple, Build.Column(Build.Near, icon.With(badge, 0.98f, 0.12f), Build.Column(0, amount, name, purpose), text),
             footer: Build.Row(Build.Near, watch.Grow(), collect.Grow()), width: Build.Narrow, canClose: false));
     }
 
@@ -85,8 +89,12 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         base.OnDestroyed();
     }
 
-    private void ShowName(Currency currency) =>
+    private void ShowName(Currency currency)
+    {
         Name.LocalizedString = CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value);
+        Purpose.LocalizedString = CurrencySpriteAssetCollection.GetPurpose(currency.ToCurrencyType());
+        Purpose.Object.IsActive = Purpose.LocalizedString != null;
+    }
 
     private void OnRewardMultiplied()
     {

@@ -99,8 +99,9 @@ public sealed class BuildingShopItemView : Component
         {
             BuildingUnlockStatusType.LevelLocked when hasAll =>
                 Localization.Integer(_game.BuildingsManager.GetTotalBuildingCount(building)),
-            BuildingUnlockStatusType.LevelLocked =>
-                Localization.Format(Localization.Key("level_x"), Localization.Integer(status.UnlockLevel)),
+            BuildingUnlockStatusType.LevelLocked => Localization.Format(
+                Localization.Key(building.IsUnlocked(_game.XPLevel.Level) ? "shop_one_more_at" : "level_x"),
+                Localization.Integer(status.UnlockLevel)),
             BuildingUnlockStatusType.CurrencyLocked => Localization.Format(
                 "{0}/{1}",
                 Localization.Integer(_game.Balance.GetValue(status.UnlockCurrency.Name)),
@@ -144,7 +145,9 @@ public sealed class BuildingShopItemView : Component
                 break;
             case { UnlockStatusType: BuildingUnlockStatusType.LevelLocked } status when status.UnlockLevel <= _game.XPLevel.MaxLevel:
                 Explain(Localization.Format(
-                    Localization.Key(building is RareDecorationBuildingProperties ? "shop_locked_rare" : "shop_locked"),
+                    Localization.Key(
+                        building.IsUnlocked(_game.XPLevel.Level) ? "shop_locked_more"
+                        : building is RareDecorationBuildingProperties ? "shop_locked_rare" : "shop_locked"),
                     Localization.Integer(status.UnlockLevel)));
                 break;
         }

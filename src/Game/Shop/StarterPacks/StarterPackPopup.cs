@@ -5,13 +5,16 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A pack for beginners: what is in it, how long it takes, how long it is there.</summary>
+/// <summary>A pack for beginners: what is in it, what it costs in waiting, how long it is there.</summary>
 public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>, IPopupTemplate
 {
     private Core.Game _game = null!;
     private StarterPackManager? _manager;
 
     public required RewardRow Rewards { get; init; }
+
+    /// <summary>The price, which is no money.</summary>
+    public required QVBText Terms { get; init; }
 
     public required DateTimeTimerView TimerView { get; init; }
 
@@ -22,10 +25,12 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>, IPopupTem
     public static Popup Create()
     {
         var (rewards, timer, product) = (RewardRow.Create(), Build.Timer(), IAPSaleButton.Create());
-        var later = Build.Button("perhaps_later", Tone.Gray).High(68);
+        var (terms, later) = (Build.Strong().Middle().Wrapped(), Build.Button("perhaps_later", Tone.Gray));
+        product.Price.Object.Parent!.IsActive = false;
         var popup = new StarterPackPopup
         {
             Rewards = rewards,
+            Terms = terms,
             TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
             IAPSaleButton = product,
         };
@@ -33,8 +38,10 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>, IPopupTem
         return popup.In(Build.Window(
             "starter_pack",
             Tone.Purple,
-            Build.Column(Build.Far, Build.Well(rewards, Build.Far).High(230), Build.Strong("starter_pack_text").Middle().Wrapped(), timer.Centred()),
-            Build.Row(Build.Near, product.Grow(), Build.Column(2, Build.Gap(28), later.Stand(Stand.Fill)).Grow()),
+            Build.Column(
+                Build.Far, Build.Well(rewards, Build.Far).High(230), terms,
+                Build.Row(Build.Near, Build.Body("offer_waits_for").Quiet(), timer).Centred()),
+            Build.Row(Build.Near, product.Grow(), later.Grow()),
             width: Build.Narrow));
     }
 
@@ -50,6 +57,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>, IPopupTem
         var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
         TimerView.StartTimer(pack.EndTime);
         Rewards.Show(new Reward(product.Currencies), _game.Balance);
+        Terms.LocalizedString = Localization.Format(Localization.Key("starter_pack_terms"), Localization.Days((int)product.DollarPrice));
         IAPSaleButton.Initialize(_game.IAPStore, pack.StoreProductFullPrice ?? product, product, isOnSale: true);
     }
 

@@ -33,7 +33,9 @@ public sealed class ExpansionTutorialView : TutorialView<ExpansionTutorial, Tuto
                 PointToGridObject(Tutorial.ExpansionBlock?.BuySign, zoom: IslandCameraOperatorView.CenterZoom);
                 break;
             case TutorialState.BuyExpansion when TopPopup is BuyExpansionPopup popup:
-                PointTo(popup.GoldButton);
+                // It is a present, but whoever would rather keep the gold pays with his own cash.
+                Frame(popup.Prices, canClickInside: true);
+                PointTo(popup.GoldButton, "tutorial.expansion_present", isAlone: false);
                 break;
             case TutorialState.FinishText:
                 Tell("tutorial.well_done");

@@ -15,6 +15,9 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
 
     public required SaleTimer SaleTimer { get; init; }
 
+    /// <summary>Both buttons.</summary>
+    public required Component Prices { get; init; }
+
     public required CurrencySaleButton CashButton { get; init; }
 
     public required CurrencySaleButton GoldButton { get; init; }
@@ -24,8 +27,9 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
     public static Popup Create()
     {
         var (size, cash, gold) = (Build.Chip("build"), Build.SalePrice(), Build.SalePrice());
+        var prices = Build.Row(Build.Near, cash.High(76).Grow(), gold.High(76).Grow());
         var timer = SaleTimer.Create();
-        var popup = new BuyExpansionPopup { Size = size.Words!, SaleTimer = timer, CashButton = cash, GoldButton = gold };
+        var popup = new BuyExpansionPopup { Size = size.Words!, SaleTimer = timer, Prices = prices, CashButton = cash, GoldButton = gold };
         cash.Button.Clicked += () => popup.OnPurchaseClicked(cash);
         gold.Button.Clicked += () => popup.OnPurchaseClicked(gold);
         return popup.In(Build.Window(
@@ -36,7 +40,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
                 Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), size).Wide(300).High(290).Centred(),
                 timer.Centred(),
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
-            Build.Row(Build.Near, cash.High(76).Grow(), gold.High(76).Grow()),
+            prices,
             width: Build.Narrow));
     }
 

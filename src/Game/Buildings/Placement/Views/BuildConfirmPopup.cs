@@ -12,6 +12,8 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     // Room for a hand that points to a button from below.
     private const float Height = 76;
 
+    private const float ScrollSeconds = 0.6f;
+
     private FeatureFlagProperties _featureFlagProperties = null!;
     private IslandsManagerView _islandsManagerView = null!;
     private BuildingBuilder? _buildingBuilder;
@@ -29,6 +31,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     /// <summary>What speaks against the place where the building is now.</summary>
     public required Sign Objection { get; init; }
 
+    /// <summary>Leads to where it could stand, while it can't stand here.</summary>
+    public required QVBButton PlaceButton { get; init; }
+
     public required QVBButton ConfirmButton { get; init; }
 
     public required QVBButton FlipButton { get; init; }
@@ -40,7 +45,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         var (name, count) = (Build.Strong().White(), Build.Strong().White(Tone.Gold));
         var duration = Build.Chip("clock");
         var price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
-        var objection = Build.Chip("noRoad");
+        var (objection, place) = (Build.Chip("noRoad"), Build.Little("placing_elsewhere"));
         var flip = Build.Round("refresh");
         var (confirm, cancel) = (Build.Round("done", Tone.Green, 124), Build.Round("close", Tone.Red));
         var popup = new BuildConfirmPopup
@@ -50,15 +55,17 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
             Duration = duration,
             Price = price,
             Objection = objection,
+            PlaceButton = place,
             ConfirmButton = confirm,
             FlipButton = flip,
         };
         cancel.Clicked += popup.OnCloseClicked;
         flip.Clicked += popup.OnFlipClicked;
+        place.Clicked += popup.OnPlaceClicked;
         confirm.Clicked += popup.OnConfirmClicked;
         return popup.AtFoot(Build.Column(
             Build.Near,
-            objection.Centred(),
+            Build.Row(Build.Near, objection.Centred(), place).Centred(),
             Build.Framed(
                 Surfaces.Glass,
                 Build.Row(Build.Near, name, count, duration.Centred(), price),
@@ -153,6 +160,12 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         _buildingBuilder?.FlipPreviewBuilding();
     }
 
+    private void OnPlaceClicked()
+    {
+        if (_buildingBuilder?.MoveToOpenPlace() is { } place && _islandsManagerView.CurrentIslandView is { } island)
+            island.CameraOperatorView.ScrollTo(null, island.IsometricGridView.GridPointToWorldPosition(place.Center), ScrollSeconds, stopQueuedAnimations: true);
+    }
+
     private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
 
     // Each further copy has a preview of its own.
@@ -168,6 +181,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         var objection = preview.Objection;
         ConfirmButton.IsInteractable = preview.CanPlace;
         Objection.Object.IsActive = objection != null;
+        PlaceButton.Object.IsActive = !preview.CanPlace;
         if (objection == null)
             return;
         Objection.Words!.LocalizedString = Localization.Format(

@@ -8,6 +8,13 @@ namespace Harborside.Game.Economy;
 /// </summary>
 public static class CurrencySpriteAssetCollection
 {
+    /// <summary>What the player gathers for one purpose.</summary>
+    public static readonly IReadOnlyList<CurrencyType> Gathered =
+    [
+        CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey, CurrencyType.Token, CurrencyType.Shovel,
+        CurrencyType.FriendPoint,
+    ];
+
     private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
 
@@ -16,6 +23,9 @@ public static class CurrencySpriteAssetCollection
     private static Dictionary<CurrencyType, CurrencyAssetSettings>? _replaced;
 
     public static CurrencyAssetSettings GetAsset(CurrencyType type) => _replaced?.GetValueOrDefault(type) ?? Settings[type];
+
+    /// <summary>What something is for that the player gathers. Everybody knows money.</summary>
+    public static ILocalizedString? GetPurpose(CurrencyType type) => Gathered.Contains(type) ? GetAsset(type).Use : null;
 
     /// <summary>Shows a currency as its event wants it.</summary>
     public static void UpdateAsset(RemoteCurrencySprites sprites) =>

@@ -10,12 +10,6 @@ namespace Harborside.Game.Popups;
 /// <summary>Keys, tokens, shovels and postcards, each from the moment one has some. A press tells what they are for, and leads there.</summary>
 public sealed class HUDPurse : Component
 {
-    private static readonly CurrencyType[] Types =
-    [
-        CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey, CurrencyType.Token, CurrencyType.Shovel,
-        CurrencyType.FriendPoint,
-    ];
-
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
     private readonly Sign[] _signs;
@@ -23,7 +17,7 @@ public sealed class HUDPurse : Component
     private HUDPurse(Balance balance, PopupManager popupManager)
     {
         (_balance, _popupManager) = (balance, popupManager);
-        _signs = [.. Types.Select(CreateSign)];
+        _signs = [.. CurrencySpriteAssetCollection.Gathered.Select(CreateSign)];
     }
 
     public static Component Create(Balance balance, PopupManager popupManager)
@@ -84,13 +78,13 @@ public sealed class HUDPurse : Component
 
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
     {
-        if (Types.Any(type => before.GetValue(type) != now.GetValue(type)))
+        if (CurrencySpriteAssetCollection.Gathered.Any(type => before.GetValue(type) != now.GetValue(type)))
             Show();
     }
 
     private void Show()
     {
-        foreach (var (type, sign) in Types.Zip(_signs))
+        foreach (var (type, sign) in CurrencySpriteAssetCollection.Gathered.Zip(_signs))
         {
             var amount = _balance.GetValue(type);
             sign.Object.IsActive = amount > 0;
