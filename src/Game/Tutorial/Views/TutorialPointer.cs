@@ -46,9 +46,9 @@ public sealed class TutorialPointer : TutorialFollower
         Hand.Point(GetTip(area, best), best);
     }
 
-    // A house may have any shape, but the ground beside its middle is always its own.
+    // Other houses may stand in front of the ground, but seldom of the middle.
     private Vector2 GetTip(Rect area, Vector2 side) => IsOnGround
-        ? new Vector2(area.Centre.X + (side.X * area.Width * 0.3f), area.Y + (area.Width * 0.25f))
+        ? new Vector2(area.Centre.X + (side.X * area.Width * 0.1f), Math.Min(area.Centre.Y, area.Y + (area.Width * 0.5f)))
         : area.Centre + (side * Vector2.Max((area.Size / 2) - new Vector2(Inset), Vector2.Zero));
 
     private float GetHidden(Vector2 tip, Vector2 side)
