@@ -19,34 +19,32 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
     /// <summary>The share of level rock that soil lies on.</summary>
     public float Dusting { get; private init; } = 0.20f;
 
-    /// <summary>Slopes that are steeper than this have no turf.</summary>
-    public float Bare { get; private init; } = 0.12f;
+    /// <summary>What lies on slopes that are less steep than a face with these normals' heights: at the foot, and at the summit.</summary>
+    public Vector3 Cover { get; private init; }
 
-    /// <summary>How much rock breaks into faces; 0 for dunes.</summary>
-    public float Faceted { get; private init; } = 1;
-
-    /// <summary>What lies on high peaks.</summary>
-    public Vector3? Cap { get; private init; }
+    public (float Foot, float Summit) Bare { get; private init; }
 
     public static Earth Below(Surface surface) => surface switch
     {
-        Surface.Mud => new(Hex(0x7A5238), Hex(0x5E4238), Hex(0x75707C), Hex(0x5A5260))
+        Surface.Mud => new(Hex(0x7A5238), Hex(0x5E4238), Hex(0x7C7280), Hex(0x645A6C))
         {
             Shore = Hex(0xCDBBA2),
             Cliffs = 0.34f,
-            Rock = new(0.44f, 0.39f, 0.42f),
-            Bare = 0.04f,
+            Rock = new(0.33f, 0.28f, 0.31f),
+            Cover = Hex(0x96604A),
+            Bare = (0.84f, 1.5f),
         },
-        Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x93A5C2), Hex(0xFFFFFF))
+        Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x8592AC), Hex(0x8F9CB8))
         {
             Shore = Hex(0xDCEFFB),
             Cliffs = 0.30f,
-            Rock = new(1.12f, 1.14f, 1.16f),
+            Rock = new(0.92f, 1.0f, 1.14f),
             Dusting = 0.45f,
-            Cap = Hex(0xFFFFFF),
+            Cover = Hex(0xDCE8F8),
+            Bare = (0.50f, 0.40f),
         },
-        Surface.Sand => new(Hex(0xD9A45C), Hex(0xB98548), Hex(0xE8B468), Hex(0xF6CE88)) { Faceted = 0 },
-        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA39C98), Hex(0xE6E0DA)),
+        Surface.Sand => new(Hex(0xD9A45C), Hex(0xB98548), Hex(0xF0C67C), Hex(0xFFE0A0)) { Cover = Hex(0xFFDC98), Bare = (0.8f, 0.8f) },
+        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA8A29E), Hex(0xDCD6CE)) { Cover = Hex(0x7C9448), Bare = (0.78f, 1.5f) },
     };
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -10,7 +10,7 @@ namespace Harborside.Studio;
 public sealed class Ground
 {
     /// <summary>Raise it with every change that should show on all islands.</summary>
-    public const int Version = 11;
+    public const int Version = 14;
 
     private const float Lip = 0.075f;   // visible thickness of the turf, in tiles
     private const float Clear = 0.65f;  // how deep the sand can be seen below water
@@ -22,8 +22,8 @@ public sealed class Ground
     private static readonly (float X, float Y)[] Samples =
         [(0.06f, 0.44f), (0.56f, 0.94f), (0.94f, 0.06f), (0.31f, 0.19f), (0.19f, 0.81f), (0.44f, 0.56f), (0.69f, 0.31f), (0.81f, 0.69f)];
 
-    private const int FirstSamples = 3;
-    private const float SameColour = 0.0004f;
+    private const int FirstSamples = 2;
+    private const float SameColour = 0.0012f;
 
     // Yellow sand, seen through clear water.
     private static readonly Vector3 Sunken = Colour.Linear(0xFFF6DC);
@@ -31,6 +31,7 @@ public sealed class Ground
     private static readonly Vector3 Evening = new(1.0f, 0.84f, 0.70f);
 
     private readonly DistanceField _land, _turf;
+    private readonly RockyGround? _rock;
     private readonly Surface _soil;
     private readonly bool _isAdrift;
     private readonly Earth _earth;
@@ -48,9 +49,18 @@ public sealed class Ground
         _earth = Earth.Below(_soil);
         var terrain = new Terrain(map, _soil);
         _land = FindLand(map);
-        (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain), new(map, terrain, _land, _soil));
         _turf = Field(map, s => s is not (Surface.Water or Surface.Beach), 71, isCoast: true);
-        _patches = [.. surfaces.Skip(1).Select(surface => (surface, Field(map, s => s == surface, 91)))];
+        // Snow leaves the shore bare here and there.
+        if (_soil == Surface.Snow)
+            for (var i = 0; i < _turf.Values.Length; i++)
+                _turf.Values[i] -= 0.9f * Noise.Step(0.50f, 0.64f, Noise.Cloud(_turf.PlaceOf(i) * 0.24f, 45));
+        _patches =
+        [
+            .. surfaces.Skip(1).Where(surface => surface != Surface.Rock).Select(surface => (surface, Field(map, s => s == surface, 91))),
+        ];
+        var rock = surfaces.Contains(Surface.Rock) ? Field(map, s => s == Surface.Rock, 91) : null;
+        _rock = rock is null ? null : new(rock, _soil, _earth, terrain.Crater);
+        (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain, _soil, _earth), new(map, terrain, _land, rock, _soil));
     }
 
     /// <summary>Where smoke rises from a volcano.</summary>
@@ -107,16 +117,22 @@ public sealed class Ground
     }
 
     /// <summary>Adds what grows on the slopes to a picture whose tiles are as wide as those of sprites.</summary>
-    public void Grow(SKBitmap picture, Vector2 corner) => _growth.Draw(picture, corner);
+    public void Grow(SKBitmap picture, Vector2 corner)
+    {
+        using var canvas = new SKCanvas(picture);
+        _mountains.Draw(canvas, corner);
+        _growth.Draw(picture, corner);
+    }
+
+    public Layer PaintPeak(Mountain mountain, bool isLeft) => _mountains.PaintPeak(mountain, isLeft);
 
     private static DistanceField Field(IslandMap map, Func<Surface, bool> isInside, int seed, bool isCoast = false) =>
         new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]), seed, isCoast);
 
     private Vector3? At(Vector2 level)
     {
-        var p = _mountains.Seen(level);
-        if (Level(p) is not { } colour) return null;
-        colour = _mountains.Paint(colour, p, _soil, _earth);
+        if (Level(level) is not { } colour) return null;
+        colour = _mountains.Shade(colour, level);
         return _isAdrift ? colour * Evening : colour;
     }
 
@@ -133,17 +149,6 @@ public sealed class Ground
         if (_isAdrift && land > 0.4f) sand = Strewn.Letters(p, sand);
         var shade = Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
         return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), shade * 0.75f);
-    }
-
-    /// <summary>Near a volcano the cracks are still hot.</summary>
-    private Vector3 Glow(Vector3 rock, Vector2 p)
-    {
-        if (Crater is not { } crater) return rock;
-        var heat = Noise.Step(15, 7, Vector2.Distance(p, new(crater.X, crater.Y))) * Noise.Step(0.40f, 0.60f, Noise.Cloud(p * 0.45f, 29));
-        if (heat <= 0) return rock;
-        var crack = Surfaces.Crack(p) * heat;
-        var warm = Vector3.Lerp(rock, Colour.Linear(0xB8401C), 0.16f * heat);
-        return Vector3.Lerp(warm, Colour.Linear(crack > 0.75f ? 0xFFC24Au : 0xFF6A1Eu), crack);
     }
 
     /// <summary>How deep a place lies within turf, which nowhere hangs over the sea.</summary>
@@ -172,20 +177,18 @@ public sealed class Ground
 
     private Vector3 Turf(Vector2 p, float inside)
     {
+        var colour = _rock?.ColourAt(p, Soil) ?? Soil(p);
+        return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
+    }
+
+    private Vector3 Soil(Vector2 p)
+    {
         var colour = Surfaces.ColourOf(_soil, p);
         foreach (var (surface, field) in _patches)
         {
             var amount = Noise.Step(-0.07f, 0.07f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
-            if (amount <= 0) continue;
-            var patch = Surfaces.ColourOf(surface, p);
-            if (surface == Surface.Rock)
-            {
-                patch = Glow(patch * _earth.Rock, p);
-                var dust = Noise.Cloud(p * 0.7f, 27) + 0.15f * Noise.Smooth(p * 6, 28) - 0.1f;
-                amount *= Noise.Step(_earth.Dusting - 0.03f, _earth.Dusting + 0.03f, dust);
-            }
-            colour = Vector3.Lerp(colour, patch, amount);
+            if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p), amount);
         }
-        return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
+        return colour;
     }
 }

@@ -5,6 +5,8 @@ public enum Surface { Water, Beach, Sand, Grass, Rock, Mud, Snow }
 /// <summary>What the tiles of an island are made of, read from the map that the game reads, too (<c>docs/islands.md</c>).</summary>
 public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface beyond = Surface.Water)
 {
+    private IReadOnlyList<Mountain>? _mountains;
+
     /// <summary>Grass without an end.</summary>
     public static IslandMap Meadow { get; } = new("meadow", ["G"], Surface.Grass);
 
@@ -42,6 +44,17 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     /// <summary>Land where nobody builds.</summary>
     public bool IsWild(int u, int v) => char.IsLower(LetterAt(u, v)) && this[u, v] != Surface.Water;
+
+    public IReadOnlyList<Mountain> Mountains => _mountains ??= Mountain.Find(this);
+
+    public bool IsMountain(int u, int v) => Mountains.Any(mountain => mountain.Tiles.Contains((u, v)));
+
+    /// <summary>The middles of islets that are too small for a mountain.</summary>
+    public IEnumerable<(int U, int V)> IsletTiles =>
+        from v in Enumerable.Range(0, SizeV)
+        from u in Enumerable.Range(0, SizeU)
+        where IsWild(u, v) && this[u, v] != Surface.Beach && !IsMountain(u, v)
+        select (u, v);
 
     /// <summary>Straight piers: their first tile, and how far they go in one of the two directions.</summary>
     public IEnumerable<(int U, int V, int Length, bool IsAlongU)> Piers =>

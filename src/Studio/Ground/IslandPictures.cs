@@ -47,6 +47,13 @@ public sealed class IslandPictures : ICatalogue
                         OwnVersion = Has(map, area, map.IsWild) ? Mountains.Version : null,
                     };
             }
+        foreach (var mountain in map.Mountains.Where(mountain => mountain.IsHigh))
+            foreach (var end in new[] { mountain.Left, mountain.Right })
+                yield return new IslandPicture(map, $"peak-{end.U}-{end.V}", () => ground.Value.PaintPeak(mountain, end == mountain.Left))
+                {
+                    Quality = Quality,
+                    OwnVersion = Mountains.Version,
+                };
         foreach (var (u, v, length, isAlongU) in map.Piers)
         {
             var pier = new SolidPicture(Category.Ground, $"ground-{map.Name}-pier-{u}-{v}", new(-u, -v, 0),
@@ -81,13 +88,15 @@ public sealed class IslandPictures : ICatalogue
         return new(picture, new(-area.Left, -area.Top));
     }
 
-    // A volcano smokes, and the rock around it steams.
+    // A volcano smokes, and the pools and cracks around it steam.
     private static PictureMark[]? FindSmoke(IslandMap map, Ground ground, SKRectI area)
     {
         if (ground.Crater is not { } crater) return null;
-        var vents = Enumerable.Range(0, 40).Select(i => (Angle: i * 2.4f, Reach: 3 + 0.27f * i))
-            .Select(way => new Vector3(crater.X + way.Reach * MathF.Cos(way.Angle), crater.Y + way.Reach * MathF.Sin(way.Angle), 0))
-            .Where(place => map[(int)place.X, (int)place.Y] == Surface.Rock && !map.IsWild((int)place.X, (int)place.Y));
+        var cracks = Enumerable.Range(0, 16).Select(i => (Angle: i * 2.4f, Reach: 7 + 0.2f * i))
+            .Select(way => new Vector2(crater.X, crater.Y) + way.Reach * new Vector2(MathF.Cos(way.Angle), MathF.Sin(way.Angle)))
+            .Where(place => map[(int)place.X, (int)place.Y] == Surface.Rock);
+        var pools = HotSprings.Within(map.SizeU, map.SizeV).Where(place => map[(int)place.X, (int)place.Y] == Surface.Mud);
+        var vents = cracks.Concat(pools).Where(place => !map.IsWild((int)place.X, (int)place.Y)).Select(place => new Vector3(place, 0));
         PictureMark[] marks = [Mark("crater", crater), .. vents.Select(vent => Mark("vent", vent))];
         marks = [.. marks.Where(mark => area.Contains((int)(2 * mark.X), -(int)(2 * mark.Y)))];
         return marks.Length > 0 ? marks : null;

@@ -13,7 +13,7 @@ public static class Surfaces
         Surface.Grass => Grass(p),
         Surface.Beach => Beach(p, fromWater: 1),
         Surface.Sand => Sand(p),
-        Surface.Rock => Rock(p),
+        Surface.Rock => Slabs.ColourOf(p),
         Surface.Mud => Mud(p),
         _ => Snow(p),
     });
@@ -29,11 +29,15 @@ public static class Surfaces
         var sand = Vector3.Lerp(Hex(0xDDB877), dry, Noise.Step(0.08f, 0.30f, reach));
         // The last high tide left a line of crumbs.
         var tide = MathF.Abs(reach - 0.46f);
-        return tide < 0.02f && Noise.Smooth(p * 16, 12) > 0.45f ? sand * 0.86f : sand;
+        if (tide < 0.02f && Noise.Smooth(p * 16, 12) > 0.45f) return sand * 0.86f;
+        // Beyond the reach of waves the wind heaps it up.
+        var (shade, crest) = Drift(p * 0.9f + new Vector2(20), 28);
+        var heap = Noise.Step(0.7f, 1.6f, fromWater);
+        return Vector3.Lerp(sand, sand * new Vector3(0.80f, 0.74f, 0.80f), 0.6f * heap * shade) * (1 + 0.06f * heap * crest);
     }
 
     /// <summary>Above 1 on gentle slopes towards the sun, below it on the others.</summary>
-    private static float Rolling(Vector2 p, float size, int seed) =>
+    public static float Rolling(Vector2 p, float size, int seed) =>
         1 + Noise.Cloud(p / size, seed) - Noise.Cloud(p / size + TowardsSun * 0.34f, seed);
 
     private static Vector3 Grass(Vector2 p)
@@ -44,55 +48,65 @@ public static class Surfaces
         return colour * (0.5f + 0.5f * Rolling(p, 8, 2)) * (0.95f + 0.10f * blades);
     }
 
+    /// <summary>Ripples on dunes that are too low to be seen but for their shade.</summary>
     private static Vector3 Sand(Vector2 p)
     {
         var cloud = Noise.Cloud(p * 0.5f, 23);
         var along = p.X + p.Y * 0.35f + 1.3f * Noise.Cloud(p * 0.45f, 25);
         var ripple = MathF.Abs(along * 2.6f % 1 - 0.35f);   // steep on the far side of the wind
-        return Vector3.Lerp(Hex(0xF0C470), Hex(0xFFE5A6), cloud) * (0.965f + 0.09f * ripple) * (0.5f + 0.5f * Rolling(p, 5, 27));
+        var sand = Vector3.Lerp(Hex(0xF0C470), Hex(0xFFE5A6), cloud) * (0.965f + 0.09f * ripple) * (0.5f + 0.5f * Rolling(p, 5, 27));
+        var (shade, crest) = Drift(p * 0.8f + new Vector2(40), 28);
+        return Vector3.Lerp(sand, sand * new Vector3(0.74f, 0.66f, 0.74f), 0.75f * shade) * (1 + 0.10f * crest);
     }
 
-    /// <summary>How near a crack in rock is: 1 in the middle of it.</summary>
-    public static float Crack(Vector2 p, float width = 0.03f) => 1 - Noise.Step(width, width + 0.045f, Slab(p).Edge);
-
-    /// <summary>Slabs that lean a little to all sides, with cracks here and there.</summary>
-    private static Vector3 Rock(Vector2 p)
+    /// <summary>What the wind heaped up: how dark it is behind the crest, and how bright before it.</summary>
+    private static (float Shade, float Crest) Drift(Vector2 p, int seed)
     {
-        var slab = Slab(p);
-        var lean = Noise.Hash(slab.X, slab.Y, 28) - 0.5f;
-        var crack = (1 - Noise.Step(0.03f, 0.075f, slab.Edge)) * Noise.Step(0.42f, 0.62f, Noise.Cloud(p * 0.8f, 31));
-        var colour = Vector3.Lerp(Hex(0xA4AEBF), Hex(0xC6CEDA), Noise.Cloud(p * 0.35f, 24));
-        return colour * (1 + 0.09f * lean - 0.20f * crack) * (0.5f + 0.5f * Rolling(p, 3, 32)) * (0.97f + 0.06f * Noise.Smooth(p * 30, 24));
+        var wind = 0.42f * p.X + 0.20f * p.Y + 1.5f * Noise.Cloud(p * 0.22f, seed);
+        var behind = wind - MathF.Floor(wind);
+        var height = Noise.Step(0.42f, 0.62f, Noise.Cloud(p * 0.30f, seed + 1));
+        return (Noise.Step(0, 0.05f, behind) * Noise.Step(0.62f, 0.05f, behind) * height, Noise.Step(0.80f, 1, behind) * height);
     }
 
-    private static (int X, int Y, Vector2 Away, float Edge) Slab(Vector2 p) =>
-        Noise.Cell((p + new Vector2(Noise.Cloud(p * 2, 25), Noise.Cloud(p * 2, 26)) * 0.5f) * 1.15f, 22);
+    /// <summary>
+    /// Ground that lies in steps: banks that look to the left are sunny, others dark, and the sun throws their shadows.
+    /// </summary>
+    /// <param name="bank">What can be seen below the edge of a step.</param>
+    public static Vector3 Stepped(Vector3 top, Vector3 bank, Vector2 p, Func<Vector2, float> levelAt, float height)
+    {
+        var level = levelAt(p);
+        if (levelAt(p - new Vector2(height)) > level)
+        {
+            var isSunny = levelAt(p - new Vector2(0, height)) > level;
+            return bank * (isSunny ? new Vector3(0.80f, 0.77f, 0.76f) : new Vector3(0.42f, 0.44f, 0.54f));
+        }
+        if (levelAt(p + 1.3f * height * TowardsSun) > level) return top * new Vector3(0.62f, 0.66f, 0.76f);
+        return levelAt(p + new Vector2(0.022f)) < level ? top * 1.22f : top;
+    }
 
-    /// <summary>Flows that cooled one above the other, each with an edge.</summary>
+    /// <summary>Flows that cooled one above the other: each ends in a bank, and ash lies behind it.</summary>
     private static Vector3 Mud(Vector2 p)
     {
-        var cloud = Noise.Cloud(p * 0.13f, 23) * 0.75f + Noise.Cloud(p * 0.7f, 29) * 0.25f;
-        var colour = Vector3.Lerp(Hex(0x74503F), Hex(0xA86A44), Noise.Step(0.20f, 0.55f, cloud));
-        colour = Vector3.Lerp(colour, Hex(0xCC9050), Noise.Step(0.45f, 0.80f, cloud));
-        var edge = Flow(p) - Flow(p + TowardsSun * 0.14f);
+        var cloud = Noise.Cloud(p * 0.13f, 23) * 0.7f + Noise.Cloud(p * 0.7f, 29) * 0.3f;
+        var colour = Vector3.Lerp(Hex(0x6A4438), Hex(0x9C5E3E), Noise.Step(0.25f, 0.52f, cloud));
+        colour = Vector3.Lerp(colour, Hex(0xC68648), Noise.Step(0.50f, 0.78f, cloud));
+        var height = Flow(p);
+        // Ash, and the freshest edge of each flow.
+        var ash = Noise.Step(0.55f, 0.95f, height - MathF.Floor(height)) * Noise.Step(0.35f, 0.6f, Noise.Cloud(p * 0.3f, 36));
+        colour = Vector3.Lerp(colour, Hex(0x6E6270), 0.75f * ash);
         // Where it dried, it is cracked.
-        var dry = Noise.Step(0.52f, 0.62f, Noise.Cloud(p * 0.24f, 34)) * (1 - Noise.Step(0.015f, 0.05f, Noise.Cell(p * 2.6f, 35).Edge));
-        colour *= 1 - 0.22f * dry;
-        return colour * (0.55f + 0.45f * Rolling(p, 2.6f, 30)) * (1 + 0.42f * edge) * (0.96f + 0.08f * Noise.Smooth(p * 28, 24));
+        var dry = Noise.Step(0.50f, 0.60f, Noise.Cloud(p * 0.24f, 34)) * (1 - Noise.Step(0.015f, 0.06f, Noise.Cell(p * 2.6f, 35).Edge));
+        colour *= (1 - 0.30f * dry) * (0.55f + 0.45f * Rolling(p, 2.6f, 30)) * (0.93f + 0.14f * Noise.Cloud(p * 9, 24));
+        var isInner = MathF.Abs(height - MathF.Floor(height) - 0.5f) < 0.22f;
+        return HotSprings.Over(p, isInner ? colour : Stepped(colour, colour, p, q => MathF.Floor(Flow(q)), 0.075f));
     }
 
-    private static float Flow(Vector2 p)
-    {
-        var height = 7 * Noise.Cloud(p * 0.16f, 33);
-        return MathF.Floor(height) + Noise.Step(0.80f, 1, height - MathF.Floor(height));
-    }
+    private static float Flow(Vector2 p) => 6 * Noise.Cloud(p * 0.13f, 33) + 0.30f * Noise.Smooth(p * 1.7f, 37);
 
     /// <summary>Drifts with a crest that the wind made: white in the sun, blue behind it. Somebody went across.</summary>
     private static Vector3 Snow(Vector2 p)
     {
-        var wind = 0.42f * p.X + 0.20f * p.Y + 1.5f * Noise.Cloud(p * 0.22f, 25);
-        var behind = wind - MathF.Floor(wind);
-        var shade = Noise.Step(0, 0.05f, behind) * Noise.Step(0.62f, 0.05f, behind) * Noise.Step(0.42f, 0.62f, Noise.Cloud(p * 0.30f, 26));
+        var (shade, _) = Drift(p, 25);
         var slope = Noise.Smooth(p * 0.16f, 23) - Noise.Smooth(p * 0.16f + TowardsSun * 0.3f, 23);
         var lit = 0.80f + 1.1f * slope - 0.55f * shade + 0.06f * (Noise.Smooth(p * 24, 24) - 0.5f);
         var snow = Vector3.Lerp(Hex(0xC6DCF6), Hex(0xFFFFFF), Math.Clamp(lit, 0, 1));
@@ -108,6 +122,16 @@ public static class Surfaces
         var side = across - apart * MathF.Round(across / apart) - (number % 2 == 0 ? 0.045f : -0.045f);
         var along = p.X - (number + 0.5f) * step;
         return Noise.Step(1.1f, 0.8f, new Vector2(along / 0.055f, side / 0.030f).Length());
+    }
+
+    /// <summary>Red at the banks, yellow in the middle, with a skin that cools in flakes.</summary>
+    /// <param name="heat">1 where it glows most.</param>
+    public static Vector3 Lava(float heat, Vector2 p)
+    {
+        heat += 0.35f * (Noise.Cloud(new Vector2(4 * (p.X - p.Y), 1.2f * (p.X + p.Y)), 38) - 0.5f);
+        var colour = Vector3.Lerp(Hex(0x5A2A2A), Hex(0xD8401A), Noise.Step(0.34f, 0.52f, heat));
+        colour = Vector3.Lerp(colour, Hex(0xFF8A1E), Noise.Step(0.62f, 0.78f, heat));
+        return Vector3.Lerp(colour, Hex(0xFFD860), Noise.Step(1.00f, 1.15f, heat));
     }
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -2,34 +2,29 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>
-/// How high mountains and dunes are, where nobody builds. They rise towards the player and stay below the far edge of the ground that is
-/// theirs, so that they never cover a tile on which something may stand.
-/// </summary>
+/// <summary>How high mountains and dunes are, where nobody builds.</summary>
 public sealed class Terrain : Field
 {
     /// <summary>How many tiles up the screen's diagonal a place seems to be that is lifted by one.</summary>
     public const float Lift = 2 * Iso.HeightScale;
 
-    // How far a mountain of height 1 reaches.
-    private const float PeakWidth = 1.15f;
+    private const float Cold = -2;
 
-    private static readonly (int X, int Y, float Step)[] Neighbours =
-        [(1, 0, 1), (0, 1, 1), (1, 1, 1.414f), (-1, 1, 1.414f), (2, 1, 2.236f), (-2, 1, 2.236f), (1, 2, 2.236f), (-1, 2, 2.236f)];
+    private readonly DistanceField _area;
+    private readonly Surface _soil;
+    private readonly List<Peak> _peaks = [];
 
     /// <param name="soil">Sand makes dunes, and mud is what a volcano leaves.</param>
     public Terrain(IslandMap map, Surface soil)
         : base(map.SizeU, map.SizeV)
     {
-        Lava = new(map.SizeU, map.SizeV);
-        var area = new DistanceField(map.SizeU, map.SizeV, map.IsWild);
-        for (var i = Width + 1; i < Values.Length; i++)
-            if (area.Values[i] > 0) Values[i] = Values[i - Width - 1] + 0.92f / (Cells * Lift);
-        for (var pass = 0; pass < 3; pass++) Slope(soil == Surface.Sand ? 0.7f : 1.5f);
-        if (soil == Surface.Mud) RaiseVolcano();
-        else if (soil != Surface.Sand) RaisePeaks();
-        Blur(soil == Surface.Sand ? 3 : 1);
+        (_soil, Lava) = (soil, new(map.SizeU, map.SizeV));
+        Array.Fill(Lava.Values, Cold);
+        _area = new(map.SizeU, map.SizeV, map.IsMountain);
+        if (soil != Surface.Sand) FindPeaks(map);
+        Parallel.For(0, Values.Length, i => Values[i] = _area.Values[i] > 0 ? HeightAt(PlaceOf(i)) : 0);
         Highest = Values.Max();
+        if (soil == Surface.Mud && _peaks.Count > 0) Erupt();
     }
 
     public float Highest { get; }
@@ -37,7 +32,7 @@ public sealed class Terrain : Field
     /// <summary>The middle of the crater, if there is one.</summary>
     public Vector3? Crater { get; private set; }
 
-    /// <summary>Above 0 where lava is near, 1 where it glows.</summary>
+    /// <summary>Above 0 in lava, 1 where it glows.</summary>
     public Field Lava { get; }
 
     public Vector3 Normal(Vector2 p)
@@ -47,67 +42,61 @@ public sealed class Terrain : Field
             At(p - new Vector2(0, e)) - At(p + new Vector2(0, e)), 2 * e));
     }
 
-    // No cell is higher than a slope from the next one allows, which rises so much in a tile. Slopes vary, which makes ridges and gullies.
-    private void Slope(float steepness)
+    public float HeightAt(Vector2 p)
     {
-        for (var i = 0; i < Values.Length; i++) Lower(i, -1);
-        for (var i = Values.Length - 1; i >= 0; i--) Lower(i, 1);
+        var inside = _area.At(p);
+        if (inside <= 0) return 0;
+        if (_soil == Surface.Sand) return Dune(p);
+        var bent = p + new Vector2(Noise.Cloud(p * 0.7f, 31) - 0.5f, Noise.Cloud(p * 0.7f, 32) - 0.5f) * 1.3f;
+        var height = 0f;
+        foreach (var peak in _peaks) height = MathF.Max(height, peak.HeightAt(bent));
+        // Gullies.
+        height -= (_soil == Surface.Mud ? 0.25f : 0.55f) * MathF.Min(1, height) * MathF.Abs(2 * Noise.Cloud(p * 0.62f, 34) - 1);
+        return MathF.Min(height, 1.6f * inside);
+    }
 
-        void Lower(int i, int way)
+    /// <summary>Gentle towards the wind, steep behind the crest, and cut like a loaf before it is baked.</summary>
+    private float Dune(Vector2 p)
+    {
+        var wind = Vector2.Normalize(new(0.25f, -1));
+        var (before, behind) = (Way(-1), Way(1));
+        var cut = MathF.Abs((p.X + 0.8f * p.Y) * 0.42f % 1 - 0.5f);
+        return MathF.Min(0.85f * before, 1.6f * behind) * MathF.Min(1, 0.8f * _area.At(p))
+            * (0.72f + 0.28f * Noise.Step(0.02f, 0.16f, cut));
+
+        float Way(float sign)
         {
-            if (Values[i] <= 0) return;
-            var rise = steepness / Cells * (0.45f + 1.1f * Noise.Cloud(PlaceOf(i) * 1.1f, 31));
-            foreach (var (x, y, step) in Neighbours) Values[i] = MathF.Min(Values[i], Values[i + way * (y * Width + x)] + rise * step);
+            var way = 0f;
+            while (way < 4 && _area.At(p + sign * way * wind) > 0) way += 0.05f;
+            return way;
         }
     }
 
-    // What is below the slopes becomes a range of pointed peaks, the highest first. None is cut off: each is as high as fits.
-    private void RaisePeaks()
+    private void FindPeaks(IslandMap map)
     {
         const int stride = Cells / 2;
-        var limits = Values.ToArray();
-        Array.Clear(Values);
-        var wild = Enumerable.Range(0, limits.Length).Where(i => limits[i] > 0).ToArray();
-        var border = wild.Where(i => limits[i] < 0.25f && (i % Width + i / Width) % 3 == 0)
-            .Select(i => (Place: PlaceOf(i), Limit: limits[i])).ToArray();
-        var tops = wild.Where(i => i % Width % stride == 0 && i / Width % stride == 0)
-            .Select(i => (Place: PlaceOf(i), Height: MathF.Min(limits[i], Fit(PlaceOf(i))))).OrderByDescending(top => top.Height).ToArray();
-        List<(Vector2 Place, float Height)> peaks = [];
-        foreach (var top in tops)
-            if (top.Height > 0.55f && peaks.TrueForAll(peak => Vector2.Distance(peak.Place, top.Place) > 0.8f * peak.Height + 0.6f))
-                peaks.Add(top);
-        Parallel.ForEach(wild, i =>
+        var isVolcano = _soil == Surface.Mud;
+        var apart = isVolcano ? 2.5f : 0.72f;
+        var tops = Enumerable.Range(0, Values.Length)
+            .Where(i => i % Width % stride == 0 && i / Width % stride == 0 && _area.Values[i] > 0.9f)
+            .Select(i => (Place: PlaceOf(i), Reach: _area.Values[i]))
+            .OrderByDescending(top => top.Reach + 0.03f * (top.Place.X + top.Place.Y));
+        foreach (var (place, reach) in tops)
         {
-            foreach (var (place, height) in peaks)
-                Values[i] = MathF.Max(Values[i], MathF.Min(limits[i] * 1.05f, Cone(PlaceOf(i) - place, height, PeakWidth)));
-        });
-
-        float Fit(Vector2 top) => border.Min(edge => edge.Limit + Vector2.Distance(edge.Place, top) / PeakWidth);
-    }
-
-    // One mountain with a crater, open towards the player, from which lava runs.
-    private void RaiseVolcano()
-    {
-        var top = Array.IndexOf(Values, Values.Max());
-        var (peak, height) = (PlaceOf(top), Values[top]);
-        var bowl = peak + new Vector2(0.09f * height);
-        for (var i = 0; i < Values.Length; i++)
-        {
-            var crater = height * 0.60f + 1.2f * Vector2.DistanceSquared(PlaceOf(i), bowl) / height;
-            Values[i] = MathF.Min(Values[i], MathF.Min(Cone(PlaceOf(i) - peak, height, 1.9f), crater));
+            if (_peaks.Any(peak => Vector2.Distance(peak.Place, place) <= apart * peak.Reach + 0.4f)) continue;
+            var steepness = !IsHigh(place) ? 0.8f : _soil == Surface.Grass ? 1.12f : 1.38f;
+            _peaks.Add(new(place, reach * 1.12f, reach * steepness, _peaks.Count, isVolcano));
         }
-        Crater = new(bowl, At(bowl));
-        Pour(bowl, 0.13f * height);
-        for (var stream = 0; stream < 3; stream++) Run(bowl, MathF.PI / 4 * (0.1f + 0.9f * stream), stream);
+
+        bool IsHigh(Vector2 p) => map.Mountains.Any(mountain => mountain.IsHigh && mountain.Tiles.Contains(((int)p.X, (int)p.Y)));
     }
 
-    /// <summary>A mountain with ridges that run down from the top.</summary>
-    private static float Cone(Vector2 offset, float height, float width)
+    private void Erupt()
     {
-        var ridges = Noise.Smooth(new(MathF.Atan2(offset.Y, offset.X) * 2.2f + 20, offset.Length() * 0.5f), 33)
-            + 0.4f * Noise.Smooth(offset * 1.6f, 34);
-        var away = offset.Length() / (height * width) * (0.76f + 0.42f * ridges);
-        return away < 1 ? height * MathF.Pow(1 - away, 1.35f) : 0;
+        var bowl = _peaks[0].Bowl;
+        Crater = new(bowl, At(bowl));
+        Pour(bowl, 0.07f * _peaks[0].Height);
+        for (var stream = 0; stream < 3; stream++) Run(bowl, MathF.PI / 4 * (0.1f + 0.9f * stream), stream);
     }
 
     /// <summary>Lava winds its way down. On the level it spreads, cools and comes to rest.</summary>
@@ -129,5 +118,29 @@ public sealed class Terrain : Field
     {
         for (var i = 0; i < Lava.Values.Length; i++)
             Lava.Values[i] = MathF.Max(Lava.Values[i], heat - Vector2.Distance(PlaceOf(i), middle) / radius);
+    }
+
+    /// <summary>A pyramid with some uneven sides, which meet in sharp ridges. A volcano is round and has a bowl in its top.</summary>
+    private sealed record Peak(Vector2 Place, float Reach, float Height, int Seed, bool HasCrater)
+    {
+        // Two of them look to the player: a sunny one and a dark one, as on houses.
+        private static readonly float[] Sides = [0, 90, 150, 195, 240, 300];
+
+        public Vector2 Bowl => Place + new Vector2(0.09f * Height);
+
+        public float HeightAt(Vector2 p)
+        {
+            var offset = p - Place;
+            var away = 0f;
+            for (var side = 0; side < Sides.Length; side++)
+            {
+                var (sin, cos) = MathF.SinCos((Sides[side] + 24 * (Noise.Hash(side, Seed, 41) - 0.5f)) * MathF.PI / 180);
+                away = MathF.Max(away, (offset.X * cos + offset.Y * sin) / (Reach * (0.80f + 0.25f * Noise.Hash(side, Seed, 42))));
+            }
+            if (HasCrater) away = float.Lerp(away, offset.Length() / Reach, 0.3f);
+            if (away >= 1) return 0;
+            var height = Height * MathF.Pow(1 - away, HasCrater ? 1.25f : 1.12f);
+            return HasCrater ? MathF.Min(height, Height * 0.66f + 1.2f * Vector2.DistanceSquared(p, Bowl) / Height * 3) : height;
+        }
     }
 }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Woods and boulders on slopes where nobody builds, and what is low enough to grow along the shores. All are part of the land's picture, so
-/// the game has nothing to do with them. No tree reaches up to ground on which something may stand.
+/// Woods and boulders where nobody builds, and what is low enough to lie and grow along shores and rock. All are part of the land's
+/// picture, so the game has nothing to do with them. No tree reaches up to ground on which something may stand.
 /// </summary>
 public sealed class WildGrowth
 {
@@ -13,41 +13,69 @@ public sealed class WildGrowth
 
     private static readonly Lazy<IReadOnlyList<Sprite>> Woods = Sprites(
         i => Scenery.Plant(m => m.Tree(0, 0, 0.62f + 0.08f * i, new[] { 0x5CA832u, 0x43993Fu, 0x6DB03Au, 0x4E9E38u }[i], i)),
-        i => Stone(i, 0xC4B8A2), i => Reeds(i, 0x8FBE4E, 0x66A446));
+        i => Stone(i, 0xB4B2B4), i => Reeds(i, 0x8FBE4E, 0x66A446), i => Rubble(i, 0x8E96A6, 0xA89E92), i => Tuft(i, 0x6EAE34, 0x8CC83E));
 
     private static readonly Lazy<IReadOnlyList<Sprite>> Firs = Sprites(
-        i => Scenery.Plant(m => m.Pine(0, 0, 0.66f + 0.10f * i, seed: i)).InSnow(), i => Stone(i, 0x9DB0CC).InSnow(),
-        i => Stone(i, 0xBFE0F4));
+        i => Northland.SnowyFir(0.72f + 0.12f * i, i, hasTracks: false).Moved(new(-0.5f, -0.5f, 0)), i => Stone(i, 0x9DB0CC).InSnow(),
+        i => Stone(i, 0xBFE0F4), i => Rubble(i, 0x8C9CB8, 0x9AA2AE).InSnow(), i => Tuft(i, 0xB8C4A8, 0xD8DCC8));
 
     private static readonly Lazy<IReadOnlyList<Sprite>> Cinders = Sprites(
-        i => Stone(i, 0x6E6470), i => Stone(i + 4, 0x8A7E84), i => Stone(i, 0x5A5460));
+        i => Stone(i, 0x6E6470), i => Stone(i + 4, 0x7A7078), i => Stone(i, 0x5A5460), i => Rubble(i, 0x5E5866, 0x74666A),
+        i => Tuft(i, 0xC88A34, 0xE8B048));
 
     private static readonly Lazy<IReadOnlyList<Sprite>> Palms = Sprites(
         i => Scenery.Plant(m => m.Palm(0, 0, 0.66f + 0.10f * i, i)),
         i => i % 2 == 0 ? Stone(i, 0xF0DCB4) : Scenery.Parasol(i == 1 ? 0xF0563Au : 0x2FA8C8u).Centred().Scaled(0.8f, Vector3.Zero),
-        i => Reeds(i, 0xC8D070, 0x9CB850));
+        i => Reeds(i, 0xC8D070, 0x9CB850), i => Rubble(i, 0xE0C49A, 0xD0B088), i => Tuft(i, 0xB8B04E, 0xD8C868));
 
     private readonly List<(Vector3 Foot, Sprite Sprite)> _things = [];
 
-    public WildGrowth(IslandMap map, Terrain terrain, DistanceField land, Surface soil)
+    public WildGrowth(IslandMap map, Terrain terrain, DistanceField land, DistanceField? rock, Surface soil)
     {
         var sprites = soil switch { Surface.Mud => Cinders, Surface.Snow => Firs, Surface.Sand => Palms, _ => Woods };
         for (var row = 0; row < map.SizeV / Apart; row++)
             for (var column = 0; column < map.SizeU / Apart; column++)
             {
                 var p = new Vector2(column + 0.9f * Noise.Hash(column, row, 81), row + 0.9f * Noise.Hash(column, row, 82)) * Apart;
-                if (IsBank(land, p)) _things.Add((new(p, 0), sprites.Value[8 + (int)(Noise.Hash(column, row, 85) * 4)]));
-                if (!map.IsWild((int)p.X, (int)p.Y) || terrain.Lava.At(p) > 0 || !IsInland(map, p)) continue;
+                var variation = (int)(Noise.Hash(column, row, 85) * 4);
+                if (IsBank(land, p)) _things.Add((new(p, 0), sprites.Value[8 + variation]));
+                if (FindLow(p, Noise.Hash(column, row, 87)) is { } low) _things.Add((new(p, 0), sprites.Value[4 * low + variation]));
+                if (!map.IsMountain((int)p.X, (int)p.Y) || terrain.Lava.At(p) > 0 || !IsInland(map, p)) continue;
                 var (height, flatness) = (terrain.At(p), terrain.Normal(p).Z);
 
-                // Trees stand together on gentle ground at the foot of the mountain, and leave its peaks bare; stones lie between them.
-                var wood = Noise.Cloud(p * 0.6f, 83) + 0.35f * (flatness - 0.75f) - 0.9f * height / terrain.Highest;
-                var kind = wood > 0.42f && flatness > 0.55f ? 0 : height < 0.35f && Noise.Hash(column, row, 84) < 0.20f ? 1 : -1;
+                // Trees stand together at the foot of the mountain; stones lie between them.
+                var chance = Noise.Hash(column, row, 84);
+                var wood = Noise.Cloud(p * 0.6f, 83) + 0.35f * (flatness - 0.75f);
+                var isTree = height < 1.1f && wood > (soil == Surface.Sand ? 0.60f : 0.42f);
+                var kind = isTree ? 0 : height < 0.35f && chance < (soil == Surface.Sand ? 0.06f : 0.30f) ? 1 : -1;
                 if (kind < 0) continue;
-                var sprite = sprites.Value[kind * 4 + (int)(Noise.Hash(column, row, 85) * 4)];
+                var sprite = sprites.Value[kind * 4 + variation];
                 if ((height + sprite.Height) * Terrain.Lift < WildBehind(map, p) && IsSeen(terrain, p, height))
                     _things.Add((new(p, height), sprite));
             }
+
+        // Nobody builds on islets, so something grows in the middle of each.
+        var palms = soil == Surface.Grass ? Palms : sprites;
+        foreach (var (u, v) in map.IsletTiles)
+            for (var i = 0; i < 3; i++)
+            {
+                var p = new Vector2(u + 0.3f + 0.4f * Noise.Hash(u, v, 90 + i), v + 0.3f + 0.4f * Noise.Hash(u, v, 94 + i));
+                if (land.At(p) > 0.3f) _things.Add((new(p, 0), palms.Value[(i < 2 ? 0 : 4) + (int)(Noise.Hash(u, v, 98 + i) * 4)]));
+            }
+
+        // What is too low to reach over to the next tile also lies where people build: along the edge of rock, and around mountains.
+        int? FindLow(Vector2 p, float chance)
+        {
+            const int rubble = 3, tuft = 4;
+            if (land.At(p) < 0.6f || terrain.At(p) > 0.3f || !IsSeen(terrain, p, 0)) return null;
+            if (map.IsMountain((int)p.X, (int)p.Y)) return soil != Surface.Sand && chance < 0.4f ? rubble : null;
+            var inside = rock?.At(p) ?? -9;
+            if (soil == Surface.Mud) chance *= 2;
+            if (inside is > -0.45f and < 0.25f) return chance < 0.15f ? rubble : chance < 0.40f && inside < 0 ? tuft : null;
+            // In the open, grass stands together.
+            return inside > 0 ? chance < 0.02f ? rubble : null
+                : soil != Surface.Snow && Noise.Smooth(p * 0.8f, 88) > 0.84f && chance < 0.30f ? tuft : null;
+        }
         _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
     }
 
@@ -58,22 +86,24 @@ public sealed class WildGrowth
         foreach (var (foot, sprite) in _things)
         {
             var place = Iso.Project(foot, Layer.Tile) - corner;
-            Put(sprite.Shadow, GroundShadow.Scale);
-            Put(sprite.Picture, 1);
+            // No two are of one size.
+            var size = 0.74f + 0.30f * Noise.Hash((int)(foot.X * 99), (int)(foot.Y * 99), 89);
+            Put(sprite.Shadow, GroundShadow.Scale * size);
+            Put(sprite.Picture, size);
 
             void Put(Layer layer, float scale)
             {
                 var (left, top) = (place.X - layer.Origin.X * scale, place.Y - layer.Origin.Y * scale);
                 var area = new SKRect(left, top, left + layer.Bitmap.Width * scale, top + layer.Bitmap.Height * scale);
                 if (area.IntersectsWith(new(0, 0, ground.Width, ground.Height)))
-                    canvas.DrawBitmap(layer.Bitmap, area, new SKSamplingOptions(SKFilterMode.Linear));
+                    canvas.DrawBitmap(layer.Bitmap, area, new SKSamplingOptions(SKCubicResampler.Mitchell));
             }
         }
     }
 
     // Here and there, and with the water before them: what leans over it from the other side would be drowned.
     private static bool IsBank(DistanceField land, Vector2 p) =>
-        land.At(p) is > 0.06f and < 0.34f && land.At(p - new Vector2(0.5f)) > 0.45f && Noise.Cloud(p * 0.4f, 86) > 0.56f;
+        land.At(p) is > 0.06f and < 0.34f && land.At(p - new Vector2(0.5f)) > 0.45f && Noise.Cloud(p * 0.4f, 86) > 0.54f;
 
     // Waves would wash over crowns that reach beyond the land.
     private static bool IsInland(IslandMap map, Vector2 p) =>
@@ -100,6 +130,29 @@ public sealed class WildGrowth
         m.Rock(new(0.17f, 0.06f, 0), 0.06f + 0.02f * (seed % 3), seed + 9, colour);
     }).AboveGround();
 
+    private static Mesh Rubble(int seed, uint colour, uint other) => Scenery.Plant(m =>
+    {
+        for (var i = 0; i < 4 + seed; i++)
+        {
+            var away = 0.05f + 0.16f * Noise.Hash(i, seed, 1);
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            var size = 0.035f + 0.075f * MathF.Pow(Noise.Hash(i, seed, 2), 2);
+            m.Rock(new(cos * away, sin * away, 0), size, i + 7 * seed, i % 3 == 0 ? other : colour);
+        }
+    }).AboveGround();
+
+    private static Mesh Tuft(int seed, uint leaves, uint tips) => Scenery.Plant(m =>
+    {
+        for (var i = 0; i < 11; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            var foot = new Vector3(cos, sin, 0) * 0.05f * Noise.Hash(i, seed, 1);
+            var tip = foot + new Vector3(cos * 0.08f, sin * 0.08f, 0.10f + 0.09f * Noise.Hash(i, seed, 2));
+            m.Tube(t => Vector3.Lerp(foot, tip, t) - new Vector3(0, 0, 0.03f * t * t), t => 0.014f * (1.1f - t),
+                Paint.Plaster(i % 3 == 0 ? tips : leaves), 4, 4);
+        }
+    });
+
     private static Mesh Reeds(int seed, uint leaves, uint shade) => Scenery.Plant(m =>
     {
         for (var i = 0; i < 12; i++)
@@ -113,9 +166,9 @@ public sealed class WildGrowth
         }
     });
 
-    private static Lazy<IReadOnlyList<Sprite>> Sprites(Func<int, Mesh> tall, Func<int, Mesh> low, Func<int, Mesh> atShore) => new(() =>
-        [.. new[] { tall, low, atShore }.SelectMany(Enumerable.Range(0, 4).Select).Select(mesh => new Sprite(
-            SpriteRenderer.Render(mesh), GroundShadow.Render(mesh), mesh.Corners.Max(corner => corner.Z)))]);
+    private static Lazy<IReadOnlyList<Sprite>> Sprites(params Func<int, Mesh>[] kinds) => new(() =>
+        [.. kinds.SelectMany(Enumerable.Range(0, 4).Select).Select(mesh => new Sprite(
+            SpriteRenderer.Render(mesh), GroundShadow.Render(mesh.Lowered(0.6f)), mesh.Corners.Max(corner => corner.Z)))]);
 
     private sealed record Sprite(Layer Picture, Layer Shadow, float Height);
 }

@@ -13,6 +13,10 @@ public static class GridObject
     public static IEnumerable<IStudioWork> Scenery(string key, params IReadOnlyList<Func<Mesh>> variations) =>
         Of(Category.Scenery, key, 1, variations.Select(Mirrorable));
 
+    /// <summary>Keeps the shadows of palms, lamps and wheels, which are thin below, near their feet.</summary>
+    public static IEnumerable<IStudioWork> WithNearShadows(this IEnumerable<IStudioWork> works) =>
+        works.Select(work => work is ShadowPicture shadow ? shadow with { Height = 0.5f } : work);
+
     /// <summary>
     /// Every variation with its shadow, and both again for a mirrored plot, because the sun stays where it is.
     /// The first variation is called as the key, the others "key-b", "key-c" and so on.

@@ -43,9 +43,15 @@ public sealed record ShadowPicture : PictureRecipe
     public ShadowPicture(SolidPicture solid) : base(solid.Category, solid.Name + "-shadow") =>
         (_solid, PixelsPerUnit) = (solid, solid.PixelsPerUnit / GroundShadow.Scale);
 
+    /// <summary>
+    /// How tall it takes the solid to be: what is thin below and broad above would throw a shadow that lies far from its foot.
+    /// </summary>
+    public float Height { get; init; } = 1;
+
     protected override void Describe(Fingerprint fingerprint)
     {
         fingerprint.Add(GroundShadow.Version).Add(_solid.Pivot);
+        if (Height != 1) fingerprint.Add(Height);
         if (_solid.Source is { } source) source(fingerprint);
         else foreach (var mesh in _solid.Build()) mesh.DescribeForm(fingerprint);
     }
@@ -53,6 +59,6 @@ public sealed record ShadowPicture : PictureRecipe
     protected override IReadOnlyList<Layer> Draw() =>
     [
         .. _solid.Build().AsParallel().AsOrdered()
-            .Select(m => GroundShadow.Render(m).SeenFrom(_solid.Pivot, Layer.Tile / GroundShadow.Scale)),
+            .Select(m => GroundShadow.Render(m.Lowered(Height)).SeenFrom(_solid.Pivot, Layer.Tile / GroundShadow.Scale)),
     ];
 }

@@ -12,6 +12,9 @@ public sealed partial class Mesh
         return With(v => v with { Position = foot + (v.Position - foot) * size, Normal = Vector3.Normalize(v.Normal / size) });
     }
 
+    /// <summary>As wide as before, but so much less high.</summary>
+    public Mesh Lowered(float height) => With(v => v with { Position = v.Position * new Vector3(1, 1, height) });
+
     /// <summary>Turned about a line through a point, by an angle in radians.</summary>
     public Mesh Tilted(Vector3 point, Vector3 axis, float angle)
     {

@@ -10,6 +10,7 @@ public sealed class Flotsam : ICatalogue
         .. GridObject.Scenery("driftCrate", () => Strand(0), () => Strand(5), () => Crate(2), () => Wreck(6)),
         .. GridObject.Scenery("gullRock", () => SeaRock(1), () => SeaRock(2), () => SeaRock(3, hasGull: true)),
         .. GridObject.Scenery("seaweed", () => Seaweed(1), () => Seaweed(2), () => Seaweed(3, hasBottle: true)),
+        .. GridObject.Scenery("iceFloe", () => Floes(1), () => Floes(2), () => Floes(3)),
     ];
 
     /// <summary>Pale stones, worn by the sea, with what found a hold between them.</summary>
@@ -136,6 +137,14 @@ public sealed class Flotsam : ICatalogue
         foreach (var (z, colour) in new[] { (0.012f, 0xE8402Fu), (0.030f, 0xFFFFFFu), (0.048f, 0xE8402Fu) })
             mesh.Lathe(new(0, 0.0225f, z), [new(0.016f, 0), new(0.017f, 0.018f)], Paint.Plaster(colour), 10);
         mesh.Ellipsoid(new(0.014f, 0.0225f, 0.008f), new(0.030f, 0.018f, 0.012f), Paint.Plaster(0xE8402F), 8);
+        return mesh;
+    }
+
+    /// <summary>What drifts in cold water in place of plants.</summary>
+    private static Mesh Floes(int seed)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index()) mesh.Floe(u, v, 0.30f * size, 0.05f + 0.03f * size, seed + i);
         return mesh;
     }
 

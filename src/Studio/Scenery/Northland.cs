@@ -198,7 +198,7 @@ public sealed class Northland : ICatalogue
     }
 
     /// <summary>Snow lies thick on its skirts. Tracks go round it three times, and then up.</summary>
-    private static Mesh SnowyFir(float height, int seed, bool hasTracks = true)
+    public static Mesh SnowyFir(float height, int seed, bool hasTracks = true)
     {
         var mesh = new Mesh();
         mesh.Pine(0.5f, 0.5f, height, 0x2F7A4C, seed);

@@ -8,7 +8,7 @@ public sealed class Scenery : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Scenery("pier", () => Pier(1)),
-        .. GridObject.Scenery("lamp", () => Plant(m => m.Lamp(0.5f, 0.5f, 0.62f))),
+        .. GridObject.Scenery("lamp", () => Plant(m => m.Lamp(0.5f, 0.5f, 0.62f))).WithNearShadows(),
     ];
 
     /// <summary>A sprite of something that has no plot.</summary>

@@ -14,7 +14,8 @@ public sealed class Woodland : ICatalogue
             () => FloweringBush(1, 3), () => FloweringBush(1, 2), () => FloweringBush(3, 5),
                 () => FloweringBush(0, 1, ears: 0xC8A078)),
         .. GridObject.Scenery("leaningPalm",
-            () => LeaningPalm(0.90f, 0), () => LeaningPalm(1.00f, 1), () => LeaningPalm(1.10f, 2), () => LeaningPalm(1.20f, 3)),
+            () => LeaningPalm(0.90f, 0), () => LeaningPalm(1.00f, 1), () => LeaningPalm(1.10f, 2), () => LeaningPalm(1.20f, 3))
+            .WithNearShadows(),
     ];
 
     /// <summary>Where three things of different size stand together on a tile.</summary>

@@ -13,8 +13,8 @@ public sealed class LandForSale : ICatalogue
 
     public IEnumerable<IStudioWork> Works =>
     [
-        .. Looped("buySign", Towel.OnPost),
-        .. Looped("buySign-afloat", Towel.OnBuoy),
+        .. Looped("buySign", Towel.OnPost).WithNearShadows(),
+        .. Looped("buySign-afloat", Towel.OnBuoy).WithNearShadows(),
         .. Picture("expansionChest", [() => SeaChest.Build(0, isTied: true)]),
         .. Looped("expansionChest-afloat", t => OnRaft(SeaChest.Build(0, isTied: true), t)),
         .. Looped("expansionChest-unlocked", t => SeaChest.Build(Rattling(t), isTied: false)),

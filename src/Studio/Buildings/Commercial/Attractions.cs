@@ -6,7 +6,7 @@ public sealed class Attractions : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Building("bigWheel", 3, BigWheel),
+        .. GridObject.Building("bigWheel", 3, BigWheel).WithNearShadows(),
     ];
 
     /// <summary>3×3 big wheel turned towards the lower left. Somebody has moved into one of its cabins.</summary>

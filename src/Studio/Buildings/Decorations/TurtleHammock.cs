@@ -7,7 +7,7 @@ public sealed class TurtleHammock : ICatalogue
     public IEnumerable<IStudioWork> Works => GridObject.Building("hammock", 1,
         () => Hammock(0xF5A92E, 0xFFF0D0, 0x7AD85A),
         () => Hammock(0xE9508C, 0xFFE0EC, 0xFF9A3C),
-        () => Hammock(0x2FA8B8, 0xE4FBF6, 0xFF6A8A));
+        () => Hammock(0x2FA8B8, 0xE4FBF6, 0xFF6A8A)).WithNearShadows();
 
     /// <summary>1×1. The bump is a sleeping turtle.</summary>
     private static Mesh Hammock(uint cloth, uint stripe, uint drink)

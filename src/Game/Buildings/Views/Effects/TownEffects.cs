@@ -165,36 +165,36 @@ public static class TownEffects
     public static readonly TownEffect CraterSmoke = new("effect-puff", new ParticleEffect
     {
         IsLooping = true,
-        Rate = 2.2f,
-        Lifetime = (7, 9),
+        Rate = 3,
+        Lifetime = (8, 11),
         Extent = new Vector2(46, 16),
-        Speed = (26, 36),
+        Speed = (30, 42),
         Scatter = 14,
         Gravity = new Vector2(3.5f, 0),
-        Size = (60, 90),
+        Size = (76, 116),
         SizeOverLife = [0.5f, 1, 1.7f, 2.4f],
         Rotation = (0, 360),
         Spin = (-9, 9),
         ColourOverLife =
         [
-            Colour.Hex(0xFFB27A).WithAlpha(0), Colour.Hex(0xC9A294).WithAlpha(0.6f), Colour.Hex(0x9C9299).WithAlpha(0.5f),
-            Colour.Hex(0xB5AEB4).WithAlpha(0.25f), Colour.White.WithAlpha(0),
+            Colour.Hex(0xFFB27A).WithAlpha(0), Colour.Hex(0xC9A294).WithAlpha(0.85f), Colour.Hex(0xA89EA4).WithAlpha(0.75f),
+            Colour.Hex(0xC2BCC2).WithAlpha(0.4f), Colour.White.WithAlpha(0),
         ],
     });
 
     /// <summary>Warm rock breathes out.</summary>
-    public static readonly TownEffect Steam = new("effect-glow", CraterSmoke.Particles with
+    public static readonly TownEffect Steam = new("effect-puff", CraterSmoke.Particles with
     {
-        Rate = 1.8f,
-        Lifetime = (2.4f, 3.4f),
-        Extent = new Vector2(14, 5),
-        Speed = (16, 26),
-        Scatter = 8,
-        Size = (34, 52),
-        SizeOverLife = [0.5f, 1, 1.5f, 2],
+        Rate = 2.5f,
+        Lifetime = (2.6f, 3.8f),
+        Extent = new Vector2(16, 5),
+        Speed = (22, 30),
+        Scatter = 5,
+        Size = (18, 28),
+        SizeOverLife = [0.5f, 1, 1.8f, 2.6f],
         ColourOverLife =
         [
-            Colour.Hex(0xFFD9B8).WithAlpha(0), Colour.Hex(0xFFF0E2).WithAlpha(0.5f), Colour.White.WithAlpha(0.45f), Colour.White.WithAlpha(0),
+            Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.8f), Colour.White.WithAlpha(0.4f), Colour.White.WithAlpha(0),
         ],
     });
 

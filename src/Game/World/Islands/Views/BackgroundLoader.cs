@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
@@ -26,30 +27,39 @@ public sealed class BackgroundLoader : Component
 
     public void Initialize(IslandSetup islandSetup)
     {
-        foreach (var (name, sortingOrder) in FindPieces(islandSetup))
-            Show(name, sortingOrder);
+        foreach (var (name, layer, sortingOrder) in FindPieces(islandSetup))
+            Show(name, layer, sortingOrder);
     }
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
 
-    // One piece for each column and row, such as "ground-tarry-2-0", and piers by their place.
-    private static IEnumerable<(string Name, int SortingOrder)> FindPieces(IslandSetup islandSetup)
+    // One piece for each column and row, such as "ground-tarry-2-0". Piers have the place of their first tile, peaks that of a tile
+    // whose place in the order is theirs, too: they hide the houses behind them.
+    private static IEnumerable<(string Name, SortingLayer Layer, int SortingOrder)> FindPieces(IslandSetup islandSetup)
     {
         var start = $"ground-{islandSetup.Key}-";
         foreach (var name in Resources.Pictures.Names.Where(n => n.StartsWith(start, StringComparison.Ordinal)))
         {
             if (char.IsDigit(name[start.Length]))
-                yield return (name, 0);
+                yield return (name, SortingLayer.Background, 0);
             else if (name.AsSpan(start.Length).StartsWith("pier"))
-                yield return (name, name.EndsWith("-shadow", StringComparison.Ordinal) ? AboveWater : AboveWater + 1);
+                yield return (name, SortingLayer.Background, AboveWater + (name.EndsWith("-shadow", StringComparison.Ordinal) ? 0 : 1));
+            else if (name.AsSpan(start.Length).StartsWith("peak"))
+                yield return (name, SortingLayer.GridObjects, IsometricProjection.GetSortingOrder(ReadTile(name), new GridSize(1, 1)));
         }
     }
 
-    private void Show(string name, int sortingOrder)
+    private static GridPoint ReadTile(string name)
+    {
+        var parts = name.Split('-');
+        return new GridPoint(int.Parse(parts[^2], CultureInfo.InvariantCulture), int.Parse(parts[^1], CultureInfo.InvariantCulture));
+    }
+
+    private void Show(string name, SortingLayer layer, int sortingOrder)
     {
         var picture = Resources.Pictures[name];
         new SceneObject(name, Object)
-            .Add(new SpriteRenderer { Sprite = picture, SortingLayer = SortingLayer.Background, SortingOrder = sortingOrder });
+            .Add(new SpriteRenderer { Sprite = picture, SortingLayer = layer, SortingOrder = sortingOrder });
         picture.Texture.IsLasting = true;
         _pictures.Add(picture);
         foreach (var mark in Resources.Pictures.GetMarks(name))

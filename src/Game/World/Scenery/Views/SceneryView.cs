@@ -11,8 +11,14 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     protected override bool CanHide => false;
 
-    public static GridTileView Create(IGridObject tile) => GridTileViews.CreatePicture(
-        AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile)), pictures => new SceneryView { RendererGroup = pictures });
+    public static GridTileView Create(IGridObject tile)
+    {
+        var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile));
+        // Nothing grows in cold water.
+        if (tile is Scenery { Island.IslandId: IslandId.IslandE })
+            picture = picture.Replace("seaweed", "iceFloe", StringComparison.Ordinal);
+        return GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
+    }
 
     protected internal override void OnGridObjectViewRemoved()
     {

@@ -4,7 +4,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// Colours that lie on the ground of an island, one for each tile. While the player builds nothing, they only show where land is for sale:
-/// by a stitched seam round each block, like that of a towel.
+/// by a soft seam round each block.
 /// </summary>
 public sealed class GridOverlay : Component
 {
@@ -29,15 +29,10 @@ public sealed class GridOverlay : Component
             vec2 block = fract(place / 8.0) * 8.0;
             vec2 away = min(block, 8.0 - block);
             float edge = min(min(away.x, away.y), 1.6 - length(max(1.6 - away, 0.0)));
-            float soft = 0.04 + fwidth(edge);
-            if (edge > 1.4)
+            if (edge > 0.6)
                 return vec4(0);
 
-            vec4 seen = texture(picture, texel);
-            float seam = smoothstep(0.31 - soft, 0.31, edge) * smoothstep(0.36 + soft, 0.36, edge);
-            float stitch = smoothstep(0.30, 0.22, abs(fract(2.0 * (place.x + place.y)) - 0.5));
-            float glow = 0.32 * smoothstep(0.0, 0.3, edge) * smoothstep(1.4, 0.3, edge);
-            return mix(seen * glow, vec4(1.0, 0.99, 0.94, 1.0), 0.3 * seam * stitch * smoothstep(0.5, 0.9, seen.a));
+            return texture(picture, texel) * 0.15 * smoothstep(0.0, 0.2, edge) * smoothstep(0.6, 0.2, edge);
         }
         """);
 

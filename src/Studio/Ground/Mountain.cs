@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>A mountain, a volcano or a dune, on which nobody builds.</summary>
+/// <param name="IsHigh">Whether it towers over the land behind it.</param>
+public sealed record Mountain(HashSet<(int U, int V)> Tiles, bool IsHigh)
+{
+    /// <summary>Its tiles at the left and right end on the screen.</summary>
+    public (int U, int V) Left => Tiles.MinBy(tile => tile.U - tile.V);
+
+    public (int U, int V) Right => Tiles.MaxBy(tile => tile.U - tile.V);
+
+    public (int U, int V) Back => Tiles.MinBy(tile => tile.U + tile.V);
+
+    public SKRectI Area => new(
+        Tiles.Min(tile => tile.U), Tiles.Min(tile => tile.V), Tiles.Max(tile => tile.U) + 1, Tiles.Max(tile => tile.V) + 1);
+
+    /// <summary>Wild land that is wide enough to rise. Islets only have boulders.</summary>
+    public static IReadOnlyList<Mountain> Find(IslandMap map)
+    {
+        const int fewest = 9, fewestOfHigh = 20;
+        var left = (from v in Enumerable.Range(0, map.SizeV)
+                    from u in Enumerable.Range(0, map.SizeU)
+                    where map.IsWild(u, v) && map[u, v] != Surface.Beach
+                    select (U: u, V: v)).ToHashSet();
+        List<Mountain> mountains = [];
+        while (left.Count > 0)
+        {
+            var tiles = new HashSet<(int U, int V)>();
+            Take(left.First());
+            if (tiles.Count >= fewest && tiles.SelectMany(Around).Any(IsForBuilding))
+                mountains.Add(new(tiles, tiles.Count > fewestOfHigh && tiles.All(tile => map[tile.U, tile.V] != Surface.Sand)));
+
+            void Take((int U, int V) tile)
+            {
+                if (!left.Remove(tile)) return;
+                tiles.Add(tile);
+                foreach (var next in Around(tile)) Take(next);
+            }
+        }
+        return mountains;
+
+        bool IsForBuilding((int U, int V) tile) => map[tile.U, tile.V] != Surface.Water && !map.IsWild(tile.U, tile.V);
+
+        static IEnumerable<(int U, int V)> Around((int U, int V) tile) =>
+            Enumerable.Range(0, 9).Select(i => (tile.U + i % 3 - 1, tile.V + i / 3 - 1));
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Level rock is broken into slabs, which lie on steps.</summary>
+public static class Slabs
+{
+    private const float Share = 1.15f, Bend = 0.42f;
+
+    /// <summary>Warm and cool greys.</summary>
+    public static Vector3 ColourOf(Vector2 p)
+    {
+        var slab = Find(p);
+        var (tone, lean) = (Noise.Hash(slab.X, slab.Y, 28), Noise.Hash(slab.X, slab.Y, 29) - 0.5f);
+        var colour = Vector3.Lerp(Colour.Linear(0x949FB4), Colour.Linear(0xC0C7D4), Noise.Cloud(p * 0.35f, 24));
+        var warmth = Noise.Step(0.50f, 0.78f, Noise.Cloud(p * 0.22f, 35) + 0.16f * tone);
+        colour = Vector3.Lerp(colour, Colour.Linear(0xC9BCA6), 0.7f * warmth);
+        colour *= 0.92f + 0.14f * tone + 0.35f * lean * (slab.Away.X - slab.Away.Y);
+        colour *= (0.5f + 0.5f * Surfaces.Rolling(p, 3, 32)) * (0.92f + 0.16f * Noise.Cloud(p * 8, 24));
+        // Some joints are closed.
+        var joint = (1 - Noise.Step(0.012f, 0.045f, slab.Edge)) * Noise.Step(0.36f, 0.52f, Noise.Cloud(p * 0.9f, 31));
+        return colour * (1 - 0.32f * joint);
+    }
+
+    /// <summary>The middle of the slab that a place belongs to, its step, and whether the place is far from its edge.</summary>
+    public static (Vector2 Middle, float Step, bool IsInner) At(Vector2 p)
+    {
+        var (x, y, _, edge) = Find(p);
+        var middle = new Vector2(x + Noise.Hash(x, y, 22), y + Noise.Hash(x, y, 23)) / Share - new Vector2(Bend / 2);
+        return (middle, MathF.Floor(8 * Noise.Smooth(middle * 0.35f, 37) + 1.2f * Noise.Hash(x, y, 36)), edge > 0.32f);
+    }
+
+    /// <summary>How near the crack between two slabs is: 1 in the middle of it.</summary>
+    public static float Crack(Vector2 p, float width, float softness) => 1 - Noise.Step(width, width + softness, Find(p).Edge);
+
+    private static (int X, int Y, Vector2 Away, float Edge) Find(Vector2 p) =>
+        Noise.Cell((p + new Vector2(Noise.Smooth(p * 2.6f, 25), Noise.Smooth(p * 2.6f, 26)) * Bend) * Share, 22);
+}

@@ -1,0 +1,23 @@
+namespace Harborside.Studio.Tests;
+
+/// <summary>The game draws a peak once more between the houses, at the place in their order that the tile in its name has.</summary>
+public sealed class MountainTests
+{
+    public static TheoryData<string> Islands => [.. IslandMap.All.Select(map => map.Name)];
+
+    [Theory, MemberData(nameof(Islands))]
+    public void Peaks_hide_the_houses_behind_them_and_none_before_them(string island)
+    {
+        foreach (var mountain in IslandMap.All.First(map => map.Name == island).Mountains.Where(mountain => mountain.IsHigh))
+        {
+            var top = mountain.Tiles.MinBy(tile => tile.U + tile.V);
+            Assert.All(mountain.Tiles, tile =>
+            {
+                var end = tile.U - tile.V < top.U - top.V ? mountain.Left : mountain.Right;
+                var (place, order) = (tile.U + tile.V, end.U + end.V);
+                if (!mountain.Tiles.Contains((tile.U - 1, tile.V - 1))) Assert.True(place - 2 < order, "The house behind it can be seen.");
+                if (!mountain.Tiles.Contains((tile.U + 1, tile.V + 1))) Assert.True(place + 2 > order, "The house before it is hidden.");
+            });
+        }
+    }
+}
