@@ -1,6 +1,6 @@
 namespace Harborside.Game.Analytics;
 
-/// <summary>Which screens are open, the oldest first. Reports name the last one.</summary>
+/// <summary>Which screens are open, the oldest first, and what lies below them. Reports name the last ones that the player saw.</summary>
 public static class ScreenView
 {
     private const int LongestTrail = 10;
@@ -17,23 +17,29 @@ public static class ScreenView
     /// <summary>The last ten screens, the oldest first. Reports read it from other threads, and lock it.</summary>
     public static List<string> ScreenBreadcrumbTrail => _trail ??= [];
 
-    public static string? CurrentScreen => _screens is [.., var last] ? last : _bottomScreen;
+    [field: ThreadStatic]
+    public static string? CurrentScreen { get; private set; }
+
+    private static List<string> Screens => _screens ??= [];
 
     public static void PushScreenView(string name)
     {
-        (_screens ??= []).Add(name);
-        lock (ScreenBreadcrumbTrail)
-        {
-            ScreenBreadcrumbTrail.Add(name);
-            if (ScreenBreadcrumbTrail.Count > LongestTrail)
-                ScreenBreadcrumbTrail.RemoveAt(0);
-        }
+        Screens.Add(name);
+        Update();
     }
 
-    public static void PopScreenView(string name) => _screens?.Remove(name);
+    public static void PopScreenView(string name)
+    {
+        if (Screens.Remove(name))
+            Update();
+    }
 
     /// <summary>What the player looks at when no screen is open.</summary>
-    public static void SetBottomScreenView(string name) => _bottomScreen = name;
+    public static void SetBottomScreenView(string name)
+    {
+        _bottomScreen = name;
+        Update();
+    }
 
     public static void RemoveBottomScreenView(string name)
     {
@@ -45,7 +51,21 @@ public static class ScreenView
     public static void UpdateScreenView(string? oldName, string newName)
     {
         if (oldName != null)
-            PopScreenView(oldName);
+            Screens.Remove(oldName);
         PushScreenView(newName);
+    }
+
+    private static void Update()
+    {
+        var current = Screens is [.., var last] ? last : _bottomScreen ?? "none";
+        if (current == CurrentScreen)
+            return;
+        CurrentScreen = current;
+        lock (ScreenBreadcrumbTrail)
+        {
+            ScreenBreadcrumbTrail.Add(current);
+            if (ScreenBreadcrumbTrail.Count > LongestTrail)
+                ScreenBreadcrumbTrail.RemoveAt(0);
+        }
     }
 }

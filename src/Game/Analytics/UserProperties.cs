@@ -16,6 +16,8 @@ public static class UserProperties
 
     public static void SetNotificationsEnabled(bool isOn) => Own["notifications"] = isOn;
 
+    public static void SetIAPConsumedCountUserProperty(int count) => Own["iap_consumed_count"] = (long)count;
+
     /// <param name="online">Seconds since the beginning of the game.</param>
     public static void SetTrackedTimeUserProperties(long online, long offline) => (Own["time_online"], Own["time_offline"]) = (online, offline);
 

@@ -5,14 +5,18 @@ using Harborside.Protocol;
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps what games report in tables that are read with SQL: <c>figures</c> for what players do, <c>reports</c> for errors and hangs.
+/// Keeps what games report in tables that are read with SQL: <c>figures</c> for what players do, <c>reports</c> for errors and hangs. The file
+/// <c>figures.json</c> in the data folder can say how often and how much is sent.
 /// </summary>
 public sealed class FiguresService : IService
 {
     private const int LongestBatch = 1 << 20;
     private const int LongestReport = 60_000;
 
+    private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
+
     private readonly Database _database;
+    private readonly string _properties;
 
     public FiguresService(GameHost host)
     {
@@ -24,11 +28,14 @@ public sealed class FiguresService : IService
                 received INTEGER NOT NULL, time INTEGER NOT NULL, name TEXT NOT NULL, player TEXT NOT NULL,
                 parameters TEXT NOT NULL, user TEXT NOT NULL, device TEXT NOT NULL, app TEXT NOT NULL)
             """,
-            "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)");
+            "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)",
+            "ALTER TABLE reports ADD COLUMN machine TEXT NOT NULL DEFAULT ''");
+        _properties = Path.Combine(host.Options.DataFolder, "figures.json");
     }
 
     public IEnumerable<Route> Routes =>
     [
+        Route.ForAnyone("/get_properties", _ => Answer.Text(File.Exists(_properties) ? File.ReadAllText(_properties) : UsualProperties)),
         Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, LongestBody = LongestBatch },
         Route.ForAnyone("/error.php", KeepError) with { LongestBody = LongestReport },
         Route.ForAnyone("/anr.php", KeepHang) with { LongestBody = LongestReport },
@@ -62,13 +69,15 @@ public sealed class FiguresService : IService
 
     private Answer KeepError(Request request) => Keep(
         request, request.GetText("log"), request.GetText("game_version"), request.GetOptionalText("screen_breadcrumb_trail", 2000),
-        request.GetText("stacktrace", LongestReport));
+        request.GetText("stacktrace", LongestReport),
+        string.Join(", ", ((string[])["version_release", "manufacturer", "opengl_details", "screen_width", "screen_height"])
+            .Select(field => request.GetOptionalText(field, 1000)).Where(fact => fact != "")));
 
-    private Answer KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", LongestReport));
+    private Answer KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", LongestReport), machine: "");
 
-    private Answer Keep(Request request, string kind, string version, string screens, string text)
+    private Answer Keep(Request request, string kind, string version, string screens, string text, string machine)
     {
-        _database.Write("INSERT INTO reports VALUES ($1, $2, $3, $4, $5)", request.Now.ToUnixTimeSeconds(), kind, version, screens, text);
+        _database.Write("INSERT INTO reports VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), kind, version, screens, text, machine);
         return Answer.Text("");
     }
 }

@@ -42,10 +42,57 @@ public sealed class FiguresTests : IDisposable
         Servers.Current.UseOnly(_server.Address);
         game = new Model().StartGame();
         Assert.False(IsAsked(game));
-        _time.Await(() => Read("SELECT name FROM figures").Contains("hens_counted"));
+        AwaitEvent("hens_counted");
+        AwaitEvent("session");
         Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM figures WHERE name = 'hens_counted'"));
-        Assert.Contains("first_open", Read("SELECT name FROM figures"));
-        Assert.DoesNotContain("before_the_answer", Read("SELECT name FROM figures"));
+        var names = Read("SELECT name FROM figures");
+        Assert.DoesNotContain("before_the_answer", names);
+        Assert.Single(names, "first_open");
+        Assert.Single(names, "consent_changed");
+
+        // What a start reports before there is a game.
+        Assert.Empty(new[] { "uuid", "device_info", "session" }.Except(names));
+        LichenAnalytics.Answer(isAllowed: false);
+        AnalyticsEvents.LogEvent("after_a_no");
+        _time.Pass(60);
+        Assert.DoesNotContain("after_a_no", Read("SELECT name FROM figures"));
+    }
+
+    [Fact]
+    public void The_server_says_how_much_travels_at_once()
+    {
+        File.WriteAllText(_server.GetPath("figures.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 3, "chunkSize": 1}""");
+        Servers.Current.UseOnly(_server.Address);
+        LichenAnalytics.Answer(isAllowed: true);
+        var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
+        Patience.Await(() => File.Exists(file) && File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal), () => _time.Pass(61));
+        _time.Pass(1001);
+        AwaitEvent("consent_changed");
+        AnalyticsEvents.LogEvent("hens");
+        AnalyticsEvents.LogEvent("more_hens");
+        _time.Pass(30);
+        Assert.DoesNotContain("hens", Read("SELECT name FROM figures"));
+        AnalyticsEvents.LogEvent("all_hens");
+        _time.Await(() => Read("SELECT name FROM figures").Contains("more_hens"));
+        LichenAnalytics.Release();
+    }
+
+    [Fact]
+    public void Errors_reach_the_server_once_a_second_and_only_after_a_yes()
+    {
+        using var reporter = new ExceptionReporter(_time.Application);
+        Servers.Current.UseOnly(_server.Address);
+        Log.Error("Nobody asked");
+        _time.Frames(3);
+        LichenAnalytics.Answer(isAllowed: true);
+        Log.Warning("The hen looks odd");
+        Log.Exception(new InvalidOperationException("The hen is on the roof"));
+        Log.Exception(new InvalidOperationException("The hen is on the roof"));
+        _time.Await(() => Read("SELECT text FROM reports").Count > 0);
+        _time.Frames(30);
+        Assert.StartsWith("InvalidOperationException: The hen is on the roof", Assert.Single(Read("SELECT text FROM reports")), StringComparison.Ordinal);
+        Assert.Equal(["exception"], Read("SELECT kind FROM reports"));
+        LichenAnalytics.Release();
     }
 
     [Fact]
@@ -82,6 +129,9 @@ public sealed class FiguresTests : IDisposable
             game.PopupManager.ClosePopup(top);
         }
     }
+
+    private void AwaitEvent(string name) =>
+        Patience.Await(() => Read("SELECT name FROM figures").Contains(name), () => _time.Pass(1), name);
 
     private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
 }

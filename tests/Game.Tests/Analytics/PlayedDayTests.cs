@@ -16,13 +16,20 @@ public sealed class PlayedDayTests
         try
         {
             using var log = new LogCapture();
-            using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName);
-            foreach (var _ in new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(2))
-                game.Save();
+            using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
+            {
+                foreach (var _ in new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(2))
+                    game.Save();
+                foreach (var _ in new PassingIsland(game, [8, 12, 18]).Run())
+                    game.Save();
+            }
+            GameRandom.Shared = new GameRandom(seed: 1);
+            BusyAfternoon.Play();
         }
         finally
         {
             AnalyticsEvents.EventLogged -= Add;
+            GameRandom.Shared = new GameRandom();
             folder.Delete(recursive: true);
         }
         if (Environment.GetEnvironmentVariable("HARBORSIDE_PLAYED_DAY") is { } file)

@@ -136,7 +136,7 @@ public sealed class GameStatsTests : IDisposable
         _analytics.Take();
         stats.IslandPurchased(IslandId.IslandC, Currency.CashCurrency(9));
         Assert.Equal(
-            ["island_purchased island=IslandC virtual_currency_name=Cash value=9", "island_2_purchased_after_1_hour"], _analytics.Take());
+            ["island_purchased island=IslandC virtual_currency_name=Cash value=9", "island_3_purchased_after_1_hour"], _analytics.Take());
     }
 
     [Fact]

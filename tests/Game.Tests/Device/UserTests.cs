@@ -1,4 +1,6 @@
 using System.Numerics;
+using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Core;
@@ -45,6 +47,10 @@ public sealed class UserTests : IDisposable
     {
         using var events = new AnalyticsCapture();
         var storage = new StorageDictionary();
+        Start();
+        Servers.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.Answer(isAllowed: true);
+        events.Take();
         Start();
         Assert.Equal(["uuid", "device_info"], events.Take().Select(entry => entry.Split(' ')[0]));
         Start();

@@ -67,7 +67,7 @@ public sealed class PromotionTests : IDisposable
         promotion = Start();
         Assert.Null(promotion.Interstitial);
         _time.Pass(301);
-        LichenAnalytics.HasConsent = true;
+        LichenAnalytics.Answer(isAllowed: true);
         Patience.Await(() => Read().Count > 0, () => _time.Pass(301));
         Assert.Equal(["ads 10: 1 seen, 1 clicked", "ads 20: 1 seen, 0 clicked", "campaigns 31: 1 seen, 0 clicked"], Read());
 

@@ -13,6 +13,7 @@ public static partial class AnalyticsEvents
         "island_unlocked", ("total_unlocked", unlockedIslands), ("island", $"{island}"), ("total_islands", allIslands),
         ("currency_type", cost.Name), ("currency_amount", cost.Value));
 
+    /// <inheritdoc cref="IslandUnlocked"/>
     public static void IslandPurchased(IslandId island, Currency cost, int islandsUnlocked, int hoursSinceCleanGame)
     {
         LogEvent("island_purchased", [("island", $"{island}"), .. Describe(cost)]);

@@ -5,11 +5,14 @@ namespace Harborside.Game.Analytics;
 
 public static partial class AnalyticsEvents
 {
+    // OpenGL tells neither the number of the card nor its memory.
     public static void DeviceInfo(DeviceInfo info) => LogEvent(
         "device_info",
         ("device_model", info.DeviceModel),
         ("device_type", "Desktop"),
+        ("graphics_device_id", -1),
         ("graphics_device_name", info.GraphicsDeviceName),
+        ("graphics_memory_size", -1),
         ("processor_type", info.ProcessorType),
         ("system_memory_size", info.SystemMemorySize),
         ("resolution", $"{info.ScreenWidth}x{info.ScreenHeight}"));

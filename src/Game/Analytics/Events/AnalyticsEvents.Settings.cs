@@ -29,7 +29,7 @@ public static partial class AnalyticsEvents
         "cloud_conflict",
         ("cloud_conflict_action", action),
         ("cloud_conflict_level", level),
-        ("cloud_conflict_time_stamp", saveTime.ToString(CultureInfo.InvariantCulture)));
+        ("cloud_conflict_time_stamp", new DateTimeOffset(saveTime).ToString(CultureInfo.InvariantCulture)));
 
     /// <param name="change">"added", "removed" or "changed".</param>
     /// <param name="group">The number of the test and the letter of the group.</param>

@@ -1,4 +1,4 @@
-using System.Collections;
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
@@ -6,129 +6,125 @@ using Harborside.Protocol;
 namespace Harborside.Game.Analytics;
 
 /// <summary>
-/// Sends the makers what happens in the game: only to a server that the settings name, and only after the player said yes. Until it has
-/// been received, an event waits on the disk.
+/// Sends the makers what happens in the game: only to a server that the settings name, and only after the player said yes. It begins before
+/// everything else, so that no start is missed, and outlives single games.
 /// </summary>
 public sealed class LichenAnalytics : IStorageController
 {
     private const string ConsentKey = "FiguresConsent";
+    private const string ConsentTimeKey = "FiguresConsentTime";
     private const string IdKey = "LichenId";
-    private const string FirstOpenKey = "HasSentFirstOpenEvent";
-    private const string PendingKey = "PendingEvents";
-    private const string TablePrefix = "harborside";
-    private const double SendIntervalSeconds = 10;
-    private const int MaxQueueLength = 1000;
-    private const int ChunkSize = 100;
-    private const double FirstBackOff = 2;
-    private const double LongestBackOff = 300;
+    private const string PropertiesKey = "Properties";
+    private const string EventQueueKey = "EventQueue";
+    private const string SpecialEventLoggerKey = "SpecialEventLogger";
 
-    private readonly string _server;
+    [ThreadStatic]
+    private static LichenAnalytics? _current;
+
     private readonly int _thread = Environment.CurrentManagedThreadId;
     private readonly Application _application = Application.Current;
     private readonly SaveFile _file;
-    private readonly List<FigureEvent> _pending = [];
     private readonly string _id;
+    private readonly Dictionary<string, object> _device;
+    private readonly Dictionary<string, object> _app = new() { ["app_version"] = QVBGameConstants.VersionString, ["bundle_name"] = QVBGameConstants.AppID };
+    private readonly UploadProperties _properties;
+    private readonly EventQueue _queue;
+    private readonly SpecialEventLogger _specialEvents;
     private readonly Persistence.AutoSaver _autoSaver;
-    private readonly Routine? _sending;
 
-    /// <param name="server">Where the figures go.</param>
-    public LichenAnalytics(string server, RoutineRunner routineRunner)
+    private LichenAnalytics(string server)
     {
-        _server = server;
         var path = Path.Combine(_application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);
         _id = _file.Root.Get(IdKey, $"{Guid.NewGuid()}");
-        _pending.AddRange(_file.Root.GetQueueModel(PendingKey, StoredEvent.Read));
+        _device = Describe(_application);
+        _properties = new UploadProperties(_file.Root.GetStorageDict(PropertiesKey), server);
+        _queue = new EventQueue(_file.Root.GetStorageDict(EventQueueKey), server, _properties);
         AnalyticsEvents.EventLogged += OnEventLogged;
+        _specialEvents = new SpecialEventLogger(_file.Root.GetStorageDict(SpecialEventLoggerKey));
+        _specialEvents.TrySendFirstOpen();
+        _specialEvents.TrySendConsent(_application.Preferences.GetString(ConsentTimeKey, ""));
         _autoSaver = new Persistence.AutoSaver(this, intervalSeconds: 60);
-        if (!_file.Root.Get(FirstOpenKey, false))
-        {
-            _file.Root.Set(FirstOpenKey, true);
-            AnalyticsEvents.LogEvent("first_open");
-        }
-        _sending = routineRunner.BeginRoutine(Send());
     }
 
     /// <summary>What the player answered; null as long as nobody has asked.</summary>
-    public static bool? HasConsent
+    public static bool? HasConsent => Application.Current.Preferences.GetInt(ConsentKey, -1) is >= 0 and var answer ? answer > 0 : null;
+
+    /// <summary>Whether the makers hear what is reported now.</summary>
+    public static bool IsAvailable => _current?._application == Application.Current;
+
+    /// <summary>Begins to listen, where there is a server and the player said yes. Who listens already goes on.</summary>
+    public static void Initialize()
     {
-        get => Application.Current.Preferences.GetInt(ConsentKey, -1) is >= 0 and var answer ? answer > 0 : null;
-        set => Application.Current.Preferences.SetInt(ConsentKey, value == null ? -1 : value.Value ? 1 : 0);
+        if (!IsAvailable)
+            _current = Servers.Current.Analytics is { Length: > 0 } server && HasConsent == true ? new LichenAnalytics(server) : null;
+    }
+
+    /// <summary>The player can change his mind at any time.</summary>
+    public static void Answer(bool isAllowed)
+    {
+        var preferences = Application.Current.Preferences;
+        preferences.SetInt(ConsentKey, isAllowed ? 1 : 0);
+        preferences.SetString(ConsentTimeKey, $"{AntiCheatDateTime.UtcNow}");
+        if (isAllowed)
+            Initialize();
+        else
+            Release();
+    }
+
+    /// <summary>What hasn't been received waits on the disk.</summary>
+    public static void Release()
+    {
+        _current?.Stop();
+        _current = null;
     }
 
     public SaveFile Serialize()
     {
         _file.Root.Set(IdKey, _id);
-        _file.Root.Data[PendingKey] = _pending.ConvertAll(object? (figure) => StoredEvent.Write(figure));
+        _file.Root.Set(PropertiesKey, _properties);
+        _file.Root.Set(EventQueueKey, _queue);
+        _file.Root.Set(SpecialEventLoggerKey, _specialEvents);
         return _file;
     }
 
-    public void Release()
+    // The name of the computer is often that of a person.
+    private static Dictionary<string, object> Describe(Application application) => new()
     {
-        AnalyticsEvents.EventLogged -= OnEventLogged;
-        _autoSaver.Release();
-        _sending?.Stop();
-        Serialize().Save();
-    }
+        ["platform"] = Machine.Platform,
+        ["device_model"] = Machine.Model,
+        ["device_type"] = $"{Machine.Type}",
+        ["graphics_device_name"] = application.Window?.GraphicsName ?? "",
+        ["processor_type"] = Machine.Processor,
+        ["system_memory_size"] = (long)Machine.Memory,
+        ["screen_height"] = (long)application.Screen.Size.Y,
+        ["screen_width"] = (long)application.Screen.Size.X,
+    };
 
     // Tests and simulators play many games at once, each on a thread of its own.
     private void OnEventLogged(string name, IReadOnlyList<(string Key, object? Value)> parameters)
     {
         if (Environment.CurrentManagedThreadId != _thread)
             return;
-        _pending.Add(new FigureEvent(
-            name, (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond,
-            Convert(parameters), new Dictionary<string, object>(UserProperties.Values) { ["lichen_id"] = _id, ["consent"] = true },
-            new Dictionary<string, object>
-            {
-                ["platform"] = Machine.Platform,
-                ["device_type"] = $"{Machine.Type}",
-                ["processor_type"] = Machine.Processor,
-                ["system_memory_size"] = (long)Machine.Memory,
-                ["graphics_device_name"] = _application.Window?.GraphicsName ?? "",
-                ["screen_width"] = (long)_application.Screen.Size.X,
-                ["screen_height"] = (long)_application.Screen.Size.Y,
-            },
-            new Dictionary<string, object> { ["app_version"] = QVBGameConstants.VersionString }));
-
-        static Dictionary<string, object> Convert(IReadOnlyList<(string Key, object? Value)> parameters)
+        var values = new Dictionary<string, object>();
+        foreach (var (key, value) in parameters)
         {
-            var values = new Dictionary<string, object>();
-            foreach (var (key, value) in parameters)
-            {
-                if (StoredEvent.Convert(value) is { } stored)
-                    values[key] = stored;
-            }
-            return values;
+            if (StoredEvent.Convert(value) is { } stored)
+                values[key] = stored;
         }
+        _queue.Add(new FigureEvent(
+            name, (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond, values,
+            new Dictionary<string, object>(UserProperties.Values) { ["lichen_id"] = _id, ["consent"] = true }, _device, _app));
     }
 
-    private IEnumerator Send()
+    private void Stop()
     {
-        var backOff = FirstBackOff;
-        while (true)
-        {
-            var lastSend = _application.Clock.RealTime;
-            if (_pending.Count > 0)
-            {
-                var batch = _pending.Take(ChunkSize + 1).ToList();
-                using var request = WebRequest.Post($"{_server}/events", FigureFormat.Write(TablePrefix, batch), "application/octet-stream");
-                yield return request.Send();
-                if (request.Result is WebResult.Success)
-                {
-                    _pending.RemoveRange(0, batch.Count);
-                    backOff = FirstBackOff;
-                }
-                else
-                {
-                    Log.Warning($"[LichenAnalytics] POST request failed with status code {request.ResponseCode}.");
-                    yield return new WaitRealSeconds(backOff);
-                    backOff = Math.Min(backOff * 2, LongestBackOff);
-                }
-            }
-            while (_pending.Count < MaxQueueLength && _application.Clock.RealTime < lastSend + SendIntervalSeconds)
-                yield return null;
-        }
+        _specialEvents.Release();
+        AnalyticsEvents.EventLogged -= OnEventLogged;
+        _autoSaver.Release();
+        _queue.Release();
+        _properties.Release();
+        Serialize().Save();
     }
 }

@@ -17,7 +17,7 @@ internal static class StoredEvent
     public static object? Convert(object? value) => value switch
     {
         null or "" => null,
-        int or short or byte or uint or long => System.Convert.ToInt64(value),
+        int or short or sbyte or byte or ushort or uint or long => System.Convert.ToInt64(value),
         float or double or decimal => System.Convert.ToDouble(value),
         bool => value,
         _ => value.ToString(),

@@ -15,6 +15,7 @@ public sealed class LocalAbTestManager(StorageDictionary storage) : IStorable
         _tests.RemoveAll(test => test.Id == testId);
         if (!isControlGroup)
             _tests.Add(new LocalAbTest(testId, $"{(char)('A' + group)}"));
+        UserProperties.SetLocalAbGroupUserProperty(_tests.Count == 0 ? "" : $"_{string.Join('_', _tests.Select(test => test.Id + test.Group))}_");
     }
 
     public StorageDictionary Serialize()

@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
@@ -22,6 +23,7 @@ public sealed class Model
     /// <summary>A world with other islands.</summary>
     public Model(IReadOnlyList<IslandSetup> islandSetups, int skippedSaves = 0)
     {
+        LichenAnalytics.Initialize();
         _islandSetups = islandSetups;
         StorageController = new StorageController(skippedSaves);
         StorageController.Migrate();
@@ -79,6 +81,7 @@ public sealed class Model
     {
         StopGame();
         Forever.Release();
+        LichenAnalytics.Release();
         Application.Current.PauseChanged -= OnPauseChanged;
         Application.Current.Quitting -= OnQuitting;
     }

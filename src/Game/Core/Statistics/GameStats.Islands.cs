@@ -41,5 +41,5 @@ public sealed partial class GameStats
         AnalyticsEvents.IslandUnlocked(_islandsUnlocked.Increment() + 1, islandId, IslandExtensions.AllRegularIslandIds.Count, spent);
 
     public void IslandPurchased(IslandId islandId, Currency spent) =>
-        AnalyticsEvents.IslandPurchased(islandId, spent, NumberOfIslandsUnlocked.Value, TotalHoursSinceCleanGame);
+        AnalyticsEvents.IslandPurchased(islandId, spent, NumberOfIslandsUnlocked.Value + 1, TotalHoursSinceCleanGame);
 }

@@ -51,7 +51,11 @@ public sealed partial class GameStats
     }
 
     /// <summary>The player has everything that a product of the store brings.</summary>
-    public void IAPConsumed() => IAPAnalyticsEvents.IAPConsumed(_storeProductsConsumed.Increment(), SessionCount);
+    public void IAPConsumed()
+    {
+        IAPAnalyticsEvents.IAPConsumed(_storeProductsConsumed.Increment(), SessionCount);
+        UserProperties.SetIAPConsumedCountUserProperty(_storeProductsConsumed.Value);
+    }
 
     public void IAPViewed() => _storeOffersViewed.Increment();
 

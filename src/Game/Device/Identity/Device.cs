@@ -17,6 +17,8 @@ public sealed class Device : IStorable
         _firstInstallVersion = QVBGameVersion.Load(storage, "FirstInstallVersion");
         User = new User(storage.GetStorageDict("Device"), Secrets);
         Settings = new Settings(storage.GetStorageDict("Settings"));
+        UserProperties.SetInstallId(User.InstallId);
+        UserProperties.SetNotificationsEnabled(Settings.NotificationsEnabled);
         LocalAbTestManager = new LocalAbTestManager(storage.GetStorageDict("LocalAbTestManager"));
         _deviceIds = new DeviceIds(storage.GetStorageDict("DeviceIds"), User.InstallId);
     }

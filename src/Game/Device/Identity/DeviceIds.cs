@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Reports the installation and what it runs on: once, and again when something has changed.</summary>
+/// <summary>Reports the installation and what it runs on: once to whoever listens, and again when something has changed.</summary>
 public sealed class DeviceIds : IStorable
 {
     private const string LastSentUUIDKey = "LastSentUUID";
@@ -12,6 +12,7 @@ public sealed class DeviceIds : IStorable
     private readonly StorageDictionary _storage;
     private readonly string _installId;
     private readonly DeviceInfo _info = DeviceInfo.Current;
+    private readonly bool _isHeard = LichenAnalytics.IsAvailable;
 
     public DeviceIds(StorageDictionary storage, string installId)
     {
@@ -24,6 +25,8 @@ public sealed class DeviceIds : IStorable
 
     public StorageDictionary Serialize()
     {
+        if (!_isHeard)
+            return _storage;
         _storage.Set(LastSentUUIDKey, _installId);
         _storage.Set(LastSentDeviceInfoKey, _info);
         return _storage;

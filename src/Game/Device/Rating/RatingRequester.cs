@@ -67,10 +67,23 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
         if (!CanRequestPopup || !game.Get<QuietMoments>().TryTake(TryRequestRating, Occasion.Question))
             return;
         _sequence = new PopupSequence();
-        Ask(
-            "sinple_rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
-            ("rate_game.title", "simple_rate_us_clicked", Rate), ("rating_send_feedback", "simple_feedback_clicked", AskForFeedback));
+        if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)
+        {
+            Ask(
+                "sinple_rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
+                ("rate_game.title", "simple_rate_us_clicked", Rate), ("rating_send_feedback", "simple_feedback_clicked", AskForFeedback));
+        }
+        else
+        {
+            Ask(
+                "rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
+                ("rating_yes", "like_clicked", AskForRating), ("rating_not_really", "dislike_clicked", AskForFeedback));
+        }
     }
+
+    private void AskForRating() => Ask(
+        "rating_like", "thank_you", "rating_rate_game_description",
+        ("rating_yeah_sure", "agreed_to_rate_us_clicked", Rate), ("no_thanks", "denied_to_rate_us_clicked", () => End(hasReviewed: false)));
 
     private void AskForFeedback() => Ask(
         "rating_dislike", "rating_sorry_to_hear", "rating_feedback_at",
@@ -93,6 +106,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
             .SetDismissable(PopupDismissableType.None)
             .SetTexts(Localization.Key(title), Localization.Format(
                 Localization.Key(body), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)))
+            .SetIcon(Resources.Pictures["ui-gameIcon"])
             .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
             .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked), ButtonStyleType.RectangleLarge_Blue));
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Harborside.Game.Analytics;
-using Harborside.Game.Backend;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Device;
@@ -12,7 +11,6 @@ namespace Harborside.Game.Device;
 public sealed class ExceptionReporter : IDisposable
 {
     private const int LogLines = 200;
-    private const int LongestText = 50_000;
     private const string FreshReportKey = "FreshReport";
 
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
@@ -22,11 +20,13 @@ public sealed class ExceptionReporter : IDisposable
     private readonly Queue<string> _log = new();
     private readonly CancellationTokenSource _end = new();
     private readonly string _folder;
+    private readonly LogHandler _logHandler;
 
     public ExceptionReporter(Application application)
     {
         _application = application;
         _folder = Path.Combine(application.DataFolder, "Reports");
+        _logHandler = new LogHandler(application);
         Log.Logged += Remember;
         AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
         _ = WatchForHangs();
@@ -42,19 +42,7 @@ public sealed class ExceptionReporter : IDisposable
     }
 
     /// <summary>Sends a report to the makers, if there is a server for it and the player said yes to figures.</summary>
-    public static void Send(string report)
-    {
-        if (Servers.Current.Analytics is not { Length: > 0 } server || LichenAnalytics.HasConsent != true)
-            return;
-        var text = File.ReadAllText(report);
-        WebRequest.Post($"{server}/error.php", new Dictionary<string, string>
-        {
-            ["log"] = "exception",
-            ["game_version"] = QVBGameConstants.VersionString,
-            ["stacktrace"] = text[..Math.Min(text.Length, LongestText)],
-        }).Send();
-        AnalyticsEvents.LogEvent("exceptionreport");
-    }
+    public static void Send(string report) => LogHandler.SendCrash(File.ReadAllText(report));
 
     public void Dispose()
     {
@@ -62,6 +50,9 @@ public sealed class ExceptionReporter : IDisposable
         Log.Logged -= Remember;
         AppDomain.CurrentDomain.UnhandledException -= OnUnhandledException;
     }
+
+    /// <summary>Paths hold the player's name.</summary>
+    internal static string HideNames(string text) => text.Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~");
 
     /// <summary>Writes what is known now. Gives the file, or null where nothing can be written.</summary>
     internal string? Write(string kind, string what)
@@ -88,8 +79,7 @@ public sealed class ExceptionReporter : IDisposable
         lock (_log)
             log = string.Join(Environment.NewLine, _log);
 
-        // Paths hold the player's name.
-        return $"""
+        return HideNames($"""
             Harborside {QVBGameConstants.VersionString}
             {Machine.System}, {Machine.Processor}, {Machine.Memory} MB, {_application.Window?.GraphicsName}
             Screens: {screens}
@@ -98,7 +88,7 @@ public sealed class ExceptionReporter : IDisposable
 
             {log}
 
-            """.Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~");
+            """);
     }
 
     private void Remember(LogEntry entry)
@@ -109,12 +99,20 @@ public sealed class ExceptionReporter : IDisposable
             if (_log.Count > LogLines)
                 _log.Dequeue();
         }
+        _logHandler.HandleLog(entry);
     }
 
     private void OnUnhandledException(object sender, UnhandledExceptionEventArgs arguments)
     {
         if (Write("crash", $"{arguments.ExceptionObject}") is { } report)
             _application.Preferences.SetString(FreshReportKey, report);
+    }
+
+    private bool TellOfHang()
+    {
+        lock (_screens)
+            _logHandler.HandleHang([.. _screens]);
+        return Write("hang", "No frame for five seconds.") != null;
     }
 
     private async Task WatchForHangs()
@@ -126,7 +124,7 @@ public sealed class ExceptionReporter : IDisposable
             if (now != frame || _application.IsPaused || _application.HasQuit)
                 (frame, since, isTold) = (now, DateTime.UtcNow, false);
             else if (!isTold && DateTime.UtcNow - since > LongestSilence)
-                isTold = Write("hang", "No frame for five seconds.") != null;
+                isTold = TellOfHang();
             await Task.Delay(1000).ConfigureAwait(false);
         }
     }

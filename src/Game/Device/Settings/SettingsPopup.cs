@@ -16,7 +16,6 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     private User _user = null!;
     private PopupManager _popupManager = null!;
     private LocalNotificationManager _notifications = null!;
-    private FiguresConsent _figures = null!;
     private CrossPromo? _promotion;
 
     public required OnOffButton MusicToggle { get; init; }
@@ -71,7 +70,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         music.Clicked += () => popup.OnToggled(music, popup._settings.ToggleMusic);
         sound.Clicked += () => popup.OnToggled(sound, popup._settings.ToggleSoundEffects);
         notifications.Clicked += () => popup.OnToggled(notifications, popup.ToggleNotifications);
-        figures.Clicked += () => popup.OnToggled(figures, popup._figures.Answer);
+        figures.Clicked += () => popup.OnToggled(figures, LichenAnalytics.Answer);
         figuresLine.Object.IsActive = Servers.Current.Analytics != "";
         language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
         support.Clicked += () => popup.Open(new SupportFormPopupRequest());
@@ -107,8 +106,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         base.Initialize(stage);
         (_settings, _user, _popupManager) = (stage.Model.Device.Settings, stage.Model.Device.User, stage.Game.PopupManager);
-        (_notifications, _figures) = (stage.Game.LocalNotificationManager, stage.Game.Get<FiguresConsent>());
-        _promotion = stage.Game.GameServer.CrossPromo;
+        (_notifications, _promotion) = (stage.Game.LocalNotificationManager, stage.Game.GameServer.CrossPromo);
     }
 
     protected override void OnPopupOpen(SettingsPopupRequest request)

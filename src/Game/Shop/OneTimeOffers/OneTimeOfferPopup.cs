@@ -98,7 +98,7 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
         Building.Initialize(building, offer.BuildingImageData!);
         DiscountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         BuildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
-        Log("building", building.BaseKey);
+        Log("building", "building", building.BaseKey);
     }
 
     private void Show(TreasureChest chest)
@@ -109,13 +109,14 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
         ChestIcon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
         ChestButton.Initialize(_game.IAPStore, bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
         _game.GameStats.IAPViewed();
-        Log("treasure_chest", $"{type}");
+        Log("treasure_chest", "chest", $"{type}");
     }
 
-    private void Log(string kind, string content)
+    private void Log(string kind, string shortKind, string offer)
     {
         _analyticsScreenName = $"one_time_offer_{kind}";
-        AnalyticsEvents.LogEvent("present_offer", ("id", _analyticsScreenName), ("content", content), ("level", _game.XPLevel.Level));
+        AnalyticsEvents.LogEvent($"one_time_offer_{kind}_seen", ("offer_name", offer), ("level", _game.XPLevel.Level));
+        AnalyticsEvents.LogEvent("present_offer", ("id", $"one_time_offer_{shortKind}"));
     }
 
     private void ShowInfo()

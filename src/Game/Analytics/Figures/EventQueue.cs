@@ -1,0 +1,65 @@
+using System.Collections;
+using Harborside.Game.Persistence;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Analytics;
+
+/// <summary>Keeps events until the server has received them. They travel together, and a server that doesn't answer is left alone for longer and longer.</summary>
+internal sealed class EventQueue : ICanSerialize
+{
+    private const string PendingKey = "PendingEvents";
+    private const string TablePrefix = "harborside";
+    private const double FirstBackOff = 2, LongestBackOff = 300;
+
+    private readonly Application _application = Application.Current;
+    private readonly string _server;
+    private readonly UploadProperties _properties;
+    private readonly List<FigureEvent> _pending;
+    private readonly Routine _sending;
+
+    public EventQueue(SaveObject node, string server, UploadProperties properties)
+    {
+        (_server, _properties) = (server, properties);
+        _pending = [.. node.GetQueueModel(PendingKey, StoredEvent.Read)];
+        _sending = _application.StartRoutine(Send());
+    }
+
+    public void Add(FigureEvent figure) => _pending.Add(figure);
+
+    public void Release() => _sending.Stop();
+
+    public SaveObject Serialize() => new(new Dictionary<string, object?>
+    {
+        [PendingKey] = _pending.ConvertAll(object? (figure) => StoredEvent.Write(figure)),
+    });
+
+    private IEnumerator Send()
+    {
+        var backOff = FirstBackOff;
+        while (true)
+        {
+            var lastSend = _application.Clock.RealTime;
+            if (_pending.Count > 0)
+            {
+                var batch = _pending.Take(_properties.ChunkSize + 1).ToList();
+                using var request = WebRequest.Post($"{_server}/events", FigureFormat.Write(TablePrefix, batch), "application/octet-stream");
+                yield return request.Send();
+                if (request.Result is WebResult.Success)
+                {
+                    _pending.RemoveRange(0, batch.Count);
+                    backOff = FirstBackOff;
+                }
+                else
+                {
+                    Log.Warning($"[LichenAnalytics] POST request failed with status code {request.ResponseCode}.");
+                    yield return new WaitRealSeconds(backOff);
+                    backOff = Math.Min(backOff * 2, LongestBackOff);
+                }
+            }
+            while ((_pending.Count == 0 || _pending.Count < _properties.MaxQueueLength)
+                && _application.Clock.RealTime < lastSend + _properties.SendIntervalSeconds)
+                yield return null;
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json;
+using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Device;
+
+/// <summary>
+/// Tells the makers of errors and hangs, with what the game ran on and the last screens: only where there is a server for figures, and only
+/// after the player said yes to them. The same error is told at most once a second.
+/// </summary>
+internal sealed class LogHandler(Application application)
+{
+    private const double LogCooldownSeconds = 1;
+    private const int LongestText = 50_000;
+
+    private readonly Dictionary<string, double> _lastReports = [];
+
+    private static string? Server =>
+        Servers.Current.Analytics is { Length: > 0 } server && LichenAnalytics.HasConsent == true ? server : null;
+
+    /// <summary>May be called from any thread.</summary>
+    public void HandleLog(LogEntry entry)
+    {
+        if (entry.Type is LogType.Error or LogType.Assert or LogType.Exception)
+            application.Post(() => Report(entry));
+    }
+
+    /// <summary>Tells of a report that the last run left.</summary>
+    public static void SendCrash(string text) => Send(text, isCrash: true);
+
+    /// <summary>Tells that the game stood still, when it runs again.</summary>
+    /// <param name="screens">The last ones before that.</param>
+    public void HandleHang(IReadOnlyList<string> screens) => application.Post(() =>
+    {
+        if (Server is not { } server)
+            return;
+        var data = JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            ["userKey"] = "",
+            ["gameVersion"] = QVBGameConstants.VersionString,
+            ["screenViewBreadcrumbs"] = screens,
+            ["pluginBreadcrumbs"] = Array.Empty<string>(),
+            ["anrData"] = new Dictionary<string, string[]> { ["anrProcessData"] = [], ["threadData"] = [] },
+        });
+        WebRequest.Post($"{server}/anr.php", new Dictionary<string, string> { ["data"] = data }).Send();
+    });
+
+    private static void Send(string text, bool isCrash)
+    {
+        if (Server is not { } server)
+            return;
+        var (screen, window) = (Application.Current.Screen, Application.Current.Window);
+        var trail = ScreenView.ScreenBreadcrumbTrail.AsEnumerable().Reverse().Select((name, index) => $"{index + 1}. {name}");
+        WebRequest.Post($"{server}/error.php", new Dictionary<string, string>
+        {
+            ["game_version"] = QVBGameConstants.VersionString,
+            ["version_release"] = Machine.System,
+            ["manufacturer"] = window?.GraphicsVendor ?? "",
+            ["model"] = Machine.Model,
+            ["opengl_details"] = $"[device_name:{window?.GraphicsName}; version:{window?.GraphicsVersion}]",
+            ["product"] = $"{Machine.Type}",
+            ["screen_width"] = $"{(int)screen.Size.X}",
+            ["screen_height"] = $"{(int)screen.Size.Y}",
+            ["screen_dpi"] = screen.Density.ToString(CultureInfo.InvariantCulture),
+            ["stacktrace"] = text[..Math.Min(text.Length, LongestText)],
+            ["screen_breadcrumb_trail"] = string.Join(@"\n", trail),
+            ["log"] = isCrash ? "exception" : "error",
+        }).Send();
+        if (isCrash)
+            AnalyticsEvents.LogEvent("exceptionreport");
+    }
+
+    private void Report(LogEntry entry)
+    {
+        var (text, now) = (ExceptionReporter.HideNames($"{entry.Text}\n{entry.StackTrace}"), application.Clock.RealTime);
+        if (_lastReports.TryGetValue(text, out var last) && now - last <= LogCooldownSeconds)
+            return;
+        _lastReports[text] = now;
+        Send(text, isCrash: entry.Type is LogType.Exception);
+    }
+}

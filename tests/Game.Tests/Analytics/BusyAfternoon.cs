@@ -1,0 +1,204 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Analytics;
+
+/// <summary>A player who does all that others do in a month: he tries each offer, each switch and each film.</summary>
+internal static class BusyAfternoon
+{
+    public static void Play()
+    {
+        OpenDoor();
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        LookAtOffers(stage);
+        Set(stage.Model.Device.Settings);
+        SpeedUp(stage);
+        Shop(stage);
+        WatchFilms(stage);
+        FollowLinks(stage);
+        Celebrate(stage);
+        AnswerQuestions(stage);
+    }
+
+    private static void Set(Settings settings)
+    {
+        settings.ToggleMusic(false);
+        settings.ToggleSoundEffects(false);
+        settings.ToggleNotifications(false);
+        settings.SwitchLanguage(Localization.AvailableCultures.First(culture => culture.Identifier == "German")!, logAnalytics: true);
+        settings.SwitchLanguage(Localization.AvailableCultures.First(culture => culture.Identifier == "English")!, logAnalytics: true);
+    }
+
+    // Buildings are offered to those who can't pay for them yet.
+    private static void LookAtOffers(PopupStage stage)
+    {
+        var offers = stage.Game.Get<OneTimeOfferManager>();
+        foreach (var offer in (OneTimeOfferBase[])[offers.BuildingOffer, offers.TreasureChestOffer])
+        {
+            Assert.Contains(Enumerable.Range(1, 60), offer.CanDealBeOffered);
+            Open(stage, new OneTimeOfferPopupRequest(offer));
+        }
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Gold,9000,GoldKey,100,SilverKey,900,FriendPoint,50"), CurrenciesEarnedReason.UnitTest);
+        offers.BuildingOffer.Purchase();
+    }
+
+    private static void SpeedUp(PopupStage stage)
+    {
+        for (var count = 0; count < 20; count++)
+        {
+            var building = stage.Place("cottage", isFinished: false);
+            building.ConstructionUpspeedableProcess!.PaidSpeedup();
+            building.OnPressed();
+            building.MoveToWarehouse();
+        }
+        stage.Popups.CloseAllPopups(instant: true);
+    }
+
+    private static void Shop(PopupStage stage)
+    {
+        var game = stage.Game;
+        for (var visit = 0; visit < 10; visit++)
+            Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
+        game.Get<TreasureChestManager>().BuyChestWithKeys(game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Silver)!);
+        stage.Popups.CloseAllPopups(instant: true);
+
+        for (var offer = 0; offer < 3; offer++)
+        {
+            stage.Look.Frames(2, seconds: 50_000);
+            stage.OfferCrane();
+        }
+        Open(stage, new CraneOfferPopupRequest(game.CraneOfferManager.CraneOffer!));
+        var boat = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer).Product!;
+        stage.Look.Frames(1, seconds: 864_000);
+        game.IAPStore.Purchase(boat);
+        game.IAPStore.Purchase(game.Get<OneTimeOfferManager>().TreasureChestOffer.TreasureChest!.ShopProductBundle!.SaleStoreProduct!);
+        var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.IsPlayerUnlockable)!;
+        land.TryPurchase(land.GoldPrice);
+        stage.Popups.CloseAllPopups(instant: true);
+    }
+
+    private static void WatchFilms(PopupStage stage)
+    {
+        var (ads, films) = (stage.Game.Ads, new AllFilms());
+        ads.AdProviderPool.VideoPlayer = films;
+        foreach (var isWatched in (bool[])[true, false])
+        {
+            films.IsWatched = isWatched;
+            stage.Look.Frames(2, seconds: 50_000);
+            stage.Popups.CloseAllPopups(instant: true);
+            ads.VideoAds2Manager.ShowAd(null, VideoSource.DoubleDailyReward);
+            ads.RewardedInterstitialManager.ShowAd(null, VideoSource.WheelOfFortuneExtraSpin);
+            ads.AppOpenAdsManager.ShowAd(null, VideoSource.AppOpen);
+            ads.InterstitialAdsManager.ShowAd();
+        }
+        for (var minute = 0; minute < 60 && stage.Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
+            stage.Look.Frames(1, seconds: 60);
+        stage.Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();
+        stage.Popups.CloseAllPopups(instant: true);
+    }
+
+    private static void FollowLinks(PopupStage stage)
+    {
+        var (game, application) = (stage.Game, stage.Look.Application);
+        foreach (var type in Enum.GetValues<SocialMediaType>())
+            SocialMediaLinks.OpenUrl(type);
+        application.OpenLink("harborside:gift?code=late-but-here");
+        stage.Look.Frames(30);
+        if (stage.Popups.TopPopupRequest is ReceiveRewardPopupRequest gift)
+            gift.OnCollect!(gift.Reward);
+        stage.Popups.CloseAllPopups(instant: true);
+        game.GameServer.MABManager.OnReply("abgroup = 1a2b");
+    }
+
+    private static void Celebrate(PopupStage stage)
+    {
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        Season.Await(stage, stage.Game.PresentsEventManager);
+        var presents = stage.Game.PresentsEventManager.CurrentEvent!;
+        presents.OpenEventPopup();
+        stage.Look.Frames(30);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        presents.Collect(presents.Milestones[0]);
+        stage.Look.Frames(3, seconds: 86400);
+        presents.CollectLastChanceReward();
+    }
+
+    private static void OpenDoor()
+    {
+        using var december = new PopupStage(hasServer: true);
+        var calendar = Season.StartCalendar(december);
+        calendar.TryClaimReward(0, calendar.GetRandomReward()!);
+    }
+
+    // He says yes to whatever he is asked: whether he wants to be reminded, and whether he likes the game.
+    private static void AnswerQuestions(PopupStage stage)
+    {
+        var (game, isDone) = (stage.Game, false);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(12, () => { });
+        game.CurrenciesTrader.SetExpansionUnlocked();
+        Answer();
+        game.WorldMap.ToggleWorldMap(visible: false);
+        File.WriteAllText(Path.Combine(stage.Look.Application.DataFolder, "Server", "settings.properties"), "adjust_tokens = spring");
+        stage.Model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());
+        stage.Await(() => isDone);
+        Answer();
+
+        void Answer()
+        {
+            for (var hour = 0; hour < 60; hour++)
+            {
+                game.Get<TutorialManager>().QuitTutorial();
+                stage.Look.Frames(2, seconds: 1800);
+                game.DailyProgressManager.Rewards.First(reward => reward.State is DailyRewardState.Pending)?.Collect();
+                stage.Look.Frames(2);
+                game.CurrenciesTrader.CurrentOffer?.SetOfferViewed();
+                game.CurrenciesTrader.CurrentOffer?.Purchase(earnSource: null);
+                if (stage.Popups.TopPopupRequest is not { } top)
+                    continue;
+                (stage.View.TopPopup as CollectVideoMultipliedRewardPopup)?.CollectButton.Click();
+                stage.Look.Frames(1);
+                (top as GenericPopupRequest)?.LeftButton?.Action?.Invoke();
+                stage.Popups.ClosePopup(top);
+            }
+        }
+
+        System.Collections.IEnumerator Sync()
+        {
+            yield return game.GameServer.SyncWithServer(game);
+            isDone = true;
+        }
+    }
+
+    private static void Open(PopupStage stage, PopupRequest request)
+    {
+        stage.Popups.RequestSinglePopup(request);
+        stage.Look.Frames(20);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(2);
+    }
+
+    /// <summary>There is every kind of film, also those that nobody asks for. Each is over at once.</summary>
+    private sealed class AllFilms : IVideoPlayer
+    {
+        public bool IsWatched { get; set; }
+
+        public bool Has(AdType type) => true;
+
+        public void Play(VideoSource source, Action<bool> onEnded) => onEnded(IsWatched);
+    }
+}
