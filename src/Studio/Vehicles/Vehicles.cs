@@ -10,6 +10,9 @@ public sealed class Vehicles : ICatalogue
         .. MovingObject.Vehicle("redRunabout", () => Car(0xE9432F)),
         .. MovingObject.Vehicle("blueRunabout", () => Car(0x2F86E0)),
         .. MovingObject.Vehicle("whiteRunabout", () => Car(0xF4F6FA)),
+        .. MovingObject.Vehicle("greenRunabout", () => Car(0x3FAE49)),
+        .. MovingObject.Vehicle("violetRunabout", () => Car(0x8D5BD8)),
+        .. MovingObject.Vehicle("orangeRunabout", () => Car(0xF57F20)),
         .. MovingObject.Vehicle("patientTaxi", () => Car(0xFFC01E, taxi: true)),
         .. MovingObject.Vehicle("politePatrol", PatrolCar),
     ];
