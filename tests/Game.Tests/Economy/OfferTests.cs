@@ -139,7 +139,11 @@ public sealed class OfferTests
         }
         game.IAPStore.Purchase(game.ShopManager.GoldBundles[0].ActiveProduct);
         Assert.False(offer.CanDealBeOffered(8));
-        time.Pass(TimeSpan.FromDays(2));
+        time.Pass(TimeSpan.FromDays(2.5));
+
+        // He may be asked again, but the boat with the gold chest takes three days.
+        Assert.False(offer.CanDealBeOffered(8));
+        time.Pass(TimeSpan.FromDays(0.5));
         Assert.True(offer.CanDealBeOffered(8));
     }
 

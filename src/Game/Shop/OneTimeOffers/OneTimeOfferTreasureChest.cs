@@ -27,10 +27,11 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
 
     public TreasureChest? TreasureChest => _game.Get<TreasureChestManager>().GetTreasureChest(_type);
 
+    /// <summary>Nobody is offered for once what is still at sea.</summary>
     public override bool CanDealBeOffered(int level) =>
         base.CanDealBeOffered(level)
         && (_lastPurchase == null || Now - _lastPurchase >= _properties.IapCooldownSeconds)
-        && TreasureChest?.ShopProductBundle != null;
+        && TreasureChest?.ShopProductBundle?.SaleStoreProduct is { } product && _game.IAPStore.HasArrived(product);
 
     public override void IgnoreOffer() => EndOffer();
 

@@ -5,7 +5,8 @@ namespace Harborside.Game.Economy;
 /// <summary>All that is in a reward, side by side. Equal buildings are counted.</summary>
 public sealed class RewardRow : Component
 {
-    private const float ItemSize = 150, LoneBuildingSize = 330;
+    // Buildings that come without anything else share the room.
+    private const float ItemSize = 150, LargestBuilding = 330, RoomForBuildings = 800;
 
     private readonly List<RewardView> _items = [];
 
@@ -18,8 +19,11 @@ public sealed class RewardRow : Component
     public void Show(Reward reward, Balance balance)
     {
         var used = 0;
-        var buildingSize = reward is { Buildings.Count: 1, Roads.Count: 0, Currencies.IsEmpty: true } ? LoneBuildingSize : ItemSize;
-        foreach (var building in reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)))
+        var buildings = reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)).ToList();
+        var buildingSize = reward is { Buildings.Count: > 0, Roads.Count: 0, Currencies.IsEmpty: true }
+            ? Math.Clamp(RoomForBuildings / buildings.Count, ItemSize, LargestBuilding)
+            : ItemSize;
+        foreach (var building in buildings)
         {
             var item = GetItem(used++);
             item.Initialize(building.First(), building.Count());
