@@ -89,6 +89,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         ActiveCurrencyConversionContent.Initialize(game.Balance);
     }
 
+    /// <summary>For whoever knows that this one will stand sooner than others.</summary>
+    public void OverrideCashBuildTime(double seconds) => PurchaseButtonsContent.OverrideCashBuildTime(seconds);
+
     protected override void OnPopupOpen(BuildingPopupRequest request)
     {
         var (properties, building) = (request.BuildingProperties, request.Building);

@@ -70,6 +70,9 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         }
     }
 
+    /// <summary>Shows another duration than the building's own.</summary>
+    public void OverrideCashBuildTime(double seconds) => TimedButton.SetUpperText(ToText((int)seconds));
+
     public void Hide()
     {
         Object.IsActive = false;

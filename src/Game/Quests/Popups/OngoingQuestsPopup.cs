@@ -36,8 +36,12 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>, IPopu
             ? Quests.ScrollToElement(new QuestItemElement(quest))
             : null;
 
+    /// <summary>Until it opens again, what is in sight stays there.</summary>
+    public void DisableScrolling() => Quests.TakesPointers = false;
+
     protected override void OnPopupOpen(OngoingQuestsPopupRequest request)
     {
+        Quests.TakesPointers = true;
         _ongoingQuestsManager.SortQuests();
         Quests.Initialize([.. _ongoingQuestsManager.OngoingQuests.Select(quest => new QuestItemElement(quest))]);
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -57,10 +58,19 @@ public sealed class CranesTutorialView : TutorialView<CranesTutorial, CranesTuto
 
     protected override void ShowState(CranesTutorial.TutorialState state)
     {
+        if (state is CranesTutorial.TutorialState.LimitText)
+            ShowTown();
         Frame(Find<HUDCurrencyBars>().Cranes);
         Explain(new UIText(state is CranesTutorial.TutorialState.LimitText
             ? Localization.Format(Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(Tutorial.CraneCount))
             : Localization.Format(Localization.Key("tutorial_hire_more_constructors_x"), Localization.Key("builders"))));
+    }
+
+    // Between the counters, which are back, and her words.
+    private void ShowTown()
+    {
+        var front = Stage.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.MaxBy(building => building.Area.Center.U + building.Area.Center.V);
+        ScrollTo(front!.Area, IslandCameraOperatorView.CenterZoom, isAboveWords: true);
     }
 }
 

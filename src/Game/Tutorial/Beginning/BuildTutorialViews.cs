@@ -80,9 +80,14 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
                 PointTo(card, "tutorial_shop_building");
                 break;
             case ConfirmBuilding when TopPopup is BuildingPopup popup:
-                PointTo(popup.PurchaseButtonsContent.TimedButton, "tutorial_shop_buy");
+                var isRightKind = IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.BuildingProperties);
+                if (isRightKind)
+                    popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
+                PointTo(popup.PurchaseButtonsContent.TimedButton, isRightKind ? "tutorial_shop_buy" : default(UIText));
                 break;
             case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
+                if (IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties))
+                    popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
                 PointTo(popup.ConfirmButton, "tutorial_place_building", isAlone: false);
                 break;
             case WaitForConstruction or TapBuilding:
@@ -90,6 +95,8 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
                 break;
         }
     }
+
+    private bool IsRightKind(IBuildingProperties? building) => building?.BuildingType == Tutorial.BuildingToBuild.BuildingType;
 
     private BuildingShopItemRecyclerLayout? FindList() => (TopPopup as ShopPopup)?.Contents.OfType<ShopPopupBuildingContent>()
         .FirstOrDefault(content => content.Tab == ShopMenuTab)?.Items;

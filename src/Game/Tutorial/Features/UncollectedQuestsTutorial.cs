@@ -63,6 +63,7 @@ public sealed class UncollectedQuestsTutorialView : TutorialView<UncollectedQues
         }
         else if (popup.GetFirstCollectableQuestItem() is { } quest)
         {
+            popup.DisableScrolling();
             PointTo(quest.ClaimButton);
             Ask("tutorial_uncollectedachievement_collectreward");
         }

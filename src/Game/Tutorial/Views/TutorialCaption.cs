@@ -4,12 +4,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A few words below what the hand shows, or above the arm where there is no room.</summary>
+/// <summary>A few words below what the hand shows, or above it where there is no room.</summary>
 public sealed class TutorialCaption : TutorialFollower
 {
-    // Above what is pointed at, up to where the arm ends.
-    private const float ArmHeight = 200;
-    private const float Gap = 44, Margin = 24, NearestTip = 60;
+    // The wider gap leaves room for the lines above a popup's buttons.
+    private const float Gap = 44, GapAbove = 142, Margin = 24, NearestTip = 60;
 
     private (bool IsBelow, float Tip) _shape;
 
@@ -42,7 +41,7 @@ public sealed class TutorialCaption : TutorialFollower
         var (screen, size) = (Object.Parent!.Rect.Rect, Ground.Object.Rect.Rect.Size);
         var left = Math.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, Math.Max(screen.X + Margin, screen.Right - Margin - size.X));
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
-        var foot = isBelow ? area.Y - Gap - size.Y : area.Top + ArmHeight;
+        var foot = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
         Transform.Position = new Vector3(left + (size.X / 2), foot + (size.Y / 2), 0);
         var shape = (isBelow, MathF.Round(Math.Clamp(area.Centre.X - left, NearestTip, Math.Max(NearestTip, size.X - NearestTip)) / Math.Max(1, size.X), 2));
         if (shape == _shape)

@@ -1,7 +1,10 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
@@ -20,7 +23,8 @@ public sealed class TutorialQuitButton : Component
 
     // What these show must be seen to its end.
     private bool CanShowOnPopup =>
-        PopupManager.TopPopupRequest is not (ReceiveRewardPopupRequest or LevelUpPopupRequest or DailyProgressPopupRequest)
+        PopupManager.TopPopupRequest is not (RoadSelectionPopupRequest or ReceiveRewardPopupRequest or LevelUpPopupRequest
+            or TreasureChestPopupRequest or DailyProgressPopupRequest or StarterPackPopupRequest)
         && !_stage.Model.GameQuitter.HasQuitGameRequest && !IsConfirmPopupRequested;
 
     public static TutorialQuitButton Create(GameStage stage)

@@ -83,6 +83,13 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
     // The same as its red button.
     public override void OnBackButtonPressed() => OnCloseClicked();
 
+    /// <inheritdoc cref="BuildingPopup.OverrideCashBuildTime"/>
+    public void OverrideCashBuildTime(double seconds)
+    {
+        if (Request is { BuildingBuilderRequest.IsInstantBuild: false })
+            ShowDuration(seconds);
+    }
+
     protected override void OnPopupOpen(BuildConfirmPopupRequest request)
     {
         _buildingBuilder = request.BuildingBuilder;
@@ -126,14 +133,16 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         FlipButton.IsInteractable = request.BuildingProperties.CanMirror;
         var isMoving = request is MoveBuildingBuilderRequest;
         Duration.Object.IsActive = !isMoving;
-        Duration.Words!.LocalizedString = request.IsInstantBuild
-            ? Localization.Key("instant")
-            : Localization.TimeSpan(TimeSpan.FromSeconds(request.DurationSeconds), hideSecondPartWhenZero: true);
+        ShowDuration(request.DurationSeconds);
         Price.Object.IsActive = !isMoving && request.Price is { IsValid: true, Value: > 0 };
         if (Price.Object.IsActive)
             Price.Initialize(request.Price);
         UpdateAmountRemaining();
     }
+
+    private void ShowDuration(double seconds) => Duration.Words!.LocalizedString = seconds == 0
+        ? Localization.Key("instant")
+        : Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
 
     private void UpdateAmountRemaining()
     {
