@@ -33,6 +33,20 @@ public sealed class SaleTests
     }
 
     [Fact]
+    public void A_building_tells_how_much_more_experience_it_brings_during_an_event()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
+        stage.Await(() => stage.Game.LiveOpsEventQueryManager.GetXPMultiplier() > 1);
+        stage.Popups.RequestSinglePopup(new PurchaseBuildingPopupRequest(
+            stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
+            BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true));
+        stage.Look.Show("building-experience");
+        var lines = Assert.IsType<BuildingPopup>(stage.View.TopPopup).PropertyLines;
+        Assert.Equal("1.5x", Assert.Single(lines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
+    }
+
+    [Fact]
     public void The_shop_marks_the_tab_of_a_sale_and_puts_what_is_cheaper_first()
     {
         using var stage = new PopupStage(hasServer: true);

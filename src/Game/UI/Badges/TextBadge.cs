@@ -52,7 +52,7 @@ public sealed class TextBadge : Component
     }
 
     public void ShowMultiplier(decimal multiplier, bool animated) =>
-        Show(Localization.Float(multiplier, 0, showTrailingZeroes: false, NumberFormatting.XTimes), animated);
+        Show(Localization.Float(multiplier, 1, showTrailingZeroes: false, NumberFormatting.XTimes), animated);
 
     public void ToggleScaleTweener(bool active)
     {

@@ -14,6 +14,9 @@ public sealed record BuildingPropertyLine(ILocalizedString NameText, Sprite? Ico
     /// <summary>Whether the building could have more.</summary>
     public bool ShowAmountWarning { get; init; }
 
+    /// <summary>Whether it is experience, of which there is more during some events.</summary>
+    public bool AllowExtraXpIcon { get; init; }
+
     /// <summary>What the next level adds.</summary>
     public ILocalizedString? UpgradeAmountText { get; init; }
 

@@ -103,7 +103,11 @@ public static partial class BuildingPropertyLines
     private static ILocalizedString? ToGain(long amount) => amount > 0 ? Localization.Integer(amount, NumberFormatting.PlusX) : null;
 
     private static BuildingPropertyLine Create(string name, BuildingProperty property, long amount) =>
-        new(Localization.Key(name), BuildingPropertyAssetCollection.GetAsset(property).DefaultIcon) { AmountText = Localization.Integer(amount) };
+        new(Localization.Key(name), BuildingPropertyAssetCollection.GetAsset(property).DefaultIcon)
+        {
+            AmountText = Localization.Integer(amount),
+            AllowExtraXpIcon = property is BuildingProperty.ConstructionXp or BuildingProperty.ProfitXp,
+        };
 
     private static BuildingPropertyLine With(this BuildingPropertyLine line, int? amount) =>
         amount is { } present ? line with { AmountText = Localization.Integer(present) } : line;

@@ -1,3 +1,4 @@
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -8,6 +9,7 @@ public sealed class BuildingPropertyLinesLayout : Component
     // No building has more to tell.
     private const int Rows = 6;
 
+    private LiveOpsEventQueryManager _events = null!;
     private IBuildingProperties? _properties;
     private IBuilding? _building;
     private BuildingObtainSource _source;
@@ -16,15 +18,24 @@ public sealed class BuildingPropertyLinesLayout : Component
 
     public required IReadOnlyList<TimingTimerView> Timers { get; init; }
 
+    /// <summary>How many times more experience there is while an event lasts.</summary>
+    public required IReadOnlyList<TextBadge> ExtraXpBadges { get; init; }
+
     public static BuildingPropertyLinesLayout Create()
     {
         PropertyRow[] rows = [.. Enumerable.Range(0, Rows).Select(_ => Build.Property("", default))];
+        TextBadge[] badges = [.. rows.Select(_ => Build.Burst(size: 62))];
+        foreach (var (row, badge) in rows.Zip(badges))
+            row.Value.With(badge, 0, 0.5f, right: -40);
         return Build.Column(Build.Tight, rows).Object.Add(new BuildingPropertyLinesLayout
         {
             Lines = rows,
             Timers = [.. rows.Select(row => row.Object.Add(new TimingTimerView { TimerLabel = row.Value }))],
+            ExtraXpBadges = badges,
         });
     }
+
+    public void Initialize(LiveOpsEventQueryManager events) => _events = events;
 
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
@@ -53,6 +64,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         var lines = BuildingPropertyLines.CollectBuildingPropertyLines(_properties!, _building, _source);
         var hasGain = lines.Any(line => line.UpgradeAmountText != null);
         var hasBoost = lines.Any(line => line.BoostAmountText != null);
+        var multiplier = _events.GetXPMultiplier();
         for (var index = 0; index < Lines.Count; index++)
         {
             Lines[index].Object.IsActive = index < lines.Count;
@@ -60,6 +72,10 @@ public sealed class BuildingPropertyLinesLayout : Component
             if (index >= lines.Count)
                 continue;
             Show(lines[index], Lines[index], Timers[index]);
+            if (multiplier > 1 && lines[index].AllowExtraXpIcon)
+                ExtraXpBadges[index].ShowMultiplier(multiplier, animated: false);
+            else
+                ExtraXpBadges[index].Hide();
             Lines[index].Gain.Show(lines[index].UpgradeAmountText, hasGain);
             Lines[index].Boost.Show(lines[index].BoostAmountText, hasBoost);
         }
