@@ -44,7 +44,7 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
             Bare = (0.50f, 0.40f),
         },
         Surface.Sand => new(Hex(0xD9A45C), Hex(0xB98548), Hex(0xF0C67C), Hex(0xFFE0A0)) { Cover = Hex(0xFFDC98), Bare = (0.8f, 0.8f) },
-        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA8A29E), Hex(0xDCD6CE)) { Cover = Hex(0x7C9448), Bare = (0.78f, 1.5f) },
+        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA8A29E), Hex(0xDCD6CE)) { Cover = Hex(0x7C9448), Bare = (1.2f, 1.2f) },
     };
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

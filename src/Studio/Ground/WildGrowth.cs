@@ -59,8 +59,10 @@ public sealed class WildGrowth
         foreach (var (u, v) in map.IsletTiles)
             for (var i = 0; i < 3; i++)
             {
-                var p = new Vector2(u + 0.3f + 0.4f * Noise.Hash(u, v, 90 + i), v + 0.3f + 0.4f * Noise.Hash(u, v, 94 + i));
-                if (land.At(p) > 0.3f) _things.Add((new(p, 0), palms.Value[(i < 2 ? 0 : 4) + (int)(Noise.Hash(u, v, 98 + i) * 4)]));
+                var p = new Vector2(u + 0.4f + 0.4f * Noise.Hash(u, v, 90 + i), v + 0.4f + 0.4f * Noise.Hash(u, v, 94 + i));
+                var sprite = palms.Value[(i < 2 ? 0 : 4) + (int)(Noise.Hash(u, v, 98 + i) * 4)];
+                // Waves would wash over crowns that reach beyond the land.
+                if (land.At(p) > 0.3f && land.At(p - new Vector2(sprite.Height * Terrain.Lift)) > 0) _things.Add((new(p, 0), sprite));
             }
 
         // What is too low to reach over to the next tile also lies where people build: along the edge of rock, and around mountains.
