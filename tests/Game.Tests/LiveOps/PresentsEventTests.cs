@@ -29,6 +29,8 @@ public sealed class PresentsEventTests
         stage.Look.Frames(3, seconds: 86400);
         Assert.Equal((90L, Currency.GoldCurrency(3)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
+        Assert.False(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
+        stage.Look.Frames(4, seconds: 600);
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
         Assert.DoesNotContain(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 

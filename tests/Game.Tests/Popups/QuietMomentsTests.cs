@@ -1,6 +1,9 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -45,6 +48,33 @@ public sealed class QuietMomentsTests : IDisposable
         Pass(600);
         Pass(600);
         Assert.Equal(["news", "offer", "question"], heard);
+    }
+
+    [Fact]
+    public void Nobody_speaks_to_a_moving_hand_or_in_a_town_of_others()
+    {
+        _model.StartGame();
+        var game = _model.Game!;
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        var hasSpoken = false;
+        game.Get<QuietMoments>().Await(() => hasSpoken = true, Occasion.News);
+        for (var second = 0; second < 900; second++)
+        {
+            _time.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(second, 100) });
+            _time.Pass(1);
+        }
+        Assert.False(hasSpoken);
+
+        game.IslandsManager.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string>()), _ => { });
+        Pass(600);
+        Assert.False(hasSpoken);
+        game.IslandsManager.StopVisiting();
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Pass(30);
+        Assert.False(hasSpoken);
+        Pass(60);
+        Assert.True(hasSpoken);
     }
 
     private void Pass(double seconds)

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -5,6 +6,7 @@ using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Quests;
 
@@ -20,6 +22,7 @@ public sealed class QuestPopupTests
         var (quests, gold) = (stage.Game.Get<QuestsManager>().DailyQuestsManager, stage.Game.Balance.GetValue(CurrencyType.Gold));
         for (var time = 0; time < 15; time++)
             stage.Game.GameStats.ProfitCollected();
+        BuildStreet(stage);
         var button = stage.Part<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 12), CurrenciesEarnedReason.UnitTest);
@@ -28,12 +31,18 @@ public sealed class QuestPopupTests
         stage.Look.Press(button.Button);
         stage.Look.Frames(30);
         var popup = Assert.IsType<DailyQuestsPopup>(stage.View.TopPopup);
-        stage.Look.Press(popup.DailyQuestItems.Single(item => item.ClaimButton.Object.IsActive).ClaimButton);
+        stage.Look.Press(popup.DailyQuestItems.First(item => item.ClaimButton.Object.IsActive)!.ClaimButton);
         stage.Look.Frames(60);
         stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
         stage.Look.Frames(90);
         stage.Look.Picture("quests-star");
         Assert.Equal((1, 2), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(CurrencyType.Gold) - gold));
+
+        // Who has just gone without a film isn't asked again after the next prize.
+        stage.Look.Press(popup.DailyQuestItems.Single(item => item.ClaimButton.Object.IsActive).ClaimButton);
+        stage.Look.Frames(60);
+        Assert.Same(popup, stage.View.TopPopup);
+        Assert.Equal(2, quests.AllDailyQuestsQuest.Progress);
         Assert.False(button.Badge.Object.IsActive);
 
         var index = quests.DailyQuests.ToList().FindIndex(quest => quest.QuestType is QuestType.BuildingConstruct);
@@ -41,6 +50,16 @@ public sealed class QuestPopupTests
         stage.Look.Frames(30);
         var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
         Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
+    }
+
+    private static void BuildStreet(PopupStage stage)
+    {
+        var roads = stage.Game.IslandsManager.Islands[0].RoadBuilder;
+        roads.StartProcess(RoadType.Road);
+        for (var tile = 0; tile < 10; tile++)
+            roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + tile, 46), canRotate: false, canRemove: false);
+        roads.CurrentProcess!.ApplyRoads();
+        stage.Popups.CloseAllPopups(instant: true);
     }
 
     [Theory]

@@ -185,11 +185,11 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
     }
 
-    // Right after the news that the island is here.
+    // For who has heard of the island, and hasn't gone there.
     private void TryShowHelpPopup()
     {
         if (_hasShownInitialHelpPopup || !LiveOpsEvent.IsAnnounced || CurrentState is not GameplayEventState.Enabled
-            || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
+            || _game.PopupManager.IsPopupRequested(_helpPopupRequest) || !_game.Get<QuietMoments>().TryTake(TryShowHelpPopup))
             return;
         _helpPopupRequest = new EventIslandEventHelpPopupRequest(this, () => _hasShownInitialHelpPopup = true);
         _game.PopupManager.RequestSinglePopup(_helpPopupRequest);

@@ -82,6 +82,8 @@ public sealed class AdventCalendarEvent
 
     public void OpenEventPopup()
     {
+        // Who has come by himself needs no announcement.
+        _hasShownInitialHelpPopup = true;
         if (!_game.PopupManager.IsPopupRequested(_eventPopupRequest))
             _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
     }

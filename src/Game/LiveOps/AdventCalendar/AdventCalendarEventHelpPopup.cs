@@ -13,7 +13,7 @@ public sealed class AdventCalendarEventHelpPopup : BaseEventHelpPopup<AdventCale
     {
         base.OnPopupOpen(request);
         var assets = request.AdventCalendarEvent.Assets!;
-        Stage.Say(assets.Title, assets.Body, Localization.Key("doors_joke"), "suvi-laugh");
+        Stage.Say(assets.Title, assets.Body, Localization.Key("doors_news_joke"), "suvi-laugh");
         Stage.Button.Texts[0].LocalizedString = Localization.Key("doors_knock");
         Stage.CountDown(null);
         SetStep(0, assets.Panel01.PanelImage, assets.Panel01.FooterText);

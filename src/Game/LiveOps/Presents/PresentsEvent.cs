@@ -112,6 +112,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         _game.CurrencyConversionManager.RemoveCurrencyConversions(Properties.AllCurrencyConversionProperties);
         _game.Balance.CurrenciesEarnedEvent -= OnCurrenciesEarned;
         _game.PopupManager.PopupClosedEvent -= OnPopupClosed;
+        _game.Get<QuietMoments>().GiveUp(OfferLastChance);
     }
 
     public override StorageDictionary Serialize()
@@ -141,7 +142,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         if (!HasPendingLastChanceRewards)
             return;
         _game.PopupManager.PopupClosedEvent += OnPopupClosed;
-        OpenEventPopup();
+        OfferLastChance();
     }
 
     protected override void EnterEndedState() => AnalyticsEvents.LogEvent(
@@ -149,13 +150,19 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     private float GetPlayTime() => _earlierPlayTime + (float)(AntiCheatDateTime.UtcNow - _sessionStartTime).TotalSeconds;
 
-    // Until the player has answered, the last chance comes back after everything else.
+    // Until the player has answered, the last chance comes back.
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (HasPendingLastChanceRewards)
-            OpenEventPopup();
+            OfferLastChance();
         else
             End();
+    }
+
+    private void OfferLastChance()
+    {
+        if (HasPendingLastChanceRewards && _game.Get<QuietMoments>().TryTake(OfferLastChance))
+            OpenEventPopup();
     }
 
     private void FollowTickets()

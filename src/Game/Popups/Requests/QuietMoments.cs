@@ -56,7 +56,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
         && _game.IslandsManager.CurrentIsland switch
         {
             // He looks at the map.
-            null => true,
+            null => !_game.IslandsManager.IsVisiting,
             Island home => !home.IslandCinematic.IsShowingCinematic && (Pause >= PauseBeforeRibbons || !HasRibbons(home)),
             _ => false,
         };
