@@ -125,6 +125,23 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void Who_lacks_smiles_is_led_to_the_post_office_without_a_street_before_he_builds_another()
+    {
+        using var stage = new PopupStage();
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var island = (Island)stage.Game.IslandsManager.CurrentIsland!;
+        stage.Place("postOffice");
+        stage.Game.GameState.AddGlobalHousing(1000);
+        stage.Look.Frames(1, seconds: 200);
+        var smiles = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        stage.Look.Press(smiles);
+        stage.Look.Frames(30);
+        stage.Look.Press(smiles.TooltipView.ShopButton);
+        Assert.NotNull(island.RoadBuilder.CurrentProcess);
+        Assert.Null(stage.Game.PopupManager.TopPopupRequest as ShopPopupRequest);
+    }
+
+    [Fact]
     public void A_quiet_HUD_allocates_nothing()
     {
         using var stage = new PopupStage();

@@ -12,7 +12,7 @@ public abstract partial class Building
     public int ClampedBoostPercentage => Math.Clamp(_boostPercentage, 0, 100);
 
     /// <summary>Whether people can't get there.</summary>
-    protected bool IsCutOff => BuildingProperties.CheckForRoad && !HasRoad;
+    public bool IsCutOff => BuildingProperties.CheckForRoad && !HasRoad;
 
     public override void UpdateWithNeighbours()
     {

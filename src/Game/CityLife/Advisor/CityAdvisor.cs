@@ -9,9 +9,8 @@ namespace Harborside.Game.CityLife;
 /// <summary>Tells the player what the city needs next.</summary>
 /// <param name="isForSale">Whether the shop would sell one more of it now, for cash.</param>
 public sealed class CityAdvisor(
-    GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList,
-    ExpansionManager expansionManager, IslandCameraOperator cameraOperator, FeatureFlagProperties featureFlagProperties,
-    Func<BuildingProperties, bool> isForSale)
+    GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, Island island,
+    FeatureFlagProperties featureFlagProperties, Func<BuildingProperties, bool> isForSale)
 {
     private const float ContentRatio = 0.95f;
     private const float FullLandPercentage = 15;
@@ -24,7 +23,7 @@ public sealed class CityAdvisor(
         : BuildingType.Community | BuildingType.Decoration;
 
     private float FreeLandPercentage =>
-        (1 - (expansionManager.NumberOfUsedElements / (float)expansionManager.NumberOfUnlockedElements)) * 100;
+        (1 - (island.ExpansionManager.NumberOfUsedElements / (float)island.ExpansionManager.NumberOfUnlockedElements)) * 100;
 
     /// <summary>Whether the player could build something of that kind here.</summary>
     public bool CanBuild(BuildingType types) => buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).Count > 0;
@@ -35,9 +34,9 @@ public sealed class CityAdvisor(
         var (happiness, housing, jobs) = (gameState.GlobalHappiness.Value, gameState.GlobalHousing.Value, gameState.GlobalJobs.Value);
         if (housing * ContentRatio >= happiness)
             return AdviseBuilding(HappinessBuildings, building => Format("city_advisor_not_happy", building));
-        if (IsTownFull && expansionManager.HasExpansionsLeft)
+        if (IsTownFull && island.ExpansionManager.HasExpansionsLeft)
             return Advise(Localization.Key("city_advisor_expand"))
-                .SetLeftButton(Localization.Key("thank_you"), () => cameraOperator.ScrollToClosestExpansion());
+                .SetLeftButton(Localization.Key("thank_you"), () => island.CameraOperator.ScrollToClosestExpansion());
         if (jobs < housing)
             return AdviseBuilding(BuildingType.Commercial, building => FormatCount("city_advisor_jobs_needed", housing - jobs, building));
         if (jobs > housing)
@@ -59,6 +58,11 @@ public sealed class CityAdvisor(
 
     private GenericPopupRequest? AdviseBuilding(BuildingType types, Func<BuildingProperties, ILocalizedString> getText)
     {
+        // Another one would only stand there, too.
+        if (island.FindCutOffBuilding(types) is { } cutOff)
+            return Advise(Localization.Format(Localization.Key("need_street_description"), cutOff.BuildingProperties.LocalizedName))
+                .SetLeftButton(Localization.Key("draw_road"), () => island.DrawRoadTo(cutOff))
+                .SetRightButton(Localization.Key("perhaps_later"));
         var building = buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).PickRandom();
         if (building == null)
             return null;
@@ -71,5 +75,5 @@ public sealed class CityAdvisor(
     }
 
     private bool CanBuild(BuildingProperties building) =>
-        isForSale(building) && expansionManager.HasUnlockedSurfaceType(building.SurfaceType);
+        isForSale(building) && island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType);
 }

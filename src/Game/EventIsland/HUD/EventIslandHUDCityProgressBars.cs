@@ -7,8 +7,11 @@ namespace Harborside.Game.EventIsland;
 /// <summary>The totals of the event's island. Whatever is missing there waits in its warehouse.</summary>
 public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
 {
+    private EventIsland _island = null!;
     private IslandState _islandState = null!;
     private EventIslandBuildingWarehouseManager _warehouse = null!;
+
+    protected override TownIsland? Town => _island;
 
     protected override int Happiness => _islandState.Happiness;
 
@@ -24,6 +27,7 @@ public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
     {
         var bars = Compose((happiness, people, jobs) => new EventIslandHUDCityProgressBars
         {
+            _island = islandEvent.EventIsland!,
             _islandState = islandEvent.EventIsland!.IslandState,
             _warehouse = islandEvent.BuildingWarehouseManager!,
             HappinessProgressBar = happiness,

@@ -31,8 +31,8 @@ public sealed partial class Island : TownIsland, INotificationProvider
         IslandState = new GlobalizedIslandState(storage.GetStorageDict(IslandStateKey), dependencies.GameState, $"{IslandId}");
         ExpansionManager = new ExpansionManager(storage.GetStorageDict(ExpansionsKey), islandSetup, LandDependencies);
         CityAdvisor = new CityAdvisor(
-            dependencies.GameState, Services.PopupManager, dependencies.BuildingPropertiesList, ExpansionManager,
-            CameraOperator, dependencies.FeatureFlagProperties, dependencies.IsBuildingForSale);
+            dependencies.GameState, Services.PopupManager, dependencies.BuildingPropertiesList, this,
+            dependencies.FeatureFlagProperties, dependencies.IsBuildingForSale);
         _specialBuildingManager = new SpecialBuildingManager(
             storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection,
             Services.GridTilePropertiesList);

@@ -49,6 +49,17 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
+    /// <summary>One of these kinds that is of no use, because no street leads there.</summary>
+    public Building? FindCutOffBuilding(BuildingType types) => GridObjectCollection.FindBuilding<Building>(
+        building => building is { IsCutOff: true, State: BuildingState.Normal } && types.Contains(building.BuildingProperties.BuildingType));
+
+    /// <summary>Lets the player lay a street there.</summary>
+    public void DrawRoadTo(Building building)
+    {
+        CameraOperator.ScrollTo(building.Area.Center);
+        RoadBuilder.StartProcess(RoadType.Road);
+    }
+
     protected void LoadGrid(StorageDictionary storage)
     {
         if (storage.TryGetStorageDict(IsometricGridKey, out var grid))

@@ -181,7 +181,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
         if (_isometricGridView.IsometricGrid.IsWithinBounds(index))
             _buildingPreview.MoveTo(index);
-        UpdateColor();
     }
 
     private void Place() => UpdatePosition(_buildingPreview.Area.Index, _buildingPreview.Area.Size);
@@ -206,6 +205,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private void OnMoved(IGridObject gridObject)
     {
         Place();
+        UpdateColor();
         AudioManager.PlayClip(Clip.MoveBuilding);
     }
 

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -23,6 +24,9 @@ public abstract class HUDCityProgressBars : Component
     public required HUDProgressBar PopulationProgressBar { get; init; }
 
     public required HUDProgressBar JobsProgressBar { get; init; }
+
+    /// <summary>Where the player is, if he can build there.</summary>
+    protected abstract TownIsland? Town { get; }
 
     protected abstract int Happiness { get; }
 
@@ -59,7 +63,7 @@ public abstract class HUDCityProgressBars : Component
     {
         (_hudProperties, _popupManager, _tutorialIntermediary) = (hudProperties, popupManager, tutorialIntermediary);
         foreach (var bar in (ReadOnlySpan<HUDProgressBar>)[HappinessProgressBar, PopulationProgressBar, JobsProgressBar])
-            bar.Initialize(popupManager, OnShopClicked, GetLevelOfHelp, hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
+            bar.Initialize(popupManager, OnShopClicked, GetLevelOfHelp, type => Town?.FindCutOffBuilding(type), hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
         UpdateAll(instant: true);
     }
 
@@ -110,5 +114,11 @@ public abstract class HUDCityProgressBars : Component
             bar.UpdateWarningState(_currentWarningState);
     }
 
-    private void OnShopClicked(BuildingType buildingType) => _popupManager.RequestSinglePopup(GetPopupRequest(buildingType));
+    private void OnShopClicked(BuildingType buildingType)
+    {
+        if (Town is { } town && town.FindCutOffBuilding(buildingType) is { } building)
+            town.DrawRoadTo(building);
+        else
+            _popupManager.RequestSinglePopup(GetPopupRequest(buildingType));
+    }
 }

@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -10,8 +11,11 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 {
     private GameState? _gameState;
     private BuildingsManager _buildingsManager = null!;
+    private IslandsManager _islandsManager = null!;
 
     public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
+
+    protected override TownIsland? Town => _islandsManager.CurrentIsland as Island;
 
     protected override int Happiness => _gameState!.GlobalHappiness.Value;
 
@@ -42,7 +46,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     private void Initialize(Core.Game game)
     {
-        (_gameState, _buildingsManager) = (game.GameState, game.BuildingsManager);
+        (_gameState, _buildingsManager, _islandsManager) = (game.GameState, game.BuildingsManager, game.IslandsManager);
         Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary);
         foreach (var total in Totals)
             total.ValueChangedEvent += OnValueChanged;

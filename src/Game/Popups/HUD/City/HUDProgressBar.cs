@@ -12,6 +12,7 @@ public sealed class HUDProgressBar : Component
     private PopupManager _popupManager = null!;
     private Action<BuildingType> _callback = null!;
     private Func<BuildingType, int?> _getLevelOfHelp = null!;
+    private Func<BuildingType, Building?> _findCutOffBuilding = null!;
     private WarningState _warningState;
     private Tooltip? _activeTooltip;
 
@@ -52,11 +53,12 @@ public sealed class HUDProgressBar : Component
 
     /// <param name="callback">Shows what helps against a warning.</param>
     /// <param name="getLevelOfHelp">The level that brings it, if there is nothing of that kind yet.</param>
+    /// <param name="findCutOffBuilding">One that would help already, if a street led to it.</param>
     public void Initialize(
-        PopupManager popupManager, Action<BuildingType> callback, Func<BuildingType, int?> getLevelOfHelp, bool descriptionTooltip,
-        bool valueTooltip)
+        PopupManager popupManager, Action<BuildingType> callback, Func<BuildingType, int?> getLevelOfHelp,
+        Func<BuildingType, Building?> findCutOffBuilding, bool descriptionTooltip, bool valueTooltip)
     {
-        (_popupManager, _callback, _getLevelOfHelp) = (popupManager, callback, getLevelOfHelp);
+        (_popupManager, _callback, _getLevelOfHelp, _findCutOffBuilding) = (popupManager, callback, getLevelOfHelp, findCutOffBuilding);
         if (valueTooltip)
         {
             _enabledTooltips.Add(Tooltip.Value);
@@ -106,6 +108,14 @@ public sealed class HUDProgressBar : Component
         {
             case Tooltip.Warning:
                 var (key, buildingType, icon) = GetHelp(_warningState);
+                if (_findCutOffBuilding(buildingType) is { } building)
+                {
+                    TooltipView.Show(
+                        Resources.Pictures["icon-noRoad"], Localization.Key("need_street_title"),
+                        Localization.Format(Localization.Key("need_street_description"), building.BuildingProperties.LocalizedName),
+                        hasShopButton: !_popupManager.IsShowingPopup);
+                    break;
+                }
                 var level = _getLevelOfHelp(buildingType);
                 TooltipView.Show(
                     Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"),
