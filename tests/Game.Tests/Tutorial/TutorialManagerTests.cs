@@ -1,9 +1,11 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tutorial;
+using Harborside.Game.World;
 using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Tutorial;
@@ -102,6 +104,31 @@ public sealed class TutorialManagerTests : IDisposable
         for (var text = 0; text < 8; text++)
             tutorial.TextDismissed();
         Assert.True(manager.IsTutorialFinished(TutorialType.BuildingVariations));
+    }
+
+    [Fact]
+    public void Whoever_leaves_before_he_has_the_money_for_his_first_land_gets_it_next_time()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        for (var number = 0; number < 5; number++)
+            Game.Place("cottage");
+        var node = Learn(new StorageDictionary());
+        Game.PopupManager.CloseAllPopups();
+        Learn(node);
+
+        StorageDictionary Learn(StorageDictionary node)
+        {
+            var sequence = new TutorialSequence(TutorialSequenceType.ExpansionSequence, TutorialType.Expansion);
+            var tutorial = new ExpansionTutorial(new TutorialDependencies(TutorialType.Expansion, sequence, node, Manager, Game));
+            Assert.True(tutorial.CanBegin);
+            tutorial.Begin();
+            for (var text = 0; text < 4; text++)
+                tutorial.TextDismissed();
+            Assert.True(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+            tutorial.Release();
+            return tutorial.Serialize();
+        }
     }
 
     private void Dismiss(int texts)

@@ -16,6 +16,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
 
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
+    private ReceiveRewardPopupRequest? _popupRequest;
 
     public enum TutorialState
     {
@@ -114,11 +115,12 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
 
     private void GiveCurrencies()
     {
-        if (_hasProvidedCurrencies)
+        if (_hasProvidedCurrencies || PopupManager.IsPopupRequested(_popupRequest))
             return;
-        _hasProvidedCurrencies = true;
-        PopupManager.RequestInActiveSequence(new ReceiveRewardPopupRequest(
-            new Reward(ExpansionBlock!.GoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial));
+        _popupRequest = new ReceiveRewardPopupRequest(
+            new Reward(ExpansionBlock!.GoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial,
+            onCollect: _ => _hasProvidedCurrencies = true);
+        PopupManager.RequestInActiveSequence(_popupRequest);
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => SetState(TutorialState.FinishText);
