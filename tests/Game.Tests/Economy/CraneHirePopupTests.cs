@@ -64,7 +64,9 @@ public sealed class CraneHirePopupTests
         time.Restart(TimeSpan.FromHours(hours));
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.CraneOfferManager.CraneOffer != null);
-        Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
+
+        // Until then it waits on the HUD.
+        Assert.False(game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
     }
 
     [Fact]

@@ -34,6 +34,8 @@ public sealed class BuildingPackTests
         stage.Look.Frames(3, seconds: 600);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
+        stage.Look.Show("pack-on-sale");
+        Assert.IsType<BuildingPacksPopup>(stage.View.TopPopup);
 
         // It would take three days instead of four, so it is still at sea when the sale ends.
         stage.Look.Frames(1, seconds: 1.9 * 86400);

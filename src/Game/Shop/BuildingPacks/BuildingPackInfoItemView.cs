@@ -20,7 +20,7 @@ public static class BuildingPackInfoItemView
         if (isOnSale)
         {
             var burst = Build.Burst(size: 130);
-            scene.With(burst, 0.95f, 0.14f);
+            scene.With(burst, 0.05f, 0.14f);
             burst.TryShowSalePercentage((float)pack.SalePercentage, animated: true);
         }
 

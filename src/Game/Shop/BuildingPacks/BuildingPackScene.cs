@@ -18,7 +18,8 @@ public static class BuildingPackScene
     /// <param name="content">Stands on the ground.</param>
     public static Component Create(BuildingPackPlace place, Component content)
     {
-        var view = Build.New("Scene").Add(new Surface { Style = (in brush, area) => Paint(in brush, area, place) });
+        var view = Build.New("Scene").Add(new Placement());
+        view.Lay(Build.New("Ground").Add(new Surface { Style = (in brush, area) => Paint(in brush, area, place) }), default);
         for (var index = 0; index < place.Scenery.Count; index++)
         {
             var (picture, x) = (Resources.Pictures[place.Scenery[index]], (index + 0.5f) / place.Scenery.Count);

@@ -73,6 +73,7 @@ public sealed class CraneOfferManager : IStorable
         _offerShowCount++;
         AnalyticsEvents.LogEvent("crane_offer_started");
         SetOffer(CreateOffer(next, storage: null));
+        ShowOffer();
     }
 
     // A mistake in the data costs one offer, not all that follow.
@@ -107,7 +108,6 @@ public sealed class CraneOfferManager : IStorable
     // An offer that was bought is over at once.
     private IEnumerator RunOffer(CraneOffer offer)
     {
-        ShowOffer();
         while (!offer.IsOver)
             yield return null;
         _currentOfferIndex++;
