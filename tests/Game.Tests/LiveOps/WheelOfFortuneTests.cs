@@ -98,13 +98,15 @@ public sealed class WheelOfFortuneTests
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
         var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.Get<WheelOfFortune>());
         stage.Look.Show("wheel-waiting");
+
+        // Without a film there is nothing to double.
+        var films = stage.Game.Ads.AdProviderPool.VideoPlayer;
+        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
         Spin();
         var part = popup.Wheel.Turning.Transform.Rotation / 30;
         Assert.Equal(0, (part + wheel.PendingReward!.Index) % 12, tolerance: 0.01);
         stage.Look.Show("wheel-won");
 
-        // Without a film there is nothing to double.
-        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
         var prize = wheel.PendingReward.VideoReward.Currency;
         stage.Look.Press(popup.CollectButton);
         stage.Look.Press(popup.CollectButton);
@@ -116,6 +118,12 @@ public sealed class WheelOfFortuneTests
             stage.Look.Show("wheel-next");
             Assert.Equal((WheelOfFortunePopup.State.WaitingForSpin, prize.Value), (popup.CurrentState, popup.Winnings.Winnings.GetValue(prize.Name)));
             Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == $"{prize.Value:n0}");
+
+            // With one the prize is taken in its window, and not here as well.
+            stage.Game.Ads.AdProviderPool.VideoPlayer = films;
+            Spin();
+            stage.Look.Frames(120);
+            Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         }
 
         void Spin()

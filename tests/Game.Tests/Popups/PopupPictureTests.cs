@@ -80,6 +80,8 @@ public sealed class PopupPictureTests
                 stage.Model.Game!.Properties.BuildingPropertiesList.GetAllBuildingProperties(["flowerBed", "flowerBed", "fountain"]),
                 [RoadType.Path]),
             CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest),
+        ["gift"] = _ => new ReceiveRewardPopupRequest(
+            new Reward(Currency.GoldCurrency(10)), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial),
         ["levelup"] = stage => new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!),
         ["warehouse"] = stage =>
         {

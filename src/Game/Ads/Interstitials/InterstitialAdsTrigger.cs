@@ -57,7 +57,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
 
     private void TryShowIngame()
     {
-        if (IsIngameReady && _ads.ShowAd())
+        if (IsIngameReady && game.Get<QuietMoments>().TryTake(TryShowIngame, Occasion.Offer) && _ads.ShowAd())
             _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
     }
 }

@@ -36,7 +36,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
         collect.Clicked += popup.OnCloseClicked;
         items.ShowInfo = popup.ShowInfo;
         popup.In(Build.Window(
-            "for_you", Tone.Red, Build.Column(Build.Far, body, items), footer: collect, width: Build.Narrow, canClose: false));
+            "for_you", Tone.Red, Build.Column(Build.Far, body, Build.Fitted(items)), footer: collect, width: Build.Narrow, canClose: false));
         Placement.Of(sky).IgnoresLayout = true;
         sky.Object.SetParent(popup.Object);
         sky.Object.SiblingIndex = 0;
@@ -54,7 +54,8 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     {
         _uncollected = request;
         BodyText.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
-        Items.Show(request.Reward, _balance);
+        var count = Items.Show(request.Reward, _balance);
+        Window!.Wide(count <= 3 ? Build.Narrow : count <= 5 ? Build.Medium : Build.Full);
         Sky.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
 

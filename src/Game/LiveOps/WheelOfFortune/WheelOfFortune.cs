@@ -82,6 +82,9 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
 
+    /// <summary>Whether a film is offered before the prize is paid.</summary>
+    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward) && !VideoAdsManager.IsRefused;
+
     public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnGameStarted()
@@ -150,7 +153,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     {
         if (PendingReward is not { } reward)
             return;
-        if (!CanDoubleReward(reward) || VideoAdsManager.IsRefused)
+        if (!OffersDoubling)
         {
             PayOut(reward, earnSource);
             return;

@@ -16,7 +16,8 @@ public sealed class RewardRow : Component
     public static RewardRow Create() => Build.Row(Build.Edge).Object.Add(new RewardRow());
 
     /// <param name="balance">Knows which currencies the player can hold at the moment; others aren't shown.</param>
-    public void Show(Reward reward, Balance balance)
+    /// <returns>How many things stand side by side.</returns>
+    public int Show(Reward reward, Balance balance)
     {
         var used = 0;
         var buildings = reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)).ToList();
@@ -35,6 +36,7 @@ public sealed class RewardRow : Component
             GetItem(used++).Initialize(currency);
         for (var index = 0; index < _items.Count; index++)
             _items[index].Object.IsActive = index < used;
+        return used;
     }
 
     private RewardView GetItem(int index)

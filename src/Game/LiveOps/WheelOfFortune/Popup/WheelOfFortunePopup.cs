@@ -8,7 +8,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>The player turns the fortune wheel, takes what he has won, and turns again.</summary>
 public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPopupTemplate
 {
-    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3;
+    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, AdmireSeconds = 1.2f;
 
     private Core.Game _game = null!;
     private WheelOfFortune _wheel = null!;
@@ -224,10 +224,15 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
             Fountain.Play();
         }
         UpdateState(State.CollectReward);
+
+        // Nobody takes the same prize twice: the window with the film has a button for it, too.
+        if (_wheel.OffersDoubling)
+            this.Invoke(Collect, AdmireSeconds, realTime: true);
     }
 
     private void Collect()
     {
+        this.CancelInvoke(Collect);
         if (_wheel.PendingReward is not { } reward)
             return;
         Winnings.Expect(reward.VideoReward.Currency);
