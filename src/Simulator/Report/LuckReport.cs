@@ -1,0 +1,32 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Simulator;
+
+/// <summary>What came and went in each week of all that opens chests and turns the wheel. None of it should pile up.</summary>
+public sealed class LuckReport(SimulatedGame game, Diary diary)
+{
+    private static readonly CurrencyType[] Kinds = [CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey, CurrencyType.Token];
+
+    private readonly Dictionary<CurrencyType, (long Gained, long Spent)> _before = [];
+    private int _entriesBefore;
+
+    /// <summary>Everything since the last call.</summary>
+    public string Describe()
+    {
+        var balance = game.Session.Balance;
+        List<string> parts = [];
+        foreach (var kind in Kinds)
+        {
+            var (held, spent) = (balance.GetValue(kind), balance.GetTotalSpent(kind));
+            var (gainedBefore, spentBefore) = _before.GetValueOrDefault(kind);
+            parts.Add($"{kind} +{held + spent - gainedBefore} -{spent - spentBefore} = {held}");
+            _before[kind] = (held + spent, spent);
+        }
+        var chests = diary.Entries.Skip(_entriesBefore).Select(entry => entry.What)
+            .Where(what => Enum.GetNames<TreasureChestType>().Any(type => what == $"{type} chest"));
+        parts.Add(DayTable.Count(chests));
+        _entriesBefore = diary.Entries.Count;
+        return string.Join(", ", parts);
+    }
+}
