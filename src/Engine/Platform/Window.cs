@@ -39,6 +39,8 @@ public sealed unsafe class Window : IDisposable
             _window = Open(options);
             _context = SDL_GL_GetCurrentContext();
             Card = new GraphicsCard(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+            (GraphicsName, GraphicsVendor, GraphicsVersion) = (
+                Card.GL.GetStringS(StringName.Renderer), Card.GL.GetStringS(StringName.Vendor), Card.GL.GetStringS(StringName.Version));
         }
         catch
         {
@@ -50,12 +52,12 @@ public sealed unsafe class Window : IDisposable
         _events.Measure();
     }
 
-    /// <summary>What draws, for messages and reports.</summary>
-    public string GraphicsName => Card.GL.GetStringS(StringName.Renderer);
+    /// <summary>What draws, for messages and reports from any thread.</summary>
+    public string GraphicsName { get; }
 
-    public string GraphicsVendor => Card.GL.GetStringS(StringName.Vendor);
+    public string GraphicsVendor { get; }
 
-    public string GraphicsVersion => Card.GL.GetStringS(StringName.Version);
+    public string GraphicsVersion { get; }
 
     /// <summary>Whether the game has the whole screen.</summary>
     public bool IsFullScreen

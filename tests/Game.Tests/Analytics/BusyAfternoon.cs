@@ -58,6 +58,7 @@ internal static class BusyAfternoon
 
     private static void SpeedUp(PopupStage stage)
     {
+        stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(1000), CurrenciesSpentReason.UnitTest);
         for (var count = 0; count < 20; count++)
         {
             var building = stage.Place("cottage", isFinished: false);
@@ -151,20 +152,33 @@ internal static class BusyAfternoon
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
         game.XPLevel.EarnLevelUpReward(12, () => { });
         game.CurrenciesTrader.SetExpansionUnlocked();
-        Answer();
+        var isCollected = false;
+        game.DailyProgressManager.RewardCollectedEvent += () => isCollected = true;
+        PlayUntil(() => isCollected, seconds: 1800);
+        Answer("notification_permission_request");
         game.WorldMap.ToggleWorldMap(visible: false);
         File.WriteAllText(Path.Combine(stage.Look.Application.DataFolder, "Server", "settings.properties"), "adjust_tokens = spring");
         stage.Model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());
         stage.Await(() => isDone);
-        Answer();
+        Answer("sinple_rating_request");
 
-        void Answer()
+        void Answer(string screen)
         {
-            for (var hour = 0; hour < 60; hour++)
+            var isAsked = false;
+            game.PopupManager.PopupClosedEvent += (request, _) => isAsked |= request is GenericPopupRequest question && question.AnalyticsScreenName == screen;
+            PlayUntil(() => isAsked, seconds: 60);
+        }
+
+        // Others may want to speak first.
+        void PlayUntil(Func<bool> condition, double seconds)
+        {
+            for (var step = 0; step < 1000 && !condition(); step++)
             {
                 game.Get<TutorialManager>().QuitTutorial();
-                stage.Look.Frames(2, seconds: 1800);
-                game.DailyProgressManager.Rewards.First(reward => reward.State is DailyRewardState.Pending)?.Collect();
+                game.Get<DialogManager>().ActiveDialog?.SkipDialog();
+                stage.Look.Frames(2, seconds);
+                if (seconds > 60)
+                    game.DailyProgressManager.Rewards.First(reward => reward.State is DailyRewardState.Pending)?.Collect();
                 stage.Look.Frames(2);
                 game.CurrenciesTrader.CurrentOffer?.SetOfferViewed();
                 game.CurrenciesTrader.CurrentOffer?.Purchase(earnSource: null);
@@ -175,6 +189,7 @@ internal static class BusyAfternoon
                 (top as GenericPopupRequest)?.LeftButton?.Action?.Invoke();
                 stage.Popups.ClosePopup(top);
             }
+            Assert.True(condition());
         }
 
         System.Collections.IEnumerator Sync()

@@ -65,7 +65,7 @@ public sealed class FiguresTests : IDisposable
         Servers.Current.UseOnly(_server.Address);
         LichenAnalytics.Answer(isAllowed: true);
         var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
-        Patience.Await(() => File.Exists(file) && File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal), () => _time.Pass(61));
+        Patience.Await(() => File.Exists(file) && File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal), PassSlowly);
         _time.Pass(1001);
         AwaitEvent("consent_changed");
         AnalyticsEvents.LogEvent("hens");
@@ -130,8 +130,15 @@ public sealed class FiguresTests : IDisposable
         }
     }
 
+    // No faster than the server answers.
+    private void PassSlowly()
+    {
+        Thread.Sleep(2);
+        _time.Pass(0.2);
+    }
+
     private void AwaitEvent(string name) =>
-        Patience.Await(() => Read("SELECT name FROM figures").Contains(name), () => _time.Pass(1), name);
+        Patience.Await(() => Read("SELECT name FROM figures").Contains(name), PassSlowly, name);
 
     private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
 }

@@ -4,10 +4,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Is there only while there is an offer, and counts down its time.</summary>
+/// <summary>Is there only while there is an offer and a film for it, and counts down its time.</summary>
 public sealed class HUDVideoButton : HUDButton, IHUDPart
 {
     private readonly HUDVideoButtonManager _manager;
+    private readonly BaseVideoAdsManager _films;
     private readonly HUDRegionUpdater _regions;
     private readonly HUDRegionHideRequest _hide = new(HUDRegionHideRequestSource.HUDVideoButton, HUDRegionType.HUDVideoButton);
     private readonly DateTimeTimerView _timer;
@@ -15,7 +16,7 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     private HUDVideoButton(GameStage stage)
         : base("video", Tone.Purple)
     {
-        (_manager, _regions) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater);
+        (_manager, _films, _regions) = (stage.Game.Get<HUDVideoButtonManager>(), stage.Game.Ads.VideoAds1Manager, stage.HUDRegionUpdater);
         _timer = AddTimer();
         Badge.SetAmount(0);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
@@ -28,14 +29,21 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     protected override void OnCreated()
     {
         _manager.OfferChangedEvent += Show;
+        _films.AvailabilityChangedEvent += OnAvailabilityChanged;
         Show(_manager.CurrentOffer);
     }
 
-    protected override void OnDestroyed() => _manager.OfferChangedEvent -= Show;
+    protected override void OnDestroyed()
+    {
+        _manager.OfferChangedEvent -= Show;
+        _films.AvailabilityChangedEvent -= OnAvailabilityChanged;
+    }
+
+    private void OnAvailabilityChanged() => Show(_manager.CurrentOffer);
 
     private void Show(HUDVideoButtonOffer? offer)
     {
-        if (offer is { HasExpired: false })
+        if (offer is { IsVisible: true })
         {
             _timer.StartTimer(offer.ExpireTime);
             _regions.RequestShow(_hide, showInstant: false);

@@ -52,8 +52,8 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game g
                     yield return null;
                 _minutesAtLastOffer = game.GameState.TotalMinutesPlayed.Value;
                 ChangeOffer(CreateOffer());
-                AdAnalyticsEvents.HUDVideoButtonShown();
             }
+            AdAnalyticsEvents.HUDVideoButtonShown();
             while (CurrentOffer is { HasExpired: false })
                 yield return null;
             ChangeOffer(null);

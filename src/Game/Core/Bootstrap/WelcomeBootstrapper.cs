@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
@@ -8,6 +9,8 @@ namespace Harborside.Game.Core;
 /// <summary>Connects the title screen to the model. After a start that failed there is none, and the player can try again.</summary>
 internal sealed class WelcomeBootstrapper : Component
 {
+    private const string AnalyticsScreenName = "welcome_scene";
+
     public required WelcomeView WelcomeView { get; init; }
 
     public required WelcomeScenePopupManagerView PopupManagerView { get; init; }
@@ -17,6 +20,10 @@ internal sealed class WelcomeBootstrapper : Component
     public required SceneLoader SceneLoader { get; init; }
 
     public required AutoSaver AutoSaver { get; init; }
+
+    protected override void OnCreated() => ScreenView.PushScreenView(AnalyticsScreenName);
+
+    protected override void OnDestroyed() => ScreenView.PopScreenView(AnalyticsScreenName);
 
     protected override void OnFirstFrame()
     {

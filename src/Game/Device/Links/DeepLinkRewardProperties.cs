@@ -10,7 +10,7 @@ public sealed class DeepLinkRewardProperties(IPropertyDictionary group, Building
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
     public Reward Reward { get; } = new(
-        group.GetProperty<Currencies>("reward"), group.GetOptionalBuildingPropertiesList(buildings, "buildings"),
+        group.GetOptionalProperty("reward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildings"),
         group.GetOptionalPropertyList<RoadType>("roads"));
 }
 

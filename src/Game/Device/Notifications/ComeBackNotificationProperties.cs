@@ -27,7 +27,7 @@ public sealed class ComeBackRewardProperties(IPropertyDictionary group, Building
     public int Days { get; } = group.GetProperty<int>("days");
 
     public Reward Reward { get; } = new(
-        group.GetProperty<Currencies>("currencyReward"), group.GetOptionalBuildingPropertiesList(buildings, "buildingReward"), []);
+        group.GetOptionalProperty("currencyReward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildingReward"), []);
 
     public bool IsEnabled { get; } = group.GetProperty<bool>("enabled");
 }

@@ -28,7 +28,8 @@ internal sealed class LogHandler(Application application)
     }
 
     /// <summary>Tells of a report that the last run left.</summary>
-    public static void SendCrash(string text) => Send(text, isCrash: true);
+    /// <param name="text">It names the screens of that run.</param>
+    public static void SendCrash(string text) => Send(text, screens: [], isCrash: true);
 
     /// <summary>Tells that the game stood still, when it runs again.</summary>
     /// <param name="screens">The last ones before that.</param>
@@ -47,12 +48,11 @@ internal sealed class LogHandler(Application application)
         WebRequest.Post($"{server}/anr.php", new Dictionary<string, string> { ["data"] = data }).Send();
     });
 
-    private static void Send(string text, bool isCrash)
+    private static void Send(string text, IEnumerable<string> screens, bool isCrash)
     {
         if (Server is not { } server)
             return;
         var (screen, window) = (Application.Current.Screen, Application.Current.Window);
-        var trail = ScreenView.ScreenBreadcrumbTrail.AsEnumerable().Reverse().Select((name, index) => $"{index + 1}. {name}");
         WebRequest.Post($"{server}/error.php", new Dictionary<string, string>
         {
             ["game_version"] = QVBGameConstants.VersionString,
@@ -65,7 +65,7 @@ internal sealed class LogHandler(Application application)
             ["screen_height"] = $"{(int)screen.Size.Y}",
             ["screen_dpi"] = screen.Density.ToString(CultureInfo.InvariantCulture),
             ["stacktrace"] = text[..Math.Min(text.Length, LongestText)],
-            ["screen_breadcrumb_trail"] = string.Join(@"\n", trail),
+            ["screen_breadcrumb_trail"] = string.Join(@"\n", screens.Reverse().Select((name, index) => $"{index + 1}. {name}")),
             ["log"] = isCrash ? "exception" : "error",
         }).Send();
         if (isCrash)
@@ -78,6 +78,6 @@ internal sealed class LogHandler(Application application)
         if (_lastReports.TryGetValue(text, out var last) && now - last <= LogCooldownSeconds)
             return;
         _lastReports[text] = now;
-        Send(text, isCrash: entry.Type is LogType.Exception);
+        Send(text, ScreenView.ScreenBreadcrumbTrail, isCrash: entry.Type is LogType.Exception);
     }
 }

@@ -37,7 +37,8 @@ public sealed class PromotedGame : Component
     {
         if (Viewport == null)
             return true;
-        var (seen, all) = (Viewport.GetWorldRect(), Object.Rect.GetWorldRect());
+        // The first one in a list touches its edge.
+        var (seen, all) = (Viewport.GetWorldRect(), Object.Rect.GetWorldRect().Grow(-1));
         return seen.Contains(new Vector2(all.X, all.Y)) && seen.Contains(new Vector2(all.Right, all.Top));
     }
 }
