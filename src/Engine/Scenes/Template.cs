@@ -7,9 +7,6 @@ namespace Harborside.Engine;
 public sealed class Template<T>(Func<T> build)
     where T : Component
 {
-    /// <summary>A copy that never comes to life and is only there to be read.</summary>
-    public T Prototype => field ??= build();
-
     public T Instantiate(SceneObject parent)
     {
         var instance = build();

@@ -78,7 +78,7 @@ public sealed class WalkerTests : IDisposable
         var manager = roads.Island.RoadAgentManager;
         foreach (var type in new[] { WalkerType.Car, WalkerType.Pedestrian, WalkerType.Boat })
         {
-            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == type)!;
+            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
             for (var count = 0; count < 10; count++)
                 manager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
         }
@@ -103,7 +103,7 @@ public sealed class WalkerTests : IDisposable
         var agents = new Dictionary<WalkerType, RoadAgent>();
         foreach (var type in new[] { WalkerType.Boat, WalkerType.Car })
         {
-            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == type)!;
+            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
             agents[type] = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
             Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(agents[type]));
         }
@@ -129,7 +129,7 @@ public sealed class WalkerTests : IDisposable
     {
         GameRandom.Shared = new GameRandom(seed);
         using var roads = new TestRoads(map);
-        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == WalkerType.Car)!;
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var cars = roads.Island.RoadAgentManager.RoadAgents;
         while (cars.Count < 4)
             roads.Island.RoadAgentManager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
@@ -153,7 +153,7 @@ public sealed class WalkerTests : IDisposable
     public void Those_who_are_in_no_hurry_stand_still_now_and_then()
     {
         using var roads = new TestRoads("PPPP");
-        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.BaseKey == "grandpaSoon")!;
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
         var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
         Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
         var changes = 0;
@@ -178,7 +178,7 @@ public sealed class WalkerTests : IDisposable
     public void Cars_head_where_they_drive(string map, int side)
     {
         using var roads = new TestRoads(map);
-        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerProperties(kind => kind.WalkerType == WalkerType.Car)!;
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var car = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
         // The first tile, and the only way across it.
         using (new ScriptedRandom(map[0] is '>' or 'v' ? 0 : 4, 0))

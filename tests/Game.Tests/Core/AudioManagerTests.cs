@@ -44,6 +44,16 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void Each_island_has_its_music_while_the_player_is_there()
+    {
+        _time.EnterTown();
+        var islands = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!.IslandsManager;
+        islands.OpenIsland(islands.GetIsland(IslandId.IslandB)!);
+        Pass(5);
+        Assert.Equal("music-game-island-b 1", Hear());
+    }
+
+    [Fact]
     public void The_first_request_is_heard_and_pieces_follow_each_other()
     {
         AudioManager.RequestPlayMusic(MusicScene.Welcome);

@@ -44,28 +44,4 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(expected, $"{RewardParser.ParseFromServer(text, Buildings)}");
         Assert.Equal(log, _log.Take());
     }
-
-    [Fact]
-    public void Gifts_come_in_messages()
-    {
-        var message = new Dictionary<string, string>
-        {
-            ["GiftCash"] = "100",
-            ["title"] = "Hello",
-            ["goldgift"] = "abc",
-            ["buildinggift"] = "house",
-        };
-        Assert.Equal("[Currencies: {[Cash, 100]}], [Buildings: house]", $"{RewardParser.ParseFromFirebaseMessage(message, Buildings)}");
-        Assert.Single(_log.Take());
-    }
-
-    [Fact]
-    public void Rewards_in_the_game_data_must_be_right()
-    {
-        var reward = RewardParser.ParseFromBalance("[Gold,5,Gold,5,Road,3,road,1,house,2]", Buildings);
-        Assert.Equal("[Currencies: {[Gold, 10]}], [Buildings: house,house], [Roads: Road]", $"{reward}");
-        Assert.Empty(_log.Take());
-        var exception = Assert.Throws<FormatException>(() => RewardParser.ParseFromBalance("Gold,5,Nothing,1", Buildings));
-        Assert.Equal("Unknown Reward 'Nothing' found.", exception.Message);
-    }
 }

@@ -48,8 +48,7 @@ public sealed class ConversionTests : IDisposable
         var direction = Direction.NE;
         foreach (var expected in (Direction[])[Direction.SE, Direction.SW, Direction.NW, Direction.NE])
         {
-            Assert.True(direction.IsNextOrPrevious(expected) && expected.IsNextOrPrevious(direction) && direction.IsOneWay());
-            Assert.False(direction.IsNextOrPrevious(direction.Opposite()));
+            Assert.True(direction.IsOneWay());
             direction = direction.Next();
             Assert.Equal(expected, direction);
             Assert.Equal(direction, direction.Next().Next().Opposite());

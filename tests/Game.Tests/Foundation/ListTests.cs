@@ -69,12 +69,11 @@ public sealed class ListTests
     }
 
     [Fact]
-    public void A_working_list_is_filtered_sorted_and_cut_in_place()
+    public void A_working_list_is_filtered_and_cut_in_place()
     {
         List<int> list = [5, 2, 8, 3, 9, 1];
-        Assert.Same(list, list.WhereNonAlloc(number => number != 9).OrderByDescendingNonAlloc(number => number).TakeNonAlloc(3));
-        Assert.Equal([8, 5, 3], list);
-        Assert.Equal([3, 5, 8], list.OrderByNonAlloc(number => number));
+        Assert.Same(list, list.WhereNonAlloc(number => number != 9).TakeNonAlloc(3));
+        Assert.Equal([5, 2, 8], list);
     }
 
     [Theory]

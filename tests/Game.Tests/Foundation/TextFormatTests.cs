@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Harborside.Game.Core;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Foundation;
@@ -106,9 +107,7 @@ public sealed class TextFormatTests : IDisposable
     [Fact]
     public void Addresses_carry_parameters_as_they_stand()
     {
-        var url = new URLBuilder("https://gifts.example/x").AddParameter("code", "A B").AddParameter("ref", "1").ToString();
-        Assert.Equal("https://gifts.example/x?code=A B&ref=1", url);
-        var parameters = ParsingUtility.ParseUrlParameters($"{url}&&ref=2&odd=A=B&much=1e999");
+        var parameters = ParsingUtility.ParseUrlParameters("https://gifts.example/x?code=A B&ref=1&&ref=2&odd=A=B&much=1e999");
         Assert.Equal(("A B", 2, 7, 0.5), (parameters["code"], parameters.Get("ref", 0), parameters.Get("code", 7), parameters.Get("much", 0.5)));
         Assert.Equal(["Invalid url query value: odd=A=B"], _log.Take());
         Assert.Empty(ParsingUtility.ParseUrlParameters("https://gifts.example"));

@@ -69,7 +69,9 @@ public sealed class ChestOpeningTests : IDisposable
         _stage.Look.Press(button);
         _stage.Look.Press(button);
         _stage.Look.Frames(60);
-        Assert.Null(_stage.View.TopPopup);
+
+        // A level may have been in it, which has a popup of its own.
+        Assert.IsNotType<TreasureChestPopup>(_stage.View.TopPopup);
         Assert.Equal(gold + reward.Currencies.GetValue(CurrencyType.Gold), _stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
     }

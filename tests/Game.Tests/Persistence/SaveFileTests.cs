@@ -19,7 +19,6 @@ public sealed class SaveFileTests : IDisposable
         file.Root.Set("date", date);
         file.Root.Set("numbers", new Dictionary<string, uint> { ["one"] = 1 });
         file.Root.Set("events", new Queue<Event>([new("start"), new("stop")]));
-        file.Root.Set("byName", new Dictionary<string, Event> { ["first"] = new("start") });
         file.Root.SetEnum("day", DayOfWeek.Friday);
         Assert.Equal(SaveError.None, file.Save());
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(_path)!));
@@ -28,7 +27,6 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(date, file.Root.Get("date", default(DateTime)));
         Assert.Equal(1u, file.Root.GetDictionaryUInt("numbers")["one"]);
         Assert.Equal([new("start"), new("stop")], file.Root.GetQueueModel("events", Event.Create));
-        Assert.Equal(new Event("start"), file.Root.GetDictionaryModel("byName", Event.Create)["first"]);
         Assert.Equal(DayOfWeek.Friday, file.Root.GetEnum("day", DayOfWeek.Monday));
     }
 

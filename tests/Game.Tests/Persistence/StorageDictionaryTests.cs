@@ -18,7 +18,7 @@ public sealed class StorageDictionaryTests
         AssertFails("Found type 'Int32' at level, but 'Dictionary`2' was expected.", () => _node.TryGetStorageDict("level", out _));
         var child = _node.GetStorageDict("null");
         AssertFails("Found type 'null' at value, but 'Boolean' was expected.", () => child.Get("value", true));
-        AssertFails("Found type 'null' at value, but 'Nullable`1' was expected.", () => child.GetNullableEnum<DayOfWeek>("value"));
+        AssertFails("Found type 'null' at value, but 'Nullable`1' was expected.", () => child.Get<int?>("value", null));
         AssertFails("Found type 'null' at null[value], but 'String' was expected.", () => _node.GetDictionary<string>("null"));
 
         _node.SetCollection("list", [1, "two"]);
@@ -69,11 +69,9 @@ public sealed class StorageDictionaryTests
     public void An_absent_value_removes_its_key()
     {
         _node.SetOrRemove("number", 1);
-        _node.SetOrRemoveEnum<DayOfWeek>("day", DayOfWeek.Monday);
         _node.SetOrRemove("model", new Building("Hut", 1));
-        Assert.Equal(3, _node.InternalDictionary.Count);
+        Assert.Equal(2, _node.InternalDictionary.Count);
         _node.SetOrRemove("number", (int?)null);
-        _node.SetOrRemoveEnum<DayOfWeek>("day", null);
         _node.SetOrRemove("model", new Building("Hut", 1), remove: true);
         Assert.Empty(_node.InternalDictionary);
     }

@@ -93,14 +93,13 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void Popups_are_closed_around_another_one()
+    public void Popups_are_closed_below_another_one()
     {
         var requests = Enumerable.Range(1, 4).Select(number => new Request($"{number}")).ToList();
         requests.ForEach(_popups.RequestInActiveSequence);
         _popups.CloseAllPopupsBelow(new Request("closed"));
         _popups.CloseAllPopupsBelow(requests[1]);
-        _popups.CloseAllPopupsOnTopOf(requests[2]);
-        Assert.Equal(requests[1..3], _popups.OpenedPopupRequests);
+        Assert.Equal(requests[1..], _popups.OpenedPopupRequests);
 
         var waiting = new Request("waiting");
         _popups.RequestSinglePopup(waiting);

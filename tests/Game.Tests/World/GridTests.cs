@@ -30,10 +30,7 @@ public sealed class GridTests
         var index = new GridIndex(5, 5);
         Assert.Equal(new GridIndex(u, v), index.GetNeighbour(direction));
         if (direction.IsOneWay())
-        {
             Assert.Equal(direction, index.GetSingleMoveDirection(new GridIndex(u, v)));
-            Assert.True(index.IsNeighbour(new GridIndex(u, v)));
-        }
     }
 
     [Fact]

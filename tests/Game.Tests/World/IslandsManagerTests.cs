@@ -21,7 +21,7 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.True(map.CanIslandBeUnlocked(IslandId.IslandB));
         Assert.True(map.GetIsland(IslandId.IslandB)!.ShouldBeRevealed);
 
-        _world.Home.GridObjectCollection.FindSpecialBuilding<PortalBuilding>()!.OnPressed();
+        _world.Home.GridObjectCollection.SpecialBuildings.OfType<PortalBuilding>().First().OnPressed();
         Assert.Equal(IslandId.IslandB, Assert.IsType<IslandPopupRequest>(_world.Economy.Popups.TopPopupRequest).IslandId);
         _world.Islands.OpenIsland(IslandId.IslandB);
         Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
@@ -68,8 +68,8 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
         var shown = new List<BaseIsland?>();
         _world.Islands.IslandChangedEvent += shown.Add;
-        _world.Home.CloseIsland();
-        _world.Home.CloseIsland();
+        _world.Islands.CloseCurrentIsland();
+        _world.Islands.CloseCurrentIsland();
         Assert.Equal([null], shown);
         _world.Reload();
         Assert.Null(_world.Islands.CurrentIsland);

@@ -2,17 +2,12 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>The place for films that nobody asked for: a few in each session, and none while somebody forbids them.</summary>
+/// <summary>The place for films that nobody asked for: a few in each session.</summary>
 public sealed class InterstitialAdsManager(InterstitialAdsProperties properties, AdProviderPool pool, GameStats gameStats)
 {
-    private readonly HashSet<object> _disableRequesters = [];
     private int _shownInSession;
 
-    public bool IsReady => _disableRequesters.Count == 0 && _shownInSession < properties.MaxPerSession && pool.IsReady(AdType.Interstitial);
-
-    public void PushDisableInterstitialsRequest(object requester) => _disableRequesters.Add(requester);
-
-    public void PopDisableInterstitialsRequest(object requester) => _disableRequesters.Remove(requester);
+    public bool IsReady => _shownInSession < properties.MaxPerSession && pool.IsReady(AdType.Interstitial);
 
     /// <summary>Whether one is on screen now.</summary>
     public bool ShowAd()

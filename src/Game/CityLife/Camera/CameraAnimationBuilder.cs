@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Describes how a camera moves by itself. It goes to a place, follows somebody or is flung, whatever was said last; zooming is up to that.
+/// Describes how a camera moves by itself. It goes to a place or is flung, whatever was said last; zooming is up to that.
 /// What is left open begins where the camera is when the animation starts.
 /// </summary>
 /// <param name="duration">In seconds.</param>
@@ -28,13 +28,6 @@ public sealed class CameraAnimationBuilder(float duration)
     /// <summary>Goes to the middle of an object.</summary>
     public CameraAnimationBuilder SetPosition(SceneObject target, float yOffset, Func<float, float>? curve = null) =>
         SetPosition(null, FindCentre(target) + new Vector2(0, yOffset), curve);
-
-    public CameraAnimationBuilder SetFollowTarget(Transform followTarget, Vector2 followOffset = default)
-    {
-        _velocity = null;
-        _position = _ => _ => new Vector2(followTarget.WorldPosition.X, followTarget.WorldPosition.Y) + followOffset;
-        return this;
-    }
 
     /// <param name="velocity">In pixels of the screen a second. It runs out within the duration.</param>
     public CameraAnimationBuilder SetVelocity(Vector2 velocity)

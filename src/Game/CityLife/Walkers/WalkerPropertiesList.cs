@@ -9,8 +9,6 @@ public sealed class WalkerPropertiesList(IPropertyDictionaryRoot root, BuildingP
     private readonly IReadOnlyList<WalkerProperties> _walkers =
         root.GetPropertyDictionariesWithType("walker", node => new WalkerProperties(node, buildings));
 
-    public WalkerProperties? GetWalkerProperties(Func<WalkerProperties, bool> predicate) => _walkers.First(predicate);
-
     public IReadOnlyList<WalkerProperties> GetWalkerPropertiesList(Func<WalkerProperties, bool> predicate) =>
         [.. _walkers.Where(predicate)];
 }

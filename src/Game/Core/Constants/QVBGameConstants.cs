@@ -14,9 +14,6 @@ public enum PlatformType
 /// <summary>Facts about this build of the game, and the addresses that it opens.</summary>
 public static class QVBGameConstants
 {
-    /// <summary>What the servers call the game.</summary>
-    public const string ShortCode = "KORV2";
-
     /// <summary>What the servers call <see cref="CurrentPlatformType"/>.</summary>
     public const string CurrentPlatform = "PLAYSTORE";
 
@@ -66,17 +63,5 @@ public static class QVBGameConstants
             """;
         var subject = Uri.EscapeDataString("Harborside Support Request");
         return $"mailto:{PlatformSpecificSupportEmailAddress}?subject={subject}&body={Uri.EscapeDataString(body)}";
-    }
-
-    /// <summary>The page on which the player redeems a gift code; empty when there is none.</summary>
-    public static string GetGiftCodeUrl(string friendCode, string? giftCode = null)
-    {
-        var page = ProjectPropertiesManager.GetProperties<HostsProjectProperties>().GiftCodesUrl;
-        if (page == "")
-            return "";
-        var url = new URLBuilder(page).AddParameter("friendcode", friendCode);
-        if (!string.IsNullOrEmpty(giftCode))
-            url.AddParameter("giftcode", giftCode);
-        return $"{url}";
     }
 }

@@ -17,7 +17,7 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     /// <summary>The player tells it to the support, and friends use it.</summary>
     public string UserKey => secrets.Get(UserKeyKey);
 
-    public bool IsPayingUser { get; private set; } = storage.Get("IsPayingUser", false);
+    public bool IsPayingUser { get; } = storage.Get("IsPayingUser", false);
 
     /// <summary>Whether the time played is complete: older versions of the game didn't count it.</summary>
     public bool TrackingPlaytimeFromFirstOpen { get; } = storage.Get("TrackedPlaytimeFromTheStart", !storage.Contains("InstallId"));
@@ -42,8 +42,6 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
         UserId = userId;
         secrets.Set((UserKeyKey, userKey));
     }
-
-    public void SetPayingUser() => IsPayingUser = true;
 
     /// <summary>Without the time in which the game was closed or paused.</summary>
     public double GetTotalSecondsPlayed() => _earlierSecondsPlayed + (AntiCheatDateTime.UtcNow - _playingSince).TotalSeconds;

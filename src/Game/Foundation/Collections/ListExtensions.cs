@@ -23,20 +23,6 @@ public static class ListExtensions
         return list;
     }
 
-    /// <summary>Equal keys end in no particular order.</summary>
-    public static List<T> OrderByNonAlloc<T, TKey>(this List<T> list, Func<T, TKey> keySelector)
-    {
-        list.Sort((a, b) => Comparer<TKey>.Default.Compare(keySelector(a), keySelector(b)));
-        return list;
-    }
-
-    /// <summary>Equal keys end in no particular order.</summary>
-    public static List<T> OrderByDescendingNonAlloc<T, TKey>(this List<T> list, Func<T, TKey> keySelector)
-    {
-        list.Sort((a, b) => Comparer<TKey>.Default.Compare(keySelector(b), keySelector(a)));
-        return list;
-    }
-
     public static List<T> ShuffleNonAlloc<T>(this List<T> list)
     {
         for (var count = list.Count; count > 1; count--)

@@ -8,13 +8,6 @@ public static class AntiCheatDateTime
     [ThreadStatic]
     private static TrustedClock? _clock;
 
-    /// <summary>Raised after every confirmation with where it came from.</summary>
-    public static event Action<TimestampSource> LastConfirmedTimestampUpdateEvent
-    {
-        add => Clock.Confirmed += value;
-        remove => Clock.Confirmed -= value;
-    }
-
     public static DateTime UtcNow => Clock.UtcNow;
 
     /// <summary>In the device's time zone.</summary>

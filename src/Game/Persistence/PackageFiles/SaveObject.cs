@@ -51,10 +51,6 @@ public sealed class SaveObject(Dictionary<string, object?> data)
     public void Set(string key, IReadOnlyDictionary<string, uint>? map) =>
         Store(key, map?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value));
 
-    public void Set<T>(string key, IReadOnlyDictionary<string, T>? models)
-        where T : ICanSerialize =>
-        Store(key, models?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value.Serialize().Data));
-
     public void Set<T>(string key, Queue<T>? models)
         where T : ICanSerialize =>
         Store(key, models?.Select(object? (model) => model.Serialize().Data).ToList());
@@ -82,17 +78,8 @@ public sealed class SaveObject(Dictionary<string, object?> data)
     /// <summary>The child node. A missing one comes as a new node that belongs to nobody until it is stored.</summary>
     public SaveObject GetStorageDict(string key) => new(Get<Dictionary<string, object?>?>(key, null) ?? []);
 
-    public T GetModel<T>(string key, Func<SaveObject, T> create, Func<T> createNew) =>
-        TryGet(key, out SaveObject? node) ? create(node) : createNew();
-
     public Dictionary<string, uint> GetDictionaryUInt(string key) =>
         GetStorageDict(key).Data.ToDictionary(entry => entry.Key, entry => (uint)entry.Value!);
-
-    public Dictionary<string, T> GetDictionaryModel<T>(string key, Func<SaveObject, T> create)
-    {
-        var node = GetStorageDict(key);
-        return node.Data.Keys.ToDictionary(name => name, name => create(node.GetStorageDict(name)));
-    }
 
     public Queue<T> GetQueueModel<T>(string key, Func<SaveObject, T> create) =>
         new(Get<List<object?>>(key, []).Select(item => create(new SaveObject((Dictionary<string, object?>)item!))));

@@ -10,8 +10,6 @@ public sealed class GameConstantProjectProperties(ProjectPropertyDictionary root
 
     public string PrivacyPolicyUrl => GetOptionalValue("privacyPolicyUrl", "");
 
-    public string EnglishConsentNoticeUrl => GetOptionalValue("englishConsentNoticeUrl", "");
-
     public string AppID => GetOptionalValue("appId", "");
 
     public PlatformConstants AndroidConstants { get; } = new(root.GetNestedPropertyDictionary("android"));

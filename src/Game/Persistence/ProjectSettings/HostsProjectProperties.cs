@@ -23,10 +23,5 @@ public sealed class HostsProjectProperties(ProjectPropertyDictionary root) : Pro
 
     public string AnalyticsUrl => GetOptionalValue("analyticsUrl", "");
 
-    public string ConsentUrl => GetOptionalValue("consentUrl", "");
-
     public string CrossPromotionUrl => GetOptionalValue("crossPromotionUrl", "");
-
-    /// <summary>The page on which players redeem gift codes.</summary>
-    public string GiftCodesUrl => GetOptionalValue("giftCodesUrl", "");
 }

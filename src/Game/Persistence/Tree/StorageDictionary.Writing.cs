@@ -115,10 +115,6 @@ public sealed partial class StorageDictionary
 
     public void SetOrRemove(string key, DateTime? value) => StoreOrRemove(key, value?.ToBinary());
 
-    public void SetOrRemoveEnum<T>(string key, T? value)
-        where T : struct, Enum =>
-        StoreOrRemove(key, value is { } present ? ToInt(present) : null);
-
     public void SetOrRemove(string key, IStorable? model, bool remove = false) =>
         StoreOrRemove(key, remove ? null : model?.Serialize().InternalDictionary);
 

@@ -31,10 +31,6 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
         where T : struct, Enum =>
         InternalDictionary.TryGetValue(key, out var value) ? ToEnum<T>(Cast<int>(value, key)) : defaultValue;
 
-    public T? GetNullableEnum<T>(string key)
-        where T : struct, Enum =>
-        Get<int?>(key, null) is { } number ? ToEnum<T>(number) : null;
-
     /// <summary>A copy of the stored list.</summary>
     public List<T> GetList<T>(string key)
     {

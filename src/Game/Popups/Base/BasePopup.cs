@@ -140,13 +140,6 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 
-    /// <summary>Shows all that opening would bring, at once.</summary>
-    protected void ResetOpenAnimationToEnd()
-    {
-        if (IsOpen)
-            OpenTweener?.StopAndReset(resetToEnd: true);
-    }
-
     /// <summary>To be called when the popup shows something with another name, such as another tab.</summary>
     protected void PushScreenView()
     {

@@ -83,12 +83,6 @@ public sealed class PopupManager
 
     public void CloseAllOpenPopups(bool instant = false) => CloseAll([.. _openedPopupRequests], instant);
 
-    public void CloseAllPopupsOnTopOf(PopupRequest request, bool instant = false)
-    {
-        if (_openedPopupRequests.IndexOf(request) is >= 0 and var index)
-            CloseAll(_openedPopupRequests[(index + 1)..], instant);
-    }
-
     public void CloseAllPopupsBelow(PopupRequest request, bool instant = false)
     {
         if (_openedPopupRequests.IndexOf(request) is > 0 and var index)

@@ -10,8 +10,6 @@ public sealed partial class FriendsModule
 {
     private readonly Queue<Action> _giftsToSend = [];
 
-    public DateTime NextGiftsResetTime => Today.AddDays(1);
-
     private static DateTime Today => AntiCheatDateTime.UtcNow.ToLocalTime().Date;
 
     /// <summary>What a new friend is worth.</summary>

@@ -53,12 +53,4 @@ public sealed class TextBadge : Component
 
     public void ShowMultiplier(decimal multiplier, bool animated) =>
         Show(Localization.Float(multiplier, 1, showTrailingZeroes: false, NumberFormatting.XTimes), animated);
-
-    public void ToggleScaleTweener(bool active)
-    {
-        if (active)
-            ScaleTweener.PlayFromStart();
-        else
-            ScaleTweener.StopAndReset();
-    }
 }

@@ -22,6 +22,4 @@ public abstract class FrameViewBase : Button
     public void ApplyStyle(FrameStyleType type) => ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(type));
 
     public abstract void ApplyStyle(FrameStyleSettings settings);
-
-    public void SetInteractable(bool isInteractable) => IsInteractable = isInteractable;
 }

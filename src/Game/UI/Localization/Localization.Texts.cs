@@ -9,8 +9,6 @@ public static partial class Localization
 
     public static readonly ILocalizedString LiteralWhiteSpace = Literal(" ");
     public static readonly ILocalizedString LiteralNewLineString = Literal("\n");
-    public static readonly ILocalizedString LiteralDoubleNewLineString = Literal("\n\n");
-
     public static ILocalizedString Key(string key) => new RawKeyString(key);
 
     /// <summary>The form of a text that belongs to a count. The count itself is put in by <c>Format</c>.</summary>

@@ -25,12 +25,6 @@ public static class DirectionExtensions
         _ => Missing(nameof(Next), direction),
     };
 
-    public static bool IsNextOrPrevious(this Direction direction, Direction other)
-    {
-        var next = direction.Next();
-        return other == next || other == next.Opposite();
-    }
-
     /// <summary>Whether it is exactly one of the four directions, as the traffic of a one-way road has it.</summary>
     public static bool IsOneWay(this Direction direction) => direction is Direction.NE or Direction.SE or Direction.SW or Direction.NW;
 

@@ -29,9 +29,6 @@ public readonly record struct GridIndex(int U, int V) : IStorable
         U + (direction.HasFlag(Direction.NW) ? -1 : direction.HasFlag(Direction.SE) ? 1 : 0),
         V + (direction.HasFlag(Direction.NE) ? -1 : direction.HasFlag(Direction.SW) ? 1 : 0));
 
-    /// <summary>Whether both tiles share a side.</summary>
-    public bool IsNeighbour(GridIndex other) => Math.Abs(U - other.U) + Math.Abs(V - other.V) == 1;
-
     /// <summary>Where to go first to reach the target.</summary>
     public Direction GetSingleMoveDirection(GridIndex target) =>
         target.U < U ? Direction.NW

@@ -39,7 +39,4 @@ public sealed class TilesData
         IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;
 
     public bool IsBuildable(GridIndex index) => IsWithinBounds(index) && _buildable[index.U + (index.V * Size.U)];
-
-    /// <summary>All surfaces of the map together.</summary>
-    public SurfaceType GetSurfaceTypes() => _surfaces.Aggregate(SurfaceType.None, (all, surface) => all | surface);
 }

@@ -49,9 +49,6 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     /// <summary>Something calls the player here.</summary>
     public event Action<BaseIsland>? OpenIntentEvent;
 
-    /// <summary>Somebody wants to leave for the world map.</summary>
-    public event Action<IslandId>? CloseIntentEvent;
-
     public IslandSetup IslandSetup { get; }
 
     public IslandId IslandId => IslandSetup.IslandId;
@@ -85,8 +82,6 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         HasBeenOpened = true;
         WalkerSpawnerManager.SpawnRoadAgents(refresh: true);
     }
-
-    public void CloseIsland() => CloseIntentEvent?.Invoke(IslandId);
 
     protected void CallPlayer() => OpenIntentEvent?.Invoke(this);
 

@@ -36,10 +36,6 @@ public sealed class GridObjectCollection
         where T : class, IBuilding =>
         _buildings.OfType<T>().Count(predicate ?? Any);
 
-    public T? FindSpecialBuilding<T>(Func<T, bool>? predicate = null)
-        where T : class, IIslandSetupBuilding =>
-        Find(_specialBuildings, predicate);
-
     public List<T> FindSpecialBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IIslandSetupBuilding =>
         [.. _specialBuildings.OfType<T>().Where(predicate ?? Any)];

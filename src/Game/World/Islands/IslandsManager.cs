@@ -173,7 +173,6 @@ public sealed partial class IslandsManager : IStorable
         island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();
         island.LockStateChangedEvent += OnLockStateChanged;
         island.OpenIntentEvent += OpenIsland;
-        island.CloseIntentEvent += OnCloseIntent;
         _islands.Add(island);
     }
 
@@ -181,11 +180,5 @@ public sealed partial class IslandsManager : IStorable
     {
         if (lockState is IslandLockState.Unlocked)
             IslandUnlockedEvent?.Invoke(islandId);
-    }
-
-    private void OnCloseIntent(IslandId islandId)
-    {
-        if (CurrentIsland?.IslandId == islandId)
-            CloseCurrentIsland();
     }
 }

@@ -38,12 +38,12 @@ public sealed class AnimatedSpriteTests : IDisposable
         var image = Add(new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8 });
         _time.Pass(0);
         _time.Pass(2.5 * FrameTime);
-        image.ReplaceSprites(_sprites, fps: 4);
+        image.Definition = image.Definition with { Sprites = _sprites, FPS = 4 };
         Assert.Equal(4, _sprites.IndexOf(image.Image.Sprite!));
         _time.Pass(0.5 * FrameTime);
         Assert.Equal(5, _sprites.IndexOf(image.Image.Sprite!));
 
-        image.ReplaceSprites([]);
+        image.Definition = image.Definition with { Sprites = [] };
         _time.Pass(1);
         Assert.False(image.Image.IsEnabled);
     }

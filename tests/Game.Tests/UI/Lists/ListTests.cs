@@ -48,14 +48,11 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_brings_an_element_to_the_lower_end_and_gives_its_view()
+    public void A_jump_brings_an_element_to_the_lower_end()
     {
         Assert.Equal(500, _list.ScrollToElement(new Ranking.City(500))?.Rank);
         Assert.Equal(500, _list.Shown.Last());
         Assert.Equal(1000, _list.ScrollToElement(2000)?.Rank);
-        Assert.True(_list.TryGetElementView(new Ranking.City(999), out var view));
-        Assert.Equal(999, view.Rank);
-        Assert.False(_list.TryGetElementView(new Ranking.City(1), out _));
     }
 
     [Fact]

@@ -27,6 +27,4 @@ public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
         NumberTweener.StartTweening(before, amount, value => Show((long)value));
         FireAmountChangedEvent(before);
     }
-
-    public void StopAnimating() => NumberTweener.StopTweening();
 }

@@ -62,10 +62,6 @@ public abstract class AnimatedSpriteBase : Component
         ShowFrame();
     }
 
-    /// <summary>Other pictures for the same motion.</summary>
-    public void ReplaceSprites(IReadOnlyList<Sprite> sprites, float? fps = null) =>
-        Definition = Definition with { Sprites = sprites, FPS = fps ?? Definition.FPS };
-
     protected abstract void UpdateSprite(Sprite? sprite);
 
     // Whoever wakes in the middle of a pass joins it.

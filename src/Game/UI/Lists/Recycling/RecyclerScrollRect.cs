@@ -53,16 +53,6 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         (Elements, _layoutData, _views) = (null, null, []);
     }
 
-    /// <summary>Finds the view that shows an element now.</summary>
-    public bool TryGetElementView(TElement element, [NotNullWhen(true)] out TView? view)
-    {
-        var index = 0;
-        while (index < _views.Length && (_views[index] == null || !EqualityComparer<TElement>.Default.Equals(Elements![index], element)))
-            index++;
-        view = index < _views.Length ? _views[index] : null;
-        return view != null;
-    }
-
     // The width is settled by then, and the height follows from it.
     void ILayoutController.Measure(Axis axis)
     {

@@ -3,8 +3,6 @@ namespace Harborside.Game.UI;
 /// <summary>How a text is painted, whatever its size.</summary>
 public sealed record TextStyleSettings(TextLook Look)
 {
-    public Colour TextColor => Look.Colour;
-
     /// <summary>Plain letters, for cream.</summary>
     public static TextStyleSettings Plain(Colour colour) => new(new TextLook(colour));
 

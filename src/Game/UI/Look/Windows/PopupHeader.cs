@@ -11,10 +11,6 @@ public sealed class PopupHeader : Component
 
     public void SetTitle(ILocalizedString? text) => Set(TitleText, text);
 
-    public void SetSubtitle(ILocalizedString? text) => Set(SubtitleText, text);
-
-    public void HideSubtitle() => Set(SubtitleText, null);
-
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
     public void ApplyStyle(PopupHeaderStyleSettings settings)

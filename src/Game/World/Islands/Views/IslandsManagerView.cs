@@ -119,6 +119,7 @@ public sealed class IslandsManagerView : Component
         if (_currentScreenName != null)
             ScreenView.RemoveBottomScreenView(_currentScreenName);
         CurrentIslandView = islandView;
+        AudioManager.SetIsland(islandView?.Island.IslandId ?? IslandId.None);
         _currentScreenName = islandView == null ? null : $"island_{islandView.Island.IslandId}";
         if (_currentScreenName != null)
             ScreenView.SetBottomScreenView(_currentScreenName);

@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using Harborside.Protocol;
 
-namespace Harborside.Game.Foundation;
+namespace Harborside.Game.Core;
 
 /// <summary>Reads the entries of a ZIP archive in memory.</summary>
 public sealed class ZipHelper : IDisposable
