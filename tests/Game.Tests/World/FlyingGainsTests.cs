@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
 
@@ -35,5 +36,22 @@ public sealed class FlyingGainsTests
             var flying = town.Application.Scenes.Find<FlyingCurrency>()!;
             return flying.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(flying.Transform.WorldPosition);
         }
+    }
+    /// <summary>Prizes are won in popups that cover the button.</summary>
+    [Fact]
+    public void The_player_reads_where_a_building_is_that_he_has_won()
+    {
+        using var town = new Town();
+        town.Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        town.Frames(60);
+        town.Game.BuildingWarehouseManager.SaveBuilding(
+            town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+        town.Frames(120);
+        town.Picture("won-covered");
+        town.Game.PopupManager.CloseAllPopups();
+        town.Frames(60);
+        town.Picture("won");
+        var news = town.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
+        Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 }
