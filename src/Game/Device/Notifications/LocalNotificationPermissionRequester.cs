@@ -60,7 +60,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     public void OnGameStarted()
     {
         _game.DailyProgressManager.RewardCollectedEvent += () => Fire(NotificationPermissionRequestSource.DailyReward);
-        _game.Get<TreasureChestManager>().WoodenChestOpenedEvent += () => Fire(NotificationPermissionRequestSource.WoodenChest);
+        _game.Get<TreasureChestManager>().OpenedWoodenChestEvent += () => Fire(NotificationPermissionRequestSource.WoodenChest);
         foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
             Follow(building);
         _game.IslandsManager.BuildingAddedEvent += (building, _) => Follow(building);

@@ -130,7 +130,8 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         return _storage;
     }
 
-    private static TimeSpan GetDuration(CurrencyType type) => TimeSpan.FromHours(type switch
+    /// <summary>How long a crane is there; nothing for one that stays, and for what is none.</summary>
+    public static TimeSpan GetDuration(CurrencyType type) => TimeSpan.FromHours(type switch
     {
         CurrencyType.Crane12h => 12,
         CurrencyType.Crane18h => 18,

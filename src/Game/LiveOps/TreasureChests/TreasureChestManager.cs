@@ -54,7 +54,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
 
-    public event Action? WoodenChestOpenedEvent;
+    public event Action? OpenedWoodenChestEvent;
 
     public static string StorageKey => "TreasureChestManager";
 
@@ -121,9 +121,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                     return;
                 _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
                 OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
-                WoodenChestOpenedEvent?.Invoke();
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
+                OpenedWoodenChestEvent?.Invoke();
             },
             VideoSource.OpenWoodenChest);
     }

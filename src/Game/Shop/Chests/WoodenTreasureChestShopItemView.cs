@@ -14,11 +14,15 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
 
     public required SceneObject Hourglass { get; init; }
 
+    public required SceneObject Banner { get; init; }
+
     public static WoodenTreasureChestShopItemView Create(Core.Game game, TreasureChest chest)
     {
         var (watch, time) = (Build.Button("chest_open_free", icon: "video").High(68).Stand(Stand.Fill), Build.Strong().White().Middle());
         var wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
-        var card = CreateCard(chest, Build.Chip("coin", "chest_promise_wooden"), Build.Column(Build.Tight, wait, watch));
+        var (card, banner) = (
+            CreateCard(chest, Build.Chip("coin", "chest_promise_wooden"), Build.Column(Build.Tight, wait, watch)), Build.Flag("open_now", Tone.Purple));
+        card.With(banner, 0.3f, 0.14f);
         var view = card.Object.Add(new WoodenTreasureChestShopItemView
         {
             Game = game,
@@ -26,6 +30,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
             WatchVideoButton = watch,
             Timer = wait.Object.Add(new DateTimeTimerView { TimerLabel = time }),
             Hourglass = wait.Object,
+            Banner = banner.Object,
         });
         view._manager = game.Get<TreasureChestManager>();
         view._manager.ChestOpenableChangedEvent += view.OnChestOpenableChanged;
@@ -37,7 +42,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     public override void Refresh()
     {
         Object.IsActive = ShouldDisplay();
-        WatchVideoButton.IsInteractable = _manager.HasOpenableWoodenChest;
+        Banner.IsActive = WatchVideoButton.IsInteractable = _manager.HasOpenableWoodenChest;
         Hourglass.IsActive = !_manager.WoodenChestTimeExpired;
         if (_manager.WoodenChestTimeExpired)
             Timer.StopTimer();

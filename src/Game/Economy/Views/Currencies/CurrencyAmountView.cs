@@ -30,6 +30,15 @@ public class CurrencyAmountView : CurrencyViewComponent
         SetAmount(value);
     }
 
+    public static ILocalizedString GetText(CurrencyType type, long amount, NumberFormatting formatting = default) => type switch
+    {
+        CurrencyType.LevelUp => Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
+
+        // One crane for a day must not look like one for good.
+        _ when amount == 1 && CraneManager.GetDuration(type) is { Ticks: > 0 } stay => Localization.ShortTimeSpan(stay),
+        _ => Localization.Integer(amount, formatting),
+    };
+
     public virtual void SetAmount(long amount)
     {
         var before = Amount;
@@ -52,8 +61,6 @@ public class CurrencyAmountView : CurrencyViewComponent
     {
         (0, ZeroHandling.Hide) => Localization.EmptyLocalizedString,
         (0, ZeroHandling.Free) => Localization.Key("free"),
-        _ when _currencyType == CurrencyType.LevelUp =>
-            Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
-        _ => Localization.Integer(amount, NumberFormatting),
+        _ => GetText(_currencyType, amount, NumberFormatting),
     };
 }

@@ -38,7 +38,7 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
         AddMinimumGuaranteedBuildings(chest, buildings, budget, reward);
         CreateLootTable(chest, buildings).GenerateRewards(reward, budget);
         if (budget.Left > 0 && chest.GetRandomFallbackCurrencyProperties() is { ConversionRate: > 0 } fallback)
-            reward.AddCurrency(new Currency(fallback.Key, Currency.Divide(budget.Left, fallback.ConversionRate)));
+            reward.AddCurrency(new Currency(fallback.Key, Currency.Multiply(budget.Left, fallback.ConversionRate, RoundingMethod.Floor)));
         return rewards;
     }
 

@@ -5,7 +5,7 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>What was in a chest, in the order in which players look at it.</summary>
 /// <param name="Buildings">A landmark comes first.</param>
-/// <param name="Special">The one or two currencies that are worth a second look.</param>
+/// <param name="Special">The few currencies that are worth a second look.</param>
 /// <param name="Others">All other currencies.</param>
 public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Currencies Special, Currencies Others)
 {
@@ -17,12 +17,19 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
     private static readonly CurrencyType[] SpecialCurrencies =
         [CurrencyType.LevelUp, CurrencyType.DiamondKey, CurrencyType.Gold, CurrencyType.Token];
 
-    public ChestContent(Reward reward, Balance balance)
-        : this([.. reward.Buildings.OrderByDescending(IsLandmark)], [], new Currencies(reward.Currencies).RemoveAllUnregistered(balance))
+    public ChestContent(TreasureChestRewards rewards, Balance balance)
+        : this([.. rewards.Reward.Buildings.OrderByDescending(IsLandmark)], [], new Currencies(rewards.Reward.Currencies).RemoveAllUnregistered(balance))
     {
+        // What a gold chest has its name from comes first, unless a landmark does.
+        if (rewards.TreasureChestType is TreasureChestType.Gold && Others.ContainsPositive(CurrencyType.Gold) && !Buildings.Any(IsLandmark))
+            MakeSpecial(CurrencyType.Gold);
+
         // One crane is enough, and one that stays is the better one.
         var crane = TemporaryCranes.Prepend(CurrencyType.Crane).Where(Others.ContainsPositive).Take(1);
         foreach (var type in crane.Concat(SpecialCurrencies.Where(Others.ContainsPositive)).Take(MostSpecial).ToArray())
+            MakeSpecial(type);
+
+        void MakeSpecial(CurrencyType type)
         {
             Special.SetValue(type.ToCurrencyString(), Others.GetValue(type));
             Others.Remove(type);

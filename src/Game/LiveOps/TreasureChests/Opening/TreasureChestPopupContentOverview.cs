@@ -84,7 +84,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         rewards.RewardsDoubledEvent += OnRewardsDoubled;
         Window.Header.SetTitle(TreasureChest.GetName(rewards.TreasureChestType));
         Window.Header.ApplyStyle(TreasureChestAssetSettings.Of(rewards.TreasureChestType).Header);
-        var content = new ChestContent(rewards.Reward, game.Balance);
+        var content = new ChestContent(rewards, game.Balance);
         Window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
         BuildingsRoot.IsActive = ValueRoot.IsActive = content.Buildings.Count > 0;
         Fill(_buildings, BuildingsRoot, content.Buildings, static () => TreasureChestBuildingItemView.Create().High(CardHeight).Grow(),

@@ -151,7 +151,7 @@ public sealed class WheelOfFortuneView : Component
 
     private static ILocalizedString GetAmount(Currency reward) => reward.ToCurrencyType() is CurrencyType.LevelPercentage
         ? Localization.Percentage(reward.Value / 100f, 0)
-        : Localization.Integer(reward.Value);
+        : CurrencyAmountView.GetText(reward.ToCurrencyType(), reward.Value);
 
     private static void Place(SceneObject item, float degrees, float radius)
     {
