@@ -2,6 +2,8 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.Buildings;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
@@ -39,6 +41,23 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(["soon"], heard);
         _time.Frames(2);
         Assert.True(isShown);
+    }
+
+    [Fact]
+    public void A_click_leads_to_what_the_reminder_tells_of()
+    {
+        _game.CraneManager.AddTemporaryCranes(1, CurrencyType.Crane12h);
+        var crane = _game.CraneManager.GetNotifications().First()!;
+        Assert.False(_game.PopupManager.IsPopupRequested<ShopPopupRequest>());
+        crane.OnClicked!();
+        Assert.True(_game.PopupManager.IsPopupRequested<ShopPopupRequest>());
+
+        var (home, islands) = (_game.IslandsManager.Islands[0], _game.IslandsManager);
+        for (var shop = 0; shop < 5; shop++)
+            _game.Place("lemonadeStand");
+        islands.CloseCurrentIsland();
+        home.GetNotifications().First()!.OnClicked!();
+        Assert.Same(home, islands.CurrentIsland);
     }
 
     [Fact]
