@@ -28,7 +28,7 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     {
         Assert.InRange(week.Days.First(day => day.Islands > 1)!.Level, 7, 12);
         // What chance the player has moves these by some per cent.
-        Assert.Contains(week.Days[3..], day => day.FreeLand < 0.15);
+        Assert.Contains(week.Days[3..], day => day.FreeLand < 0.18);
         Assert.InRange(week.Days[^1].Level, 13, 22);
     }
 

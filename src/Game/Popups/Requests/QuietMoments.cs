@@ -52,7 +52,8 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     public bool IsFree =>
         _isCalling && Left <= TimeSpan.Zero && Pause >= ShortestPause
-        && !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && _game.Get<DialogManager>().ActiveDialog == null
+        && !_game.PopupManager.IsShowingPopup && !HUDHint.IsAsking && !_game.TutorialIntermediary.HasActiveTutorial
+        && _game.Get<DialogManager>().ActiveDialog == null
         && _game.IslandsManager.CurrentIsland switch
         {
             // He looks at the map.

@@ -34,7 +34,7 @@ public sealed class WeeklyChallengesEventPopupTutorialView
         switch (state)
         {
             case WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup:
-                PointTo(Find<WeeklyChallengesEventButton>());
+                PointTo(Find<WeeklyChallengesEventButton>(), "tutorial_laps_open");
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.ShowTasksText when TopPopup is WeeklyChallengesEventPopup popup:
                 Frame(popup.SlotViews[0]);

@@ -17,6 +17,9 @@ public sealed record RewardItemData(
 {
     public const float BuildingMaxImageWidth = 400;
 
+    /// <inheritdoc cref="CurrencySpriteAssetCollection.GetPurpose"/>
+    public ILocalizedString? Purpose { get; private init; }
+
     public RewardItemData(BuildingReward reward, BuildingsManager buildingsManager)
         : this(
             House.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
@@ -46,7 +49,10 @@ public sealed record RewardItemData(
             GetText(type, currency.Value),
             particles,
             particles == null ? null : Clip.CurrencyFountain,
-            type switch { CurrencyType.Cash => 152, CurrencyType.Gold => 168, _ => 112 });
+            type switch { CurrencyType.Cash => 152, CurrencyType.Gold => 168, _ => 112 })
+        {
+            Purpose = CurrencySpriteAssetCollection.GetPurpose(type),
+        };
     }
 
     // Who gets a crane for a day doesn't think of a number.

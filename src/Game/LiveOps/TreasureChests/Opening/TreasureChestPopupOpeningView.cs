@@ -7,7 +7,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class TreasureChestPopupOpeningView : Component
 {
     private const int MostUnknown = 9, Columns = 3;
-    private const float UnknownSize = 104;
+    private const float UnknownSize = 104, PurposeWidth = 380;
 
     private static readonly SurfaceStyle Dark = (in brush, area) => brush.Fill(area, Surfaces.CardCorner, Colour.Hex(0x2A0E50, 0.5f));
 
@@ -19,6 +19,9 @@ public sealed class TreasureChestPopupOpeningView : Component
     public required QVBText Name { get; init; }
 
     public required QVBText Hint { get; init; }
+
+    /// <summary>What the last thing is for, beside it.</summary>
+    public required QVBText Purpose { get; init; }
 
     public required QVBButton ContinueButton { get; init; }
 
@@ -44,6 +47,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         var inside = Build.Column(
             Build.Near, insideText, Build.Grid(Columns, Build.Tight, UnknownSize, unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
         TreasureChestSingleRewardItem[] items = [TreasureChestSingleRewardItem.Create(), TreasureChestSingleRewardItem.Create()];
+        var purpose = Build.Strong().White().Middle().Wrapped().Wide(PurposeWidth);
         var root = Build.New("Opening");
         root.Rect.Fill();
         var view = root.Add(new TreasureChestPopupOpeningView
@@ -51,6 +55,7 @@ public sealed class TreasureChestPopupOpeningView : Component
             ChestView = chest,
             Name = name,
             Hint = hint,
+            Purpose = purpose,
             ContinueButton = button,
             Tally = tally,
             Inside = inside.Object,
@@ -60,7 +65,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         });
         view.Over(tally, 0, 0.5f, 60, 40).Over(inside, 1, 0.5f, -60, 40).Over(chest, 0.5f, 1, 0, -270);
         view.Over(ribbon, 0.5f, 0, 0, 40).Over(items[0], 0.5f, 0, 0, 160).Over(items[1], 0.5f, 0, 0, 160);
-        view.Over(hint, 0.5f, 1, 0, -30).Over(button, 0.5f, 1, 0, -30);
+        view.Over(purpose, 0.5f, 0, 380, 230).Over(hint, 0.5f, 1, 0, -30).Over(button, 0.5f, 1, 0, -30);
         chest.TreasureChestTappedEvent += view.OnTapped;
         chest.TreasureChestRewardFlyStartEvent += view.OnRewardFlyStart;
         chest.TreasureChestClosedEvent += view.OnClosed;
@@ -73,6 +78,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         Name.LocalizedString = TreasureChest.GetName(type);
         Hint.Object.IsActive = true;
         Hint.LocalizedString = Localization.Key("chest_tap");
+        Purpose.LocalizedString = null;
         ContinueButton.Object.IsActive = false;
         Tally.Clear();
         Inside.IsActive = false;
@@ -97,6 +103,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         _current = _current == Items[0] ? Items[1] : Items[0];
         _currentData = data;
         _current.Initialize(data);
+        Purpose.LocalizedString = data.Purpose;
         ShowInside();
     }
 
@@ -119,6 +126,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         if (_currentData == null)
             return;
         _current!.Vanish();
+        Purpose.LocalizedString = null;
         Tally.Add(_currentData);
         _currentData = null;
     }
