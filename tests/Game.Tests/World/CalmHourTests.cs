@@ -1,5 +1,7 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tutorial;
@@ -16,7 +18,7 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
     [
         typeof(RoadSelectionPopupRequest), typeof(ShopPopupRequest), typeof(PurchaseBuildingPopupRequest), typeof(BuildConfirmPopupRequest),
         typeof(BuyExpansionPopupRequest), typeof(UpgradeBuildingPopupRequest), typeof(LevelUpPopupRequest),
-        typeof(CollectVideoMultipliedRewardPopupRequest),
+        typeof(CollectVideoMultipliedRewardPopupRequest), typeof(FilmPopupRequest), typeof(TreasureChestPopupRequest),
     ];
 
     private readonly Town _town = new(isBeginning: true, hasServer: true, start: new DateTime(2026, 12, 24, 9, 0, 0, DateTimeKind.Utc));

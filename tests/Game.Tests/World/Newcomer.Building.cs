@@ -155,7 +155,7 @@ internal sealed partial class Newcomer
         }
 
         // Whoever places a decoration is handed the next one.
-        if (_town.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
-            Press(_town.Find<BuildConfirmPopup>().Object.GetInChildren<QVBButton>().First());
+        if (_town.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
+            Press(next.Object.GetInChildren<QVBButton>().First(button => button != next.PlaceButton)!);
     }
 }

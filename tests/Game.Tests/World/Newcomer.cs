@@ -173,6 +173,10 @@ internal sealed partial class Newcomer
             Press(close);
         else if (_town.FindAll<EventStage>().LastOrDefault() is { } stage)
             Press(stage.CloseButton);
+
+        // What is in a chest that he was led to is his in any case.
+        else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
+            _town.Game.PopupManager.CloseAllPopups();
     }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));
