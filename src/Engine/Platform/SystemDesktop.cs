@@ -12,7 +12,8 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
 {
     private static unsafe void* _copy;
     private static nuint _copyLength;
-    private DesktopNotifier? _notifier;
+    private readonly Lock _connecting = new();
+    private Task<DesktopNotifier>? _notifier;
 
     public override string ClipboardText
     {
@@ -37,7 +38,18 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
         }));
     }
 
-    public override void CloseNotifications() => _notifier?.CloseAll();
+    public override void CloseNotifications()
+    {
+        if (_notifier is { IsCompletedSuccessfully: true } notifier)
+            notifier.Result.CloseAll();
+    }
+
+    // Two messages may be due in the same second.
+    private Task<DesktopNotifier> Connect(string bus)
+    {
+        lock (_connecting)
+            return _notifier ??= DesktopNotifier.Connect(bus, icon);
+    }
 
     // Where the desktop has no notifications, the window asks for attention.
     private async Task Show(string title, string text, Action onClicked)
@@ -46,8 +58,8 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
         {
             if (OperatingSystem.IsLinux() && DBusAddress.Session is { } bus)
             {
-                _notifier ??= await DesktopNotifier.Connect(bus, icon).ConfigureAwait(false);
-                await _notifier.Notify(title, text, onClicked).ConfigureAwait(false);
+                var notifier = await Connect(bus).ConfigureAwait(false);
+                await notifier.Notify(title, text, onClicked).ConfigureAwait(false);
                 return;
             }
         }
