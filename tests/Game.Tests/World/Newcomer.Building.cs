@@ -148,6 +148,11 @@ internal sealed partial class Newcomer
         }
 
         Press(_town.Find<BuildConfirmPopup>().ConfirmButton);
+
+        // He could go on with another one.
+        if (_town.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
+            _town.Find<BuildConfirmPopup>().OnBackButtonPressed();
+        _town.Frames(30);
         if (_town.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } help)
         {
             _town.Picture("hour-short");

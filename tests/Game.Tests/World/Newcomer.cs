@@ -118,6 +118,8 @@ internal sealed partial class Newcomer
             Assert.True(gifts < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be taken");
             PressAnyOf("Take it", "Go on");
         }
+        if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
+            EmptyChest(_town.Find<TreasureChestPopup>());
         FollowAdvisor();
     }
 
@@ -140,6 +142,20 @@ internal sealed partial class Newcomer
                 _town.Game.PopupManager.CloseAllPopups();
             _town.Frames(30);
         }
+    }
+
+    // He knocks until nothing more comes out.
+    private void EmptyChest(TreasureChestPopup popup)
+    {
+        for (var taps = 0; !popup.Overview.Object.IsActive; taps++)
+        {
+            Assert.True(taps < 60, "The chest never ends");
+            Press(popup.Landmark.Object.IsActive ? popup.Landmark.ContinueButton
+                : popup.Opening.ContinueButton.Object.IsActive ? popup.Opening.ContinueButton
+                : popup.Opening.ChestView.Picture);
+        }
+        Press(popup.Overview.CollectButton);
+        TakeGifts();
     }
 
     private void Press(Component view) => _town.Click(view);
