@@ -31,6 +31,18 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
+    public void The_hand_hides_no_word_of_what_is_being_placed()
+    {
+        while (_town.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+            _player.FollowHand();
+        var popup = _town.Find<BuildConfirmPopup>();
+        var hand = _town.Find<TutorialHand>().Picture.Object.Rect.GetWorldRect();
+        Assert.All(
+            popup.Object.GetInChildren<QVBText>().Append(_town.Find<TutorialCaption>().Text).Where(word => word.Object.IsActiveInScene),
+            word => Assert.False(word.Object.Rect.GetWorldRect().Overlaps(hand), word.Text));
+    }
+
+    [Fact]
     public void It_goes_on_wherever_the_player_closes_the_game()
     {
         var seen = new HashSet<string>();

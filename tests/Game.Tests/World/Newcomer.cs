@@ -113,10 +113,11 @@ internal sealed partial class Newcomer
         // The star flies first.
         _town.Frames(90);
         for (var gifts = 0; _town.Game.PopupManager.TopPopupRequest is LevelUpPopupRequest or ReceiveRewardPopupRequest
-                 or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest; gifts++)
+                 or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest
+             || _town.FindAll<TreasureChestPopupContentOverview>().Any(); gifts++)
         {
             Assert.True(gifts < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be taken");
-            PressAnyOf("Take it", "Go on");
+            PressAnyOf("Take it", "Take it all", "Go on");
         }
         if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
             EmptyChest(_town.Find<TreasureChestPopup>());
