@@ -3,10 +3,12 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
+using Harborside.Server;
 using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.EventIsland;
@@ -136,6 +138,16 @@ public sealed class EventIslandTests : IDisposable
         Restart(TimeSpan.Zero);
         var there = Assert.Single(Island.GridObjectCollection.Buildings).ConstructionUpspeedableProcess!.VideoAdsManager;
         Assert.Equal([1, 0], new[] { there, Game.Ads.VideoAds2Manager }.Select(manager => manager.Serialize().GetDateTimes("WatchedVideoTimestamps").Count));
+    }
+
+    [Fact]
+    public void An_island_that_came_before_it_had_its_own_limit_for_films_stays()
+    {
+        var visit = EventCalendar.GetEvents(AntiCheatDateTime.UtcNow).Single(visit => (string)visit!["event_type"]! == "EventIslandV1Event")!;
+        var lines = visit["properties"]!.AsArray().Select(line => (string)line!).Where(line => !line.StartsWith("eventIslandVideoAds", StringComparison.Ordinal));
+        var properties = new EventIslandEventProperties(
+            PropertiesFileParser.ParsePropertyFileFormat([.. lines]), Game.Properties.BuildingPropertiesList);
+        Assert.Null(properties.VideoAdsProperties);
     }
 
     private IBuilding Place(string name)

@@ -49,8 +49,8 @@ internal sealed class EventIslandTown
         _expansionCostManager = new ExpansionCostManager(storage.GetStorageDict(ExpansionCostManagerKey), properties.ExpansionCostProperties);
         _videoAdsManager = new BaseVideoAdsManager(
             new AdPlacement(
-                storage.GetStorageDict(VideoAdsManagerKey), properties.VideoAdsProperties, game.Ads.AdProviderPool, _routineRunner,
-                game.GameStats),
+                storage.GetStorageDict(VideoAdsManagerKey), properties.VideoAdsProperties ?? game.Properties.Get<AdsProperties>().VideoAds2,
+                game.Ads.AdProviderPool, _routineRunner, game.GameStats),
             game.PopupManager);
         CraneManager = new EventIslandCraneManager(
             storage.GetStorageDict(CraneManagerKey), game.Balance, game.Timing, game.PopupManager, properties.ExtraCraneCost);

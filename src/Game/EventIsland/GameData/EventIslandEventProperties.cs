@@ -29,7 +29,8 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
         ExpansionCostProperties = new ExpansionCostProperties(root.GetPropertyDictionary("expansionCost"), MultiplierProperties.CreateEmpty());
         CutTimeInHalfProperties = new EventIslandCutTimeInHalfProperties(root.GetPropertyDictionary("cutTimeInHalf"));
         ExtraCraneCost = root.GetPropertyDictionary("craneManager").GetOptionalProperty("extraCraneCost", Currency.Invalid);
-        VideoAdsProperties = new VideoAdsProperties(root.GetPropertyDictionary("eventIslandVideoAds"));
+        if (root.HasPropertyDictionary("eventIslandVideoAds"))
+            VideoAdsProperties = new VideoAdsProperties(root.GetPropertyDictionary("eventIslandVideoAds"));
     }
 
     private enum EventIslandType
@@ -68,8 +69,8 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
     /// <summary>The invalid currency when no more cranes can be hired.</summary>
     public Currency ExtraCraneCost { get; }
 
-    /// <summary>How often a film may shorten a wait here.</summary>
-    public VideoAdsProperties VideoAdsProperties { get; }
+    /// <summary>How often a film may shorten a wait here. Events that began before there was such a limit keep the town's.</summary>
+    public VideoAdsProperties? VideoAdsProperties { get; }
 
     // An event without an island would never let go of its schedule.
     private static IslandSetup ReadIslandSetup(EventIslandType type) =>

@@ -53,6 +53,8 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public T GetNestedPropertyDictionary<T>(string baseKey, Func<IPropertyDictionary, T> converter) => converter(GetPropertyDictionary(baseKey));
 
+    public bool HasPropertyDictionary(string baseKey) => _groups.ContainsKey(baseKey);
+
     public IPropertyDictionary GetPropertyDictionary(string baseKey) => _groups.TryGetValue(baseKey, out var nested)
         ? nested
         : throw new KeyNotFoundException($"Nested property dictionary does not exist '{GetFullKey(baseKey)}'");

@@ -1,15 +1,16 @@
 using System.Collections;
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lies before a popup that has only just come: the second half of a double click belongs to what opened it, and must neither close it nor
-/// answer or pay for anything.
+/// Lies under the pointer before a popup that has only just come: the second half of a double click belongs to what opened it, and must
+/// neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {
-    private const float DoubleClickSeconds = 0.25f;
+    private const float DoubleClickSeconds = 0.25f, Size = 60;
 
     private readonly RestartableRoutine _standing;
 
@@ -18,15 +19,16 @@ public sealed class DoubleClickShield : Component
     /// <param name="popups">The place of all popups.</param>
     public static DoubleClickShield Create(SceneObject popups)
     {
-        var screen = new SceneObject("Double clicks", new UIRect(), popups) { IsActive = false };
-        screen.Rect.Fill();
-        screen.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
-        return screen.Add(new DoubleClickShield());
+        var shield = new SceneObject("Double clicks", new UIRect { SizeDelta = new Vector2(Size) }, popups) { IsActive = false };
+        shield.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
+        return shield.Add(new DoubleClickShield());
     }
 
     public void Raise()
     {
         Object.SiblingIndex = Object.Parent!.Children.Count;
+        var camera = Object.GetInParents<Canvas>()!.Camera!;
+        Transform.WorldPosition = new Vector3(camera.ScreenToWorld(Application.Current.Events.Pointers[0].Position), 0);
         Object.IsActive = true;
         _standing.StartRoutine(restartIfPlaying: true);
     }

@@ -25,6 +25,8 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
 
     public IReadOnlyList<T> GetOptionalPropertyList<T>(string key) => Read(key, group.GetOptionalPropertyList<T>, []);
 
+    public bool HasPropertyDictionary(string baseKey) => group.HasPropertyDictionary(baseKey);
+
     public IPropertyDictionary GetPropertyDictionary(string baseKey) =>
         Read(baseKey, name => Check((PropertyDictionary)group.GetPropertyDictionary(name)), new CheckedGroup(new PropertyDictionary(), (_, _) => { }, readKeys));
 
