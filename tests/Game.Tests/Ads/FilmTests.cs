@@ -1,6 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Ads;
@@ -33,6 +34,25 @@ public sealed class FilmTests
         }
         Assert.Equal([false, true, true, true, true, true], answers);
         Assert.Equal(5, stage.Game.GameStats.NumberOfVideosWatched);
+    }
+
+    [Fact]
+    public void Films_in_a_row_never_eat_up_a_long_wait()
+    {
+        using var stage = new PopupStage();
+        var (videos, films, watched) = (stage.Game.Ads.VideoAds2Manager, new Films(), 0);
+        stage.Game.Ads.AdProviderPool.VideoPlayer = films;
+        for (var hour = 0; hour < 23; hour++)
+        {
+            if (videos.IsReady && videos.ShowAd(null, VideoSource.HalfTime_BuildingUpgrade))
+            {
+                films.End(isWatched: true);
+                watched++;
+            }
+            Assert.False(videos.IsReady);
+            stage.Look.Frames(1, seconds: 3600);
+        }
+        Assert.InRange(watched, 2, 12);
     }
 
     [Fact]
