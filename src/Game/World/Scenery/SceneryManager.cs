@@ -8,7 +8,7 @@ public static class SceneryManager
     /// <summary>In seconds; the scenery of a block vanishes within this time, one after the other.</summary>
     private const float DestroyDuration = 1;
 
-    private const int SmallestGroup = 3, LargestGroup = 5, GroupReach = 3;
+    private const int SmallestGroup = 6, LargestGroup = 9, GroupReach = 4, ShoreReach = 2;
 
     /// <summary>Brings the scenery of an island that has just been loaded up to date.</summary>
     public static void PlaceScenery(
@@ -43,14 +43,16 @@ public static class SceneryManager
         var missing = block.IslandSetupExpansion.SceneryItemCount - present;
         if (missing <= 0)
             return;
-        // Woods, reeds and rocks: a few of a kind stand together.
-        foreach (var middle in block.AvailableIndices.Shuffle())
+        // Woods, reeds and rocks: many of a kind stand close together, and the ground around them is calm.
+        var places = block.AvailableIndices.Where(index => !IsOpenSea(grid, index)).ToList();
+        foreach (var middle in places.Shuffle())
         {
             if (grid.IsOccupied(middle)
                 || propertiesList.GetSceneryProperties(grid.GetSurfaceType(middle)).PickRandom() is not { } properties)
                 continue;
             var group = GameRandom.Shared.Next(SmallestGroup, LargestGroup + 1);
-            foreach (var index in block.AvailableIndices.Where(index => IsNear(index, middle)).Shuffle().Prepend(middle))
+            foreach (var index in places.Where(index => Distance(index, middle) <= GroupReach).ToList().Shuffle()
+                .OrderBy(index => Distance(index, middle)))
             {
                 if (!TryPlant(buildingBuilder, properties, index))
                     continue;
@@ -62,8 +64,24 @@ public static class SceneryManager
         }
     }
 
-    private static bool IsNear(GridIndex index, GridIndex middle) =>
-        index != middle && Math.Abs(index.U - middle.U) + Math.Abs(index.V - middle.V) <= GroupReach;
+    /// <summary>Water without a shore near by, where nothing grows.</summary>
+    public static bool IsOpenSea(IsometricGrid grid, GridIndex index)
+    {
+        if (grid.GetSurfaceType(index) != SurfaceType.Water)
+            return false;
+        for (var u = index.U - ShoreReach; u <= index.U + ShoreReach; u++)
+        {
+            for (var v = index.V - ShoreReach; v <= index.V + ShoreReach; v++)
+            {
+                var near = new GridIndex(u, v);
+                if (grid.IsWithinBounds(near) && grid.GetSurfaceType(near) is not (SurfaceType.Water or SurfaceType.None))
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    private static int Distance(GridIndex index, GridIndex other) => Math.Abs(index.U - other.U) + Math.Abs(index.V - other.V);
 
     private static bool TryPlant(BuildingBuilder buildingBuilder, SceneryProperties properties, GridIndex index)
     {

@@ -32,12 +32,16 @@ public sealed class Sea : Component
             // The surface lies flat: what is twice as far down on the screen is as far as to the side.
             vec2 spot = vec2(place.x, 2.0 * place.y) / 800.0;
             vec3 far = texture(_Waves, vec3(spot * 0.31 + _Drift.zw, 0)).rgb;
-            vec3 near = texture(_Waves, vec3(spot + (far.gb - 0.5) * 0.3 + _Drift.xy, 0)).rgb;
+            // Turned and bent, so that no two places of the pattern look the same.
+            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + (far.gb - 0.5) * 0.6;
+            vec3 near = texture(_Waves, vec3(bent + _Drift.xy, 0)).rgb;
 
             vec3 water = mix(vec3(0.54, 0.92, 0.87), vec3(0.21, 0.78, 0.86), smoothstep(0.0, 1.1, depth));
             water = mix(water, vec3(0.10, 0.58, 0.81), smoothstep(0.8, 3.6, depth + (far.g - 0.5) * 1.4));
             water = mix(water, vec3(0.07, 0.47, 0.74), smoothstep(4.0, 9.0, depth + (far.b - 0.5) * 5.0));
-            water = mix(water, vec3(0.77, 0.97, 0.98), near.r * (0.05 + 0.4 * smoothstep(0.35, 0.75, far.b)));
+            // From afar the net is faint.
+            float net = 0.10 + 0.30 * smoothstep(0.30, 0.80, far.b + 0.12 * sin(dot(spot, vec2(1.3, 2.1))));
+            water = mix(water, vec3(0.77, 0.97, 0.98), near.r * net * (1.0 - 0.6 * smoothstep(0.0008, 0.0024, fwidth(spot.x))));
 
             float swell = far.g - 0.5;
             float line = offshore + swell * 0.10 + 0.05 * sin(6.2832 * (_Tide.x + far.b));

@@ -158,8 +158,8 @@ public sealed class GridColorManager : Component
             return Colour.Clear;
         if (!block.Unlocked)
         {
-            // Whoever places a building can't put it there anyway.
-            return !block.IsPlayerUnlockable || _buildableTileType != SurfaceType.None ? Colour.Clear
+            // Whoever places a building can't put it there anyway, and in snow a seam looks like a road.
+            return !block.IsPlayerUnlockable || _buildableTileType != SurfaceType.None || (IsQuiet && surface == SurfaceType.Snow) ? Colour.Clear
                 : IsQuiet ? ElementTypeColors[surface].WithAlpha(surface == SurfaceType.Water ? QuietWaterAlpha : 1)
                 : GetColourForSale(surface, block.ExpansionIndex);
         }
