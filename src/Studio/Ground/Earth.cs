@@ -31,8 +31,8 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
             Shore = Hex(0xCDBBA2),
             Cliffs = 0.34f,
             Rock = new(0.33f, 0.28f, 0.31f),
-            Cover = Hex(0x96604A),
-            Bare = (0.84f, 1.5f),
+            Cover = Hex(0x7E5248),
+            Bare = (0.70f, 1.1f),
         },
         Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x8592AC), Hex(0x8F9CB8))
         {
@@ -40,11 +40,11 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
             Cliffs = 0.30f,
             Rock = new(0.92f, 1.0f, 1.14f),
             Dusting = 0.45f,
-            Cover = Hex(0xDCE8F8),
-            Bare = (0.50f, 0.40f),
+            Cover = Hex(0xF6FAFF),
+            Bare = (0.44f, 0.34f),
         },
         Surface.Sand => new(Hex(0xD9A45C), Hex(0xB98548), Hex(0xF0C67C), Hex(0xFFE0A0)) { Cover = Hex(0xFFDC98), Bare = (0.8f, 0.8f) },
-        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA8A29E), Hex(0xDCD6CE)) { Cover = Hex(0x7C9448), Bare = (1.2f, 1.2f) },
+        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA8A29E), Hex(0xDCD6CE)) { Cover = Hex(0x83A648), Bare = (0.72f, 1.2f) },
     };
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -32,10 +32,12 @@ public sealed class Ground
 
     private readonly DistanceField _land, _turf;
     private readonly RockyGround? _rock;
+    private readonly DistanceField? _rockField;
     private readonly Surface _soil;
     private readonly bool _isAdrift;
     private readonly Earth _earth;
     private readonly Mountains _mountains;
+    private readonly LavaFlow? _lava;
     private readonly WildGrowth _growth;
     private readonly (Surface Surface, DistanceField Field)[] _patches;
 
@@ -59,8 +61,10 @@ public sealed class Ground
             .. surfaces.Skip(1).Where(surface => surface != Surface.Rock).Select(surface => (surface, Field(map, s => s == surface, 91))),
         ];
         var rock = surfaces.Contains(Surface.Rock) ? Field(map, s => s == Surface.Rock, 91) : null;
-        _rock = rock is null ? null : new(rock, _soil, _earth, terrain.Crater);
-        (Crater, _mountains, _growth) = (terrain.Crater, new(map, terrain, _soil, _earth), new(map, terrain, _land, rock, _soil));
+        _rockField = rock;
+        _rock = rock is null ? null : new(rock, _soil, _earth, terrain.Lava, terrain.Crater);
+        (Crater, _lava) = (terrain.Crater, terrain.Lava);
+        (_mountains, _growth) = (new(map, terrain, _turf, _soil, _earth), new(map, terrain, _land, rock, _soil));
     }
 
     /// <summary>Where smoke rises from a volcano.</summary>
@@ -124,6 +128,9 @@ public sealed class Ground
         _growth.Draw(picture, corner);
     }
 
+    /// <summary>Pools lie in soil, neither cut by the shore nor by rock.</summary>
+    public bool HasRoomForSpring(Vector2 place) => _turf.At(place) > 1.5f && !(_rockField?.At(place) > -1);
+
     public Layer PaintPeak(Mountain mountain, bool isLeft) => _mountains.PaintPeak(mountain, isLeft);
 
     private static DistanceField Field(IslandMap map, Func<Surface, bool> isInside, int seed, bool isCoast = false) =>
@@ -133,6 +140,7 @@ public sealed class Ground
     {
         if (Level(level) is not { } colour) return null;
         colour = _mountains.Shade(colour, level);
+        if (_lava is not null) colour = _lava.Over(colour, level);
         return _isAdrift ? colour * Evening : colour;
     }
 
@@ -189,6 +197,6 @@ public sealed class Ground
             var amount = Noise.Step(-0.07f, 0.07f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
             if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p), amount);
         }
-        return colour;
+        return _soil == Surface.Mud ? HotSprings.Over(p, colour, HasRoomForSpring) : colour;
     }
 }

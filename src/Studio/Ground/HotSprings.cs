@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Pools in which the ground of a warm island boils, with rings in the colours of what settles at their edge.</summary>
 public static class HotSprings
 {
-    private const float Apart = 3.4f, Share = 0.30f;
+    private const float Apart = 3.4f, Share = 0.22f;
 
     private static readonly (float Depth, Vector3 Colour)[] Rings =
     [
@@ -14,16 +14,19 @@ public static class HotSprings
     ];
 
     /// <summary>Those on a part of the ground.</summary>
-    public static IEnumerable<Vector2> Within(int width, int height) =>
+    /// <param name="isOpen">Whether there is room for a pool around a place.</param>
+    public static IEnumerable<Vector2> Within(int width, int height, Func<Vector2, bool> isOpen) =>
         from y in Enumerable.Range(0, (int)(height / Apart))
         from x in Enumerable.Range(0, (int)(width / Apart))
         where Noise.Hash(x, y, 93) < Share
-        select new Vector2(x + Noise.Hash(x, y, 91), y + Noise.Hash(x, y, 92)) * Apart;
+        let place = new Vector2(x + Noise.Hash(x, y, 91), y + Noise.Hash(x, y, 92)) * Apart
+        where isOpen(place)
+        select place;
 
-    public static Vector3 Over(Vector2 p, Vector3 ground)
+    public static Vector3 Over(Vector2 p, Vector3 ground, Func<Vector2, bool> isOpen)
     {
         var cell = Noise.Cell(p / Apart, 91);
-        if (Noise.Hash(cell.X, cell.Y, 93) >= Share) return ground;
+        if (Noise.Hash(cell.X, cell.Y, 93) >= Share || !isOpen(p - cell.Away * Apart)) return ground;
         var size = 0.30f + 0.38f * Noise.Hash(cell.X, cell.Y, 94);
         float Depth(Vector2 q) => size - (q - p + cell.Away * Apart).Length() + 0.9f * (Noise.Cloud(q * 0.9f, 95) - 0.5f);
         var depth = Depth(p);

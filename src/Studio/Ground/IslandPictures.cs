@@ -95,7 +95,7 @@ public sealed class IslandPictures : ICatalogue
         var cracks = Enumerable.Range(0, 16).Select(i => (Angle: i * 2.4f, Reach: 7 + 0.2f * i))
             .Select(way => new Vector2(crater.X, crater.Y) + way.Reach * new Vector2(MathF.Cos(way.Angle), MathF.Sin(way.Angle)))
             .Where(place => map[(int)place.X, (int)place.Y] == Surface.Rock);
-        var pools = HotSprings.Within(map.SizeU, map.SizeV).Where(place => map[(int)place.X, (int)place.Y] == Surface.Mud);
+        var pools = HotSprings.Within(map.SizeU, map.SizeV, ground.HasRoomForSpring);
         var vents = cracks.Concat(pools).Where(place => !map.IsWild((int)place.X, (int)place.Y)).Select(place => new Vector3(place, 0));
         PictureMark[] marks = [Mark("crater", crater), .. vents.Select(vent => Mark("vent", vent))];
         marks = [.. marks.Where(mark => area.Contains((int)(2 * mark.X), -(int)(2 * mark.Y)))];

@@ -7,17 +7,19 @@ namespace Harborside.Studio;
 public sealed class Mountains
 {
     /// <summary>Raise it with every change that shows only where land rises.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     private readonly Terrain _terrain;
+    private readonly DistanceField _turf;
     private readonly Surface _soil;
     private readonly MountainMesh _mesh;
     private readonly Field _sunlight;
     private readonly Lazy<IReadOnlyDictionary<Mountain, Layer>> _pictures;
 
-    public Mountains(IslandMap map, Terrain terrain, Surface soil, Earth earth)
+    /// <param name="turf">How deep a place lies within it: beaches stay free.</param>
+    public Mountains(IslandMap map, Terrain terrain, DistanceField turf, Surface soil, Earth earth)
     {
-        (_terrain, _soil, _mesh, _sunlight) = (terrain, soil, new(terrain, earth), new(map.SizeU, map.SizeV));
+        (_terrain, _turf, _soil, _mesh, _sunlight) = (terrain, turf, soil, new(terrain, soil, earth), new(map.SizeU, map.SizeV));
         Parallel.For(0, terrain.Values.Length, i => _sunlight.Values[i] = FindSunlight(terrain.PlaceOf(i)));
         _sunlight.Blur(3);
         _pictures = new(() => map.Mountains.ToDictionary(mountain => mountain, mountain => Paint(mountain.Area)));
@@ -51,6 +53,8 @@ public sealed class Mountains
                 else
                     seen = seen.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(seen, SKRectI.Create(x, y, 1, 1));
             }
+        // Nothing of a low side rises above the land.
+        if (seen.IsEmpty) seen = SKRectI.Create(1, 1);
         using var part = new SKBitmap();
         peak.ExtractSubset(part, seen);
         return new(part.Copy(), new(picture.Origin.X - seen.Left, picture.Origin.Y - seen.Top));
@@ -58,18 +62,49 @@ public sealed class Mountains
 
     private Layer Paint(SKRectI area)
     {
-        if (_soil != Surface.Sand) return SpriteRenderer.Render(_mesh.BuildRock(area));
-        // Sand runs out softly.
-        var dune = SpriteRenderer.Render(_mesh.BuildDune(area));
-        for (var y = 0; y < dune.Bitmap.Height; y++)
-            for (var x = 0; x < dune.Bitmap.Width; x++)
+        var picture = SpriteRenderer.Render(_mesh.Build(area));
+        var pixels = picture.Bitmap;
+        Parallel.For(0, pixels.Height, y =>
+        {
+            for (var x = 0; x < pixels.Width; x++)
             {
-                var place = Iso.Ground(new Vector2(x - dune.Origin.X, y - dune.Origin.Y), Layer.Tile);
-                var (seen, colour) = (2f, dune.Bitmap.GetPixel(x, y));
-                while (seen > 0 && _terrain.At(place.X + seen, place.Y + seen) * Terrain.Lift < seen) seen -= 0.02f;
-                dune.Bitmap.SetPixel(x, y, colour.WithAlpha((byte)(colour.Alpha * Noise.Step(0.05f, 0.35f, seen))));
+                var colour = pixels.GetPixel(x, y);
+                if (colour.Alpha == 0) continue;
+                var place = Iso.Ground(new Vector2(x - picture.Origin.X, y - picture.Origin.Y), Layer.Tile);
+                var level = new Vector2(place.X, place.Y);
+                var rise = FindRise(level);
+                level += new Vector2(rise);
+                if (_terrain.Lava is { } lava)
+                {
+                    var hot = lava.Over(Colour.Linear(colour), level);
+                    colour = new(Colour.ToSrgbByte(hot.X), Colour.ToSrgbByte(hot.Y), Colour.ToSrgbByte(hot.Z), colour.Alpha);
+                }
+                // The foot runs out in tongues.
+                var foot = _terrain.Lava?.HeatAt(level) > -0.5f ? Noise.Step(0.01f, 0.05f, rise)
+                    : _soil is Surface.Sand or Surface.Snow ? Noise.Step(0.05f, 0.35f, rise)
+                    : Noise.Step(0.12f, 0.17f, rise + 0.30f * (Noise.Cloud(level * 1.9f, 46) - 0.5f));
+                pixels.SetPixel(x, y, colour.WithAlpha((byte)(colour.Alpha * foot * Noise.Step(0.02f, 0.06f, _turf.At(level)))));
             }
-        return dune;
+        });
+        return picture;
+    }
+
+    /// <summary>How many tiles up the screen's diagonal the slope seems to be that is seen at a place of the level.</summary>
+    private float FindRise(Vector2 level)
+    {
+        const float step = 0.06f;
+        var rise = _terrain.Highest * Terrain.Lift;
+        while (rise > 0 && !IsBelow(rise)) rise -= step;
+        var (below, above) = (rise, rise + step);
+        for (var i = 0; i < 5; i++)
+        {
+            var middle = (below + above) / 2;
+            if (IsBelow(middle)) below = middle;
+            else above = middle;
+        }
+        return MathF.Max(0, below);
+
+        bool IsBelow(float rise) => _terrain.At(level + new Vector2(rise)) * Terrain.Lift >= rise;
     }
 
     private float FindSunlight(Vector2 p)

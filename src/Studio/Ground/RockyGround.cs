@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>Level rock lies in steps and ends with whole slabs, which stand above the soil. Only snow lies on them.</summary>
-public sealed class RockyGround(DistanceField field, Surface soil, Earth earth, Vector3? crater)
+public sealed class RockyGround(DistanceField field, Surface soil, Earth earth, LavaFlow? lava, Vector3? crater)
 {
     private const float Height = 0.085f, Snow = 0.07f;
 
@@ -34,7 +34,8 @@ public sealed class RockyGround(DistanceField field, Surface soil, Earth earth, 
             if (field.At(p) + 0.3f * (dust - 0.5f) < 0.05f || dust < earth.Dusting) return (Covered, false);
         }
         var (middle, step, isInner) = Slabs.At(p);
-        var isBare = soil == Surface.Snow || (field.At(middle) > 0.05f && Noise.Smooth(middle * 0.9f, 27) > earth.Dusting);
+        var isBare = soil == Surface.Snow || (field.At(middle) > 0.05f && Noise.Smooth(middle * 0.9f, 27) > earth.Dusting)
+            || lava?.SeepageAt(middle) > 0;
         return (isBare ? 1 + step : 0, isInner);
     }
 
@@ -43,6 +44,7 @@ public sealed class RockyGround(DistanceField field, Surface soil, Earth earth, 
     {
         if (crater is not { } middle) return rock;
         var heat = Noise.Step(15, 7, Vector2.Distance(p, new(middle.X, middle.Y))) * Noise.Step(0.34f, 0.56f, Noise.Cloud(p * 0.4f, 29));
+        heat = MathF.Max(heat, lava?.SeepageAt(p) ?? 0);
         if (heat <= 0) return rock;
         var near = Slabs.Crack(p, 0.02f, 0.30f) * heat;
         var crack = Slabs.Crack(p, 0.085f * heat - 0.03f, 0.03f);

@@ -30,8 +30,12 @@ public static class Slabs
         return (middle, MathF.Floor(8 * Noise.Smooth(middle * 0.35f, 37) + 1.2f * Noise.Hash(x, y, 36)), edge > 0.32f);
     }
 
-    /// <summary>How near the crack between two slabs is: 1 in the middle of it.</summary>
-    public static float Crack(Vector2 p, float width, float softness) => 1 - Noise.Step(width, width + softness, Find(p).Edge);
+    /// <summary>How near the crack between two slabs is: 1 in the middle of it. The narrowest slabs are whole.</summary>
+    public static float Crack(Vector2 p, float width, float softness)
+    {
+        var slab = Find(p);
+        return (1 - Noise.Step(width, width + softness, slab.Edge)) * Noise.Step(0.16f, 0.30f, slab.Away.Length());
+    }
 
     private static (int X, int Y, Vector2 Away, float Edge) Find(Vector2 p) =>
         Noise.Cell((p + new Vector2(Noise.Smooth(p * 2.6f, 25), Noise.Smooth(p * 2.6f, 26)) * Bend) * Share, 22);

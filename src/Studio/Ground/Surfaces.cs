@@ -98,40 +98,27 @@ public static class Surfaces
         var dry = Noise.Step(0.50f, 0.60f, Noise.Cloud(p * 0.24f, 34)) * (1 - Noise.Step(0.015f, 0.06f, Noise.Cell(p * 2.6f, 35).Edge));
         colour *= (1 - 0.30f * dry) * (0.55f + 0.45f * Rolling(p, 2.6f, 30)) * (0.93f + 0.14f * Noise.Cloud(p * 9, 24));
         var isInner = MathF.Abs(height - MathF.Floor(height) - 0.5f) < 0.22f;
-        return HotSprings.Over(p, isInner ? colour : Stepped(colour, colour, p, q => MathF.Floor(Flow(q)), 0.075f));
+        return isInner ? colour : Stepped(colour, colour, p, q => MathF.Floor(Flow(q)), 0.075f);
     }
 
     private static float Flow(Vector2 p) => 6 * Noise.Cloud(p * 0.13f, 33) + 0.30f * Noise.Smooth(p * 1.7f, 37);
 
-    /// <summary>Drifts with a crest that the wind made: white in the sun, blue behind it. Somebody went across.</summary>
+    /// <summary>Drifts with a crest that the wind made: white in the sun, blue behind it.</summary>
     private static Vector3 Snow(Vector2 p)
     {
         var (shade, _) = Drift(p, 25);
         var slope = Noise.Smooth(p * 0.16f, 23) - Noise.Smooth(p * 0.16f + TowardsSun * 0.3f, 23);
         var lit = 0.80f + 1.1f * slope - 0.55f * shade + 0.06f * (Noise.Smooth(p * 24, 24) - 0.5f);
-        var snow = Vector3.Lerp(Hex(0xC6DCF6), Hex(0xFFFFFF), Math.Clamp(lit, 0, 1));
-        return Vector3.Lerp(snow, Hex(0xBCD4F0), Trail(p));
+        return Vector3.Lerp(Hex(0xC6DCF6), Hex(0xFFFFFF), Math.Clamp(lit, 0, 1));
     }
 
-    /// <summary>Footprints, now a left one and now a right one.</summary>
-    private static float Trail(Vector2 p)
-    {
-        const float apart = 9.5f, step = 0.17f;
-        var across = p.Y + 5 * Noise.Smooth(p * new Vector2(0.13f, 0.02f), 27);
-        var number = MathF.Floor(p.X / step);
-        var side = across - apart * MathF.Round(across / apart) - (number % 2 == 0 ? 0.045f : -0.045f);
-        var along = p.X - (number + 0.5f) * step;
-        return Noise.Step(1.1f, 0.8f, new Vector2(along / 0.055f, side / 0.030f).Length());
-    }
-
-    /// <summary>Red at the banks, yellow in the middle, with a skin that cools in flakes.</summary>
+    /// <summary>Red at the banks, yellow in the middle.</summary>
     /// <param name="heat">1 where it glows most.</param>
     public static Vector3 Lava(float heat, Vector2 p)
     {
-        heat += 0.35f * (Noise.Cloud(new Vector2(4 * (p.X - p.Y), 1.2f * (p.X + p.Y)), 38) - 0.5f);
-        var colour = Vector3.Lerp(Hex(0x5A2A2A), Hex(0xD8401A), Noise.Step(0.34f, 0.52f, heat));
-        colour = Vector3.Lerp(colour, Hex(0xFF8A1E), Noise.Step(0.62f, 0.78f, heat));
-        return Vector3.Lerp(colour, Hex(0xFFD860), Noise.Step(1.00f, 1.15f, heat));
+        heat += 0.20f * (Noise.Cloud(new Vector2(4 * (p.X - p.Y), 1.2f * (p.X + p.Y)), 38) - 0.5f);
+        var colour = Vector3.Lerp(Hex(0xC8341A), Hex(0xFF7A1E), Noise.Step(0.15f, 0.60f, heat));
+        return Vector3.Lerp(colour, Hex(0xFFD25A), Noise.Step(0.65f, 1.15f, heat));
     }
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -8,7 +8,8 @@ public sealed class Terrain : Field
     /// <summary>How many tiles up the screen's diagonal a place seems to be that is lifted by one.</summary>
     public const float Lift = 2 * Iso.HeightScale;
 
-    private const float Cold = -2;
+    // The higher, the sharper the ridges where two slopes meet.
+    private const float Round = 7;
 
     private readonly DistanceField _area;
     private readonly Surface _soil;
@@ -18,13 +19,13 @@ public sealed class Terrain : Field
     public Terrain(IslandMap map, Surface soil)
         : base(map.SizeU, map.SizeV)
     {
-        (_soil, Lava) = (soil, new(map.SizeU, map.SizeV));
-        Array.Fill(Lava.Values, Cold);
+        _soil = soil;
         _area = new(map.SizeU, map.SizeV, map.IsMountain);
         if (soil != Surface.Sand) FindPeaks(map);
         Parallel.For(0, Values.Length, i => Values[i] = _area.Values[i] > 0 ? HeightAt(PlaceOf(i)) : 0);
+        if (soil != Surface.Sand) Blur(1);
         Highest = Values.Max();
-        if (soil == Surface.Mud && _peaks.Count > 0) Erupt();
+        if (soil == Surface.Mud && _peaks.Count > 0) Erupt(Lava = new(map.SizeU, map.SizeV));
     }
 
     public float Highest { get; }
@@ -32,12 +33,12 @@ public sealed class Terrain : Field
     /// <summary>The middle of the crater, if there is one.</summary>
     public Vector3? Crater { get; private set; }
 
-    /// <summary>Above 0 in lava, 1 where it glows.</summary>
-    public Field Lava { get; }
+    /// <summary>What runs out of the crater.</summary>
+    public LavaFlow? Lava { get; }
 
     public Vector3 Normal(Vector2 p)
     {
-        const float e = 0.08f;
+        const float e = 1f / Cells;
         return Vector3.Normalize(new(At(p - new Vector2(e, 0)) - At(p + new Vector2(e, 0)),
             At(p - new Vector2(0, e)) - At(p + new Vector2(0, e)), 2 * e));
     }
@@ -48,11 +49,13 @@ public sealed class Terrain : Field
         if (inside <= 0) return 0;
         if (_soil == Surface.Sand) return Dune(p);
         var bent = p + new Vector2(Noise.Cloud(p * 0.7f, 31) - 0.5f, Noise.Cloud(p * 0.7f, 32) - 0.5f) * 1.3f;
-        var height = 0f;
-        foreach (var peak in _peaks) height = MathF.Max(height, peak.HeightAt(bent));
-        // Gullies.
-        height -= (_soil == Surface.Mud ? 0.25f : 0.55f) * MathF.Min(1, height) * MathF.Abs(2 * Noise.Cloud(p * 0.62f, 34) - 1);
-        return MathF.Min(height, 1.6f * inside);
+        var sum = 0f;
+        foreach (var peak in _peaks) sum += MathF.Pow(peak.HeightAt(bent), Round);
+        var height = MathF.Pow(sum, 1 / Round);
+        // Broad ribs, and valleys between them.
+        var rib = 2 * Noise.Smooth(p * 0.55f, 34) - 1;
+        height *= 1 - (_soil == Surface.Mud ? 0.16f : 0.30f) * MathF.Sqrt(rib * rib + 0.03f);
+        return height * Noise.Step(0, 1.5f, inside);
     }
 
     /// <summary>Gentle towards the wind, steep behind the crest, and cut like a loaf before it is baked.</summary>
@@ -91,36 +94,35 @@ public sealed class Terrain : Field
         bool IsHigh(Vector2 p) => map.Mountains.Any(mountain => mountain.IsHigh && mountain.Tiles.Contains(((int)p.X, (int)p.Y)));
     }
 
-    private void Erupt()
+    private void Erupt(LavaFlow lava)
     {
         var bowl = _peaks[0].Bowl;
         Crater = new(bowl, At(bowl));
-        Pour(bowl, 0.07f * _peaks[0].Height);
-        for (var stream = 0; stream < 3; stream++) Run(bowl, MathF.PI / 4 * (0.1f + 0.9f * stream), stream);
+        lava.Pour(bowl, bowl, 0.05f * _peaks[0].Height);
+        for (var stream = 0; stream < 3; stream++) Run(lava, bowl, MathF.PI / 4 * (0.1f + 0.9f * stream), stream);
     }
 
-    /// <summary>Lava winds its way down. On the level it spreads, cools and comes to rest.</summary>
-    private void Run(Vector2 place, float angle, int seed)
+    /// <summary>Lava winds its way down. On the level it cools and comes to rest.</summary>
+    private void Run(LavaFlow lava, Vector2 place, float angle, int seed)
     {
         var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-        var rest = 0f;
+        var (heading, rest) = (way, 0f);
         for (var step = 0; step < 400 && rest < 1; step++)
         {
-            if (step > 20 && At(place) < 0.1f) (rest, way) = (rest + 0.02f, Vector2.Normalize(way + new Vector2(0.15f)));
-            Pour(place, 0.14f + 0.04f * MathF.Sin(step * 0.15f + seed) + 0.6f * rest, 1.5f - 0.8f * rest);
-            var down = Normal(place);
+            var isLevel = step > 20 && At(place) < 0.12f;
+            if (isLevel && rest == 0) way = heading;
+            if (isLevel) rest += 0.04f;
+            var down = isLevel ? Vector2.Zero : new Vector2(Normal(place).X, Normal(place).Y);
             var bend = 0.5f * MathF.Sin(step * 0.11f + 2 * seed) * new Vector2(-way.Y, way.X);
-            place += 0.05f * Vector2.Normalize(new Vector2(down.X, down.Y) + 0.7f * way + bend);
+            heading = Vector2.Normalize(down + way + bend);
+            var next = place + 0.05f * heading;
+            lava.Pour(place, next, 0.14f + 0.03f * MathF.Sin(step * 0.15f + seed), 1.5f - 1.3f * rest);
+            place = next;
         }
+        lava.End(place);
     }
 
-    private void Pour(Vector2 middle, float radius, float heat = 1.5f)
-    {
-        for (var i = 0; i < Lava.Values.Length; i++)
-            Lava.Values[i] = MathF.Max(Lava.Values[i], heat - Vector2.Distance(PlaceOf(i), middle) / radius);
-    }
-
-    /// <summary>A pyramid with some uneven sides, which meet in sharp ridges. A volcano is round and has a bowl in its top.</summary>
+    /// <summary>A pyramid with some uneven sides, which meet in round ridges. A volcano is rounder and has a bowl in its top.</summary>
     private sealed record Peak(Vector2 Place, float Reach, float Height, int Seed, bool HasCrater)
     {
         // Two of them look to the player: a sunny one and a dark one, as on houses.
@@ -135,11 +137,14 @@ public sealed class Terrain : Field
             for (var side = 0; side < Sides.Length; side++)
             {
                 var (sin, cos) = MathF.SinCos((Sides[side] + 24 * (Noise.Hash(side, Seed, 41) - 0.5f)) * MathF.PI / 180);
-                away = MathF.Max(away, (offset.X * cos + offset.Y * sin) / (Reach * (0.80f + 0.25f * Noise.Hash(side, Seed, 42))));
+                var share = (offset.X * cos + offset.Y * sin) / (Reach * (0.80f + 0.25f * Noise.Hash(side, Seed, 42)));
+                away += MathF.Pow(MathF.Max(0, share), Round);
             }
-            if (HasCrater) away = float.Lerp(away, offset.Length() / Reach, 0.3f);
+            away = MathF.Pow(away, 1 / Round);
+            if (HasCrater) away = float.Lerp(away, offset.Length() / Reach, 0.5f);
+            away = MathF.Sqrt(away * away + 0.004f);
             if (away >= 1) return 0;
-            var height = Height * MathF.Pow(1 - away, HasCrater ? 1.25f : 1.12f);
+            var height = Height * MathF.Pow(1 - away, HasCrater ? 1.5f : 1.35f);
             return HasCrater ? MathF.Min(height, Height * 0.66f + 1.2f * Vector2.DistanceSquared(p, Bowl) / Height * 3) : height;
         }
     }

@@ -40,14 +40,14 @@ public sealed class WildGrowth
                 var variation = (int)(Noise.Hash(column, row, 85) * 4);
                 if (IsBank(land, p)) _things.Add((new(p, 0), sprites.Value[8 + variation]));
                 if (FindLow(p, Noise.Hash(column, row, 87)) is { } low) _things.Add((new(p, 0), sprites.Value[4 * low + variation]));
-                if (!map.IsMountain((int)p.X, (int)p.Y) || terrain.Lava.At(p) > 0 || !IsInland(map, p)) continue;
+                if (!map.IsMountain((int)p.X, (int)p.Y) || terrain.Lava?.HeatAt(p) > -1 || !IsInland(map, p)) continue;
                 var (height, flatness) = (terrain.At(p), terrain.Normal(p).Z);
 
                 // Trees stand together at the foot of the mountain; stones lie between them.
                 var chance = Noise.Hash(column, row, 84);
                 var wood = Noise.Cloud(p * 0.6f, 83) + 0.35f * (flatness - 0.75f);
                 var isTree = height < 1.1f && wood > (soil == Surface.Sand ? 0.60f : 0.42f);
-                var kind = isTree ? 0 : height < 0.35f && chance < (soil == Surface.Sand ? 0.06f : 0.30f) ? 1 : -1;
+                var kind = isTree ? 0 : height < 0.35f && chance < (soil == Surface.Sand ? 0.06f : 0.36f * Scree(p)) ? 1 : -1;
                 if (kind < 0) continue;
                 var sprite = sprites.Value[kind * 4 + variation];
                 if ((height + sprite.Height) * Terrain.Lift < WildBehind(map, p) && IsSeen(terrain, p, height))
@@ -70,7 +70,7 @@ public sealed class WildGrowth
         {
             const int rubble = 3, tuft = 4;
             if (land.At(p) < 0.6f || terrain.At(p) > 0.3f || !IsSeen(terrain, p, 0)) return null;
-            if (map.IsMountain((int)p.X, (int)p.Y)) return soil != Surface.Sand && chance < 0.4f ? rubble : null;
+            if (map.IsMountain((int)p.X, (int)p.Y)) return soil != Surface.Sand && chance < 0.5f * Scree(p) ? rubble : null;
             var inside = rock?.At(p) ?? -9;
             if (soil == Surface.Mud) chance *= 2;
             if (inside is > -0.45f and < 0.25f) return chance < 0.15f ? rubble : chance < 0.40f && inside < 0 ? tuft : null;
@@ -111,6 +111,9 @@ public sealed class WildGrowth
     private static bool IsInland(IslandMap map, Vector2 p) =>
         new Vector2[] { new(0.8f, -0.8f), new(-0.8f, 0.8f), new(0.5f, 0.5f), new(-1, -1) }
             .All(way => map[(int)(p.X + way.X), (int)(p.Y + way.Y)] != Surface.Water);
+
+    // Stones came down together.
+    private static float Scree(Vector2 p) => Noise.Step(0.54f, 0.70f, Noise.Cloud(p * 0.42f, 80));
 
     private static float WildBehind(IslandMap map, Vector2 p)
     {

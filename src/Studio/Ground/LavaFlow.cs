@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Molten rock on its way from a crater down to the level, where it seeps into cracks.</summary>
+public sealed class LavaFlow(int tilesU, int tilesV)
+{
+    // How far its glow reaches, in the measure of heat: it is 0 at the banks and falls off to both sides.
+    private const float Dark = -2.2f;
+
+    private static readonly Vector3 Ember = Colour.Linear(0xE8421A);
+
+    private readonly List<Vector2> _ends = [];
+
+    // Finds what is near each tile.
+    private readonly List<Stretch>?[] _near = new List<Stretch>?[tilesU * tilesV];
+
+    public void Pour(Vector2 from, Vector2 to, float radius, float heat = 1.5f)
+    {
+        var stretch = new Stretch(from, to, radius, heat);
+        var reach = radius * (heat - Dark) + Vector2.Distance(from, to);
+        for (var v = Math.Max(0, (int)(to.Y - reach)); v <= Math.Min(tilesV - 1, (int)(to.Y + reach)); v++)
+            for (var u = Math.Max(0, (int)(to.X - reach)); u <= Math.Min(tilesU - 1, (int)(to.X + reach)); u++)
+                (_near[v * tilesU + u] ??= []).Add(stretch);
+    }
+
+    public void End(Vector2 place) => _ends.Add(place);
+
+    /// <summary>Above 0 in lava, 1 where it is yellow.</summary>
+    public float HeatAt(Vector2 p)
+    {
+        var heat = Dark;
+        if (p.X < 0 || p.Y < 0 || p.X >= tilesU || p.Y >= tilesV || _near[(int)p.Y * tilesU + (int)p.X] is not { } near) return heat;
+        foreach (var stretch in near) heat = MathF.Max(heat, stretch.HeatAt(p));
+        return heat;
+    }
+
+    /// <summary>How much of it fills the cracks of level rock around the ends of its streams.</summary>
+    public float SeepageAt(Vector2 p) => 0.75f * _ends.Max(end => Noise.Step(3.4f, 1.2f, Vector2.Distance(p, end)));
+
+    /// <summary>Lava shines by itself, and on the ground along its banks.</summary>
+    public Vector3 Over(Vector3 ground, Vector2 p)
+    {
+        var heat = HeatAt(p);
+        if (heat <= Dark) return ground;
+        var glow = Noise.Step(Dark, 0.2f, heat);
+        ground = Vector3.Lerp(ground, Ember, 0.6f * glow * glow * glow);
+        return Vector3.Lerp(ground, Surfaces.Lava(heat, p), Noise.Step(0, 0.2f, heat));
+    }
+
+    private sealed record Stretch(Vector2 From, Vector2 To, float Radius, float Heat)
+    {
+        public float HeatAt(Vector2 p)
+        {
+            var way = To - From;
+            var share = Math.Clamp(Vector2.Dot(p - From, way) / MathF.Max(1e-6f, way.LengthSquared()), 0, 1);
+            return Heat - Vector2.Distance(p, From + share * way) / Radius;
+        }
+    }
+}
