@@ -112,6 +112,19 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void Escape_puts_a_note_away_before_it_asks_whether_to_leave()
+    {
+        using var stage = new PopupStage();
+        var happiness = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        stage.Look.Press(happiness.Button);
+        Assert.True(happiness.TooltipView.Hint.IsVisible);
+        stage.Look.Press(Key.Escape);
+        Assert.Equal((false, null), (happiness.TooltipView.Hint.IsVisible, stage.View.TopPopup));
+        stage.Look.Press(Key.Escape);
+        Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
+    }
+
+    [Fact]
     public void While_houses_are_hidden_a_note_says_so_and_brings_them_back()
     {
         using var stage = new PopupStage();

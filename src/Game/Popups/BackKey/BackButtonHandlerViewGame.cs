@@ -19,6 +19,8 @@ public sealed class BackButtonHandlerViewGame(GameQuitter gameQuitter, PopupMana
 
     protected override bool TryLeaveMode()
     {
+        if (HUDHint.TryClose())
+            return true;
         if (IsometricGridView.TilesHidden)
             IsometricGridView.TilesHidden = false;
         else if (BuildingView.LevelIconsActive)

@@ -56,6 +56,15 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         this.Invoke(Hide, Seconds, realTime: true);
     }
 
+    /// <summary>Closes the one that the player has asked for, if any.</summary>
+    public static bool TryClose()
+    {
+        if (!IsAsking)
+            return false;
+        _shown!.Hide();
+        return true;
+    }
+
     void ILayoutController.Measure(Axis axis)
     {
     }
