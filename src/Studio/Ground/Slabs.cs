@@ -6,6 +6,7 @@ namespace Harborside.Studio;
 public static class Slabs
 {
     private const float Share = 1.15f, Bend = 0.42f;
+    private const int Seed = 22;
 
     /// <summary>Warm and cool greys.</summary>
     public static Vector3 ColourOf(Vector2 p)
@@ -30,13 +31,15 @@ public static class Slabs
         return (middle, MathF.Floor(8 * Noise.Smooth(middle * 0.35f, 37) + 1.2f * Noise.Hash(x, y, 36)), edge > 0.32f);
     }
 
-    /// <summary>How near the crack between two slabs is: 1 in the middle of it. The narrowest slabs are whole.</summary>
+    /// <summary>How near the crack between two slabs is: 1 in the middle of it. Slabs that nearly coincide have none.</summary>
     public static float Crack(Vector2 p, float width, float softness)
     {
         var slab = Find(p);
-        return (1 - Noise.Step(width, width + softness, slab.Edge)) * Noise.Step(0.16f, 0.30f, slab.Away.Length());
+        var crack = 1 - Noise.Step(width, width + softness, slab.Edge);
+        return crack > 0 ? crack * Noise.Step(0.15f, 0.30f, Noise.Cell(Bent(p) - slab.Away, Seed).Edge) : 0;
     }
 
-    private static (int X, int Y, Vector2 Away, float Edge) Find(Vector2 p) =>
-        Noise.Cell((p + new Vector2(Noise.Smooth(p * 2.6f, 25), Noise.Smooth(p * 2.6f, 26)) * Bend) * Share, 22);
+    private static (int X, int Y, Vector2 Away, float Edge) Find(Vector2 p) => Noise.Cell(Bent(p), Seed);
+
+    private static Vector2 Bent(Vector2 p) => (p + new Vector2(Noise.Smooth(p * 2.6f, 25), Noise.Smooth(p * 2.6f, 26)) * Bend) * Share;
 }

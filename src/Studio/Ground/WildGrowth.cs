@@ -33,6 +33,8 @@ public sealed class WildGrowth
     public WildGrowth(IslandMap map, Terrain terrain, DistanceField land, DistanceField? rock, Surface soil)
     {
         var sprites = soil switch { Surface.Mud => Cinders, Surface.Snow => Firs, Surface.Sand => Palms, _ => Woods };
+        // On a volcano boulders take the place of trees.
+        var dense = soil switch { Surface.Mud => 0.58f, Surface.Sand => 0.60f, _ => 0.42f };
         for (var row = 0; row < map.SizeV / Apart; row++)
             for (var column = 0; column < map.SizeU / Apart; column++)
             {
@@ -46,7 +48,7 @@ public sealed class WildGrowth
                 // Trees stand together at the foot of the mountain; stones lie between them.
                 var chance = Noise.Hash(column, row, 84);
                 var wood = Noise.Cloud(p * 0.6f, 83) + 0.35f * (flatness - 0.75f);
-                var isTree = height < 1.1f && wood > (soil == Surface.Sand ? 0.60f : 0.42f);
+                var isTree = height < 1.1f && wood > dense;
                 var kind = isTree ? 0 : height < 0.35f && chance < (soil == Surface.Sand ? 0.06f : 0.36f * Scree(p)) ? 1 : -1;
                 if (kind < 0) continue;
                 var sprite = sprites.Value[kind * 4 + variation];

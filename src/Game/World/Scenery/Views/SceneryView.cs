@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
@@ -17,7 +18,10 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         // Nothing grows in cold water.
         if (tile is Scenery { Island.IslandId: IslandId.IslandE })
             picture = picture.Replace("seaweed", "iceFloe", StringComparison.Ordinal);
-        return GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
+        var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
+        if (view.RendererGroup != null)
+            view.RendererGroup.Transform.Position = new Vector3(GetShift(tile), 0);
+        return view;
     }
 
     protected internal override void OnGridObjectViewRemoved()
@@ -34,10 +38,25 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     /// </summary>
     private static int GetVariation(IGridObject scenery)
     {
-        var (u, v) = scenery.Area.Index;
         var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
-        var number = ((uint)((u * 73856093) ^ (v * 19349663)) >> 8) % 60;
+        var number = GetChance(scenery) % 60;
         return number < 5 || count < 2 ? count - 1 : (int)(number % (count - 1));
+    }
+
+    /// <summary>Nothing wild stands in rows: each is a little beside the middle of its tile.</summary>
+    private static Vector2 GetShift(IGridObject scenery)
+    {
+        const int Steps = 16;
+        const float Reach = 0.2f;
+        var chance = GetChance(scenery) / 60;
+        var (across, down) = ((chance % Steps / (float)Steps) - 0.5f, (chance / Steps % Steps / (float)Steps) - 0.5f);
+        return 2 * Reach * new Vector2(across, down) * IsometricProjection.ElementSize;
+    }
+
+    private static uint GetChance(IGridObject scenery)
+    {
+        var (u, v) = scenery.Area.Index;
+        return (uint)((u * 73856093) ^ (v * 19349663)) >> 8;
     }
 
     private void Leave()
