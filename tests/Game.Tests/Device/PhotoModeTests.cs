@@ -22,7 +22,7 @@ public sealed class PhotoModeTests
         stage.Look.Frames(30);
         stage.Look.Show("photo-taken");
 
-        var file = Assert.Single(Directory.GetFiles(PhotoModeView.Folder, "*.png"));
+        var file = Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
         Assert.Equal(desktop.CopiedPicture, File.ReadAllBytes(file));
         // This stage has no town, so nothing is left without the interface.
         var photo = Texture.FromEncoded(desktop.CopiedPicture)!.Pixels;

@@ -16,7 +16,8 @@ namespace Harborside.Game.Tests.Popups;
 internal sealed class PopupStage : IDisposable
 {
     /// <param name="hasServer">Whether packs of events can be had.</param>
-    public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false)
+    /// <param name="changes">What a server has changed in the game data.</param>
+    public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string changes = "")
     {
         Look = new LookStage(width, height, language, ScreenCanvas.NarrowestWidth);
         if (hasServer)
@@ -24,6 +25,8 @@ internal sealed class PopupStage : IDisposable
         var culture = Localization.CurrentCulture;
         Model = new Model();
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);
+        if (changes != "")
+            Model.Forever.GameServer.WebService.OnReply($"property.{changes}");
         Model.StartGame();
 
         TestTutorials.SkipBeginning(Game);

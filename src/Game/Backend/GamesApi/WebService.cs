@@ -116,7 +116,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     private WebRequest Do(string action, params ReadOnlySpan<KeyValuePair<string, string>> details) =>
         WebRequest.Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", action), .. details]);
 
-    private void OnReply(string text)
+    internal void OnReply(string text)
     {
         _serverProperties = Read(text);
         _device.User.SetHaldenServerIds(

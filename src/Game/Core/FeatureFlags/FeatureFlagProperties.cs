@@ -17,6 +17,8 @@ public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeI
 
     public bool ComeBackRewardNotificationsEnabled { get; } = flags.GetProperty<bool>("comeBackRewardNotificationsEnabled");
 
+    public bool NativeSharingButtonsEnabled { get; } = flags.GetProperty<bool>("nativeSharingButtonsEnabled");
+
     public bool SessionRestarterEnabled { get; } = flags.GetProperty<bool>("sessionRestarterEnabled");
 
     public bool QuickBuildEnabled { get; } = flags.GetProperty<bool>("quickBuildEnabled");

@@ -20,6 +20,9 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
 
     public required Image Print { get; init; }
 
+    /// <summary>Where the photo is.</summary>
+    public required QVBText Caption { get; init; }
+
     public required QVBButton Folder { get; init; }
 
     public required Tweener Flash { get; init; }
@@ -30,9 +33,10 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
     {
         var (shutter, leave) = (Build.Round("camera", Tone.Green, 124), Build.Round("close", Tone.Red));
         var print = Build.Picture(null, PrintWidth, PrintWidth * 9 / 16);
+        var caption = Build.Small("photo_kept").Middle();
         var paper = Build.Framed(
             (in brush, area) => brush.Fill(area, 10, Colour.White),
-            Build.Column(Build.Tight, print, Build.Small("photo_kept").Middle()), new Insets(12, 8, 12, 12));
+            Build.Column(Build.Tight, print, caption), new Insets(12, 8, 12, 12));
         var folder = Build.Pressable(Tone.Blue, paper, 12, (PrintWidth * 9 / 16) + 84);
         var flash = Build.New("Flash").Add(new Image());
         flash.Object.Rect.Fill();
@@ -41,12 +45,13 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
         {
             Shutter = shutter,
             Print = print,
+            Caption = caption,
             Folder = folder,
             Flash = flash.Object.Add(new Tweener(Tween.Fade(0.9f, 0).On(flash).Over(0.3f, Ease.Out))),
         };
         shutter.Clicked += popup.OnShutterClicked;
         leave.Clicked += popup.OnCloseClicked;
-        folder.Clicked += () => Application.Current.Desktop.ShowFolder(PhotoModeView.Folder);
+        folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
         popup.AtFoot(Build.Row(Build.Near, leave.Centred(), shutter, folder.Centred()));
         flash.Object.SetParent(popup.Object);
         return popup;
@@ -83,7 +88,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
     private void OnShutterClicked()
     {
         if (_taking is not { IsRunning: true } && Request is { } request)
-            _taking = StartRoutine(request.PhotoMode.Take(Show));
+            _taking = StartRoutine(request.PhotoMode.Take(Show, ShowPlace));
     }
 
     private void Show(Texture photo)
@@ -92,4 +97,6 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
         Folder.Object.IsActive = true;
         Flash.PlayFromStart();
     }
+
+    private void ShowPlace(bool isKept) => Caption.LocalizedString = Localization.Key(isKept ? "photo_kept" : "photo_copied");
 }

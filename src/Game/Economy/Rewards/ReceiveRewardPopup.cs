@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -12,6 +13,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     private RewardDistributor _rewardDistributor = null!;
     private PopupManager _popupManager = null!;
     private ReceiveRewardPopupRequest? _uncollected;
+    private NativeSharingButton? _sharing;
 
     public required QVBText BodyText { get; init; }
 
@@ -48,11 +50,13 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
         base.Initialize(stage);
         var game = stage.Game;
         (_balance, _rewardDistributor, _popupManager) = (game.Balance, game.RewardDistributor, game.PopupManager);
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.ChallengeReward);
     }
 
     protected override void OnPopupOpen(ReceiveRewardPopupRequest request)
     {
         _uncollected = request;
+        _sharing?.Object.IsActive = request.CurrenciesEarnedReason is CurrenciesEarnedReason.WeeklyChallengesEventWeek;
         BodyText.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
         var count = Items.Show(request.Reward, _balance);
         Window!.Wide(count <= 3 ? Build.Narrow : count <= 5 ? Build.Medium : Build.Full);

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -13,6 +14,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     private const float Width = 1372, Height = 3 * 264;
 
     private Core.Game _game = null!;
+    private NativeSharingButton? _sharing;
 
     public required DoorWall Wall { get; init; }
 
@@ -56,6 +58,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     {
         base.Initialize(stage);
         _game = stage.Game;
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.AdventCalendarReward, isBesideClose: true);
     }
 
     protected override void OnPopupOpen(AdventCalendarEventPopupRequest request)
@@ -77,6 +80,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     {
         var calendar = Request!.AdventCalendarEvent;
         Wall.Show(calendar, opened);
+        _sharing?.Object.IsActive = opened != null;
         var won = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
         var (fact, joke) = (won, calendar) switch
         {

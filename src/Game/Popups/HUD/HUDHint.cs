@@ -13,6 +13,8 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     private SceneObject? _surroundings;
 
+    public static bool IsAnyOpen => _shown.Exists() && _shown.IsVisible;
+
     /// <summary>Whether one is open that the player has asked for.</summary>
     public static bool IsAsking => _shown is { IsVisible: true, _surroundings.IsActive: true };
 
@@ -41,7 +43,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     }
 
     /// <summary>Shows it, in front of the whole HUD or popup.</summary>
-    /// <param name="isPassing">Whether it only goes along with the mouse, and no press has to close it first.</param>
+    /// <param name="isPassing">Whether it only passes by, and no press has to close it first.</param>
     public void Open(bool isPassing = false)
     {
         if (_shown.Exists() && _shown != this)

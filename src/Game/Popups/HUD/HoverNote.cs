@@ -16,6 +16,13 @@ public sealed class HoverNote(UIText text) : Component, IPointerEnter, IPointerE
         return view;
     }
 
+    /// <summary>It is in the way of something.</summary>
+    public void HideInstant()
+    {
+        this.CancelInvoke(Show);
+        _hint?.HideInstant();
+    }
+
     void IPointerEnter.OnPointerEnter(Pointer pointer)
     {
         if (pointer.Id == InputEvent.Mouse && !pointer.IsDown)
@@ -30,7 +37,7 @@ public sealed class HoverNote(UIText text) : Component, IPointerEnter, IPointerE
 
     private void Show()
     {
-        if (HUDHint.IsAsking)
+        if (HUDHint.IsAnyOpen)
             return;
         _hint ??= HUDHint.Create(this, CreateWords(), LongestSeconds);
         _hint.Open(isPassing: true);

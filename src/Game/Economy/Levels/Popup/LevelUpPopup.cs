@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -45,6 +46,7 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>, IPopupTemplate
         base.Initialize(stage);
         (_balance, _xpLevel) = (stage.Game.Balance, stage.Game.XPLevel);
         Unlocks.Initialize(stage.Game);
+        NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.Levelup);
     }
 
     protected override void OnPopupOpen(LevelUpPopupRequest request)

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -14,6 +15,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
     private Core.Game _game = null!;
     private TreasureChestManager _treasureChestManager = null!;
     private TreasureChestRewards? _rewards;
+    private NativeSharingButton? _sharing;
 
     public required FeastSky Sky { get; init; }
 
@@ -51,6 +53,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
         base.Initialize(stage);
         _game = stage.Game;
         _treasureChestManager = _game.Get<TreasureChestManager>();
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
     }
 
     protected override void OnPopupOpen(TreasureChestPopupRequest request)
@@ -72,6 +75,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
     {
         foreach (var view in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
             view.Object.IsActive = view == content;
+        _sharing?.Object.IsActive = content == Overview;
     }
 
     private void ShowLandmarks(IReadOnlyList<BuildingReward> landmarks)

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -12,6 +13,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
 
     private Core.Game _game = null!;
     private WheelOfFortune _wheel = null!;
+    private NativeSharingButton? _sharing;
     private int _winner;
     private float _transition;
 
@@ -108,6 +110,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
 
         // The showman stands behind his wheel, whatever the shape of the window.
         var stage = Build.Row(Build.Edge, wheel, panel.Stand(Stand.End));
+        var purse = Build.Column(Build.Near, [.. bars.Select(bar => bar.ToStart())]);
+        foreach (var part in (ReadOnlySpan<Component>)[panel, purse])
+            part.Object.Add(new NativeSharingScreenshotToggle());
         var sky = Build.Feast(Tone.Purple, x: 0.45f, hasConfetti: false);
         (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
         sky.Object.Add(winnings.TargetFinder);
@@ -117,7 +122,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
         return popup.In(
             sky.Over(Build.Person("tada-thrilled", 980), 1, 1, 40)
                 .Lay(Build.Fitted(stage), new Insets(250, Build.Far, Build.Edge, Build.Far))
-                .Over(Build.Column(Build.Near, [.. bars.Select(bar => bar.ToStart())]), 0, 0, 48, 30)
+                .Over(purse, 0, 0, 48, 30)
                 .Over(winnings, 0, 0.5f, 70, 90).Over(close, 1, 0, -28, 24),
             wheel);
     }
@@ -133,6 +138,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
                 bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new Shop.ShopPopupRequest(bar.CurrencyType));
         }
         PrizeSource.Initialize(this);
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.FortuneSpinner, isBesideClose: true);
         _wheel.CanPlayChangedEvent += UpdateFreeSpinButton;
         _wheel.SpinEvent += OnSpin;
         _wheel.RewardCollectedEvent += OnRewardCollected;
@@ -258,6 +264,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
         SpinRoot.IsActive = canSpin;
         SkipButton.Object.IsActive = state is State.Spinning;
         CollectButton.Object.IsActive = canCollect;
+
+        // Where a film can double the prize, its window comes at once. There is time for a picture afterwards.
+        _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;
         Title.LocalizedString = Localization.Key(state switch
         {
             State.WaitingForSpin => "wheel_try",

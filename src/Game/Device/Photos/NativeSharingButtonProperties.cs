@@ -1,0 +1,30 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Device;
+
+/// <summary>The joys that a player may want to show around.</summary>
+public enum NativeSharingButtonType
+{
+    FortuneSpinner = 0,
+    Levelup = 1,
+    ChallengeReward = 2,
+    TreasureChest = 3,
+    AdventCalendarReward = 4,
+}
+
+public sealed class NativeSharingButtonProperties(IPropertyDictionary group, bool areEnabled) : IPropertyGroup<NativeSharingButtonProperties>
+{
+    private readonly Dictionary<NativeSharingButtonType, bool> _buttons = new()
+    {
+        [NativeSharingButtonType.FortuneSpinner] = group.GetProperty<bool>("fortuneSpinnerButtonIsEnabled"),
+        [NativeSharingButtonType.Levelup] = group.GetProperty<bool>("levelUpButtonIsEnabled"),
+        [NativeSharingButtonType.ChallengeReward] = group.GetProperty<bool>("challengeRewardButtonIsEnabled"),
+        [NativeSharingButtonType.TreasureChest] = group.GetProperty<bool>("treasureChestButtonIsEnabled"),
+        [NativeSharingButtonType.AdventCalendarReward] = group.GetProperty<bool>("adventCalendarButtonIsEnabled"),
+    };
+
+    public static NativeSharingButtonProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("nativeSharingButtons"), properties.FeatureFlagProperties.NativeSharingButtonsEnabled);
+
+    public bool IsButtonEnabled(NativeSharingButtonType type) => areEnabled && _buttons[type];
+}

@@ -1,0 +1,54 @@
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Device;
+
+[Collection("Window")]
+public sealed class NativeSharingTests
+{
+    [Fact]
+    public void A_new_level_can_be_shown_around_without_its_buttons()
+    {
+        using var stage = new PopupStage();
+        var (popup, desktop) = (OpenLevel(stage), stage.Look.Application.Desktop);
+        var sharing = Assert.Single(popup.Object.GetInChildren<NativeSharingButton>()).Object.Get<QVBButton>()!;
+        var buttons = popup.Object.GetInChildren<QVBButton>().ToList();
+        Share();
+        var file = Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
+        Assert.Equal(desktop.CopiedPicture, File.ReadAllBytes(file));
+
+        // The player hears where the next one isn't.
+        Directory.Delete(NativeSharing.Folder, recursive: true);
+        File.WriteAllText(NativeSharing.Folder, "");
+        Share();
+
+        void Share()
+        {
+            var before = desktop.CopiedPicture;
+            sharing.Click();
+            Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
+            Patience.Await(() => desktop.CopiedPicture != before, () => stage.Look.Frames(1));
+            Assert.All(buttons, button => Assert.Equal(1, button.Object.Get<CanvasGroup>()!.Alpha));
+            var news = Localization.Key(before == null ? "picture_shared" : "photo_copied").Translate();
+            Assert.Contains(popup.Object.GetInChildren<QVBText>(), label => label.IsLive && label.Text == news);
+        }
+    }
+
+    [Theory]
+    [InlineData("featureFlags.nativeSharingButtonsEnabled = false")]
+    [InlineData("nativeSharingButtons.levelUpButtonIsEnabled = false")]
+    public void The_game_data_can_do_without_the_button(string change)
+    {
+        using var stage = new PopupStage(changes: change);
+        Assert.Empty(OpenLevel(stage).Object.GetInChildren<NativeSharingButton>());
+    }
+
+    private static LevelUpPopup OpenLevel(PopupStage stage)
+    {
+        stage.Popups.RequestSinglePopup(new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!));
+        stage.Look.Frames(60);
+        return Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
+    }
+}
