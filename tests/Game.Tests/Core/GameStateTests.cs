@@ -53,6 +53,16 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
+    public void The_server_knows_whether_there_is_a_newer_version()
+    {
+        var game = new Model().StartGame();
+        game.GameServer.WebService.OnReply("update_available = false");
+        Assert.False(game.PopupManager.IsPopupRequested<GenericPopupRequest>());
+        game.GameServer.WebService.OnReply("update_available = True");
+        Assert.True(game.PopupManager.IsPopupRequested<GenericPopupRequest>());
+    }
+
+    [Fact]
     public void A_newer_version_is_announced_every_two_days_at_most()
     {
         _state.ShowUpdate();

@@ -197,6 +197,8 @@ public sealed class Game
     {
         StorageWarningHandler.ShowDamageNotice();
         _features.Start();
+        GameServer.WebService.PullRequestCompletedEvent += OnServerReplied;
+        OnServerReplied(GameServer.WebService.Properties);
     }
 
     /// <summary>To be called whenever the player pays for something that is drawn by lot, wins it, or unwraps it.</summary>
@@ -225,9 +227,16 @@ public sealed class Game
     public void Release()
     {
         GameRoutineRunner.Release();
+        GameServer.WebService.PullRequestCompletedEvent -= OnServerReplied;
         _features.Release();
         StorageWarningHandler.Release();
         LocalNotificationManager.Release();
+    }
+
+    private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
+    {
+        if (bool.TryParse(reply.GetValueOrDefault("update_available"), out var isOutdated) && isOutdated)
+            GameState.ShowUpdate();
     }
 
     private IslandDependencies CreateIslandDependencies() => new()

@@ -64,8 +64,6 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public FeatureFlagProperties FeatureFlagProperties { get; } = new(root.GetPropertyDictionary("featureFlags"));
 
-    public SplashScreenTriggerProperties SplashScreenTriggerProperties { get; } = new(root.GetPropertyDictionary("splashScreen"));
-
     public SessionRestarterProperties SessionRestarterProperties { get; } = new(root.GetPropertyDictionary("sessionRestarter"));
 
     public WelcomeSceneSocialButtonsProperties WelcomeSceneSocialButtonsProperties { get; } = new(root.GetPropertyDictionary("socialButtons"));
