@@ -28,6 +28,9 @@ public sealed class TreasureChestSingleRewardItem : Component
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(building.Card, default).With(icon, 0.5f, 0.42f).With(text, 0.5f, 0.72f);
 
+        // In small windows it hangs over the chest, which answers every press.
+        item.Object.Add(new CanvasGroup { BlocksPointers = false });
+
         // Out of the chest below, and then to what the player has already.
         var view = item.Object.Add(new TreasureChestSingleRewardItem
         {
