@@ -1,6 +1,9 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -100,6 +103,22 @@ public sealed class MoreCashGoldTests
         Assert.Equal(1 + gold - price, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
         Assert.Null(stage.View.TopPopup);
+    }
+
+    [Fact]
+    public void A_press_on_a_chest_whose_keys_are_missing_says_where_they_come_from()
+    {
+        using var stage = new PopupStage();
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondKey, 1), CurrenciesEarnedReason.UnitTest);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+        stage.Look.Frames(30);
+        var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        var chest = shop.Object.GetInChildren<RegularTreasureChestShopItemView>()
+            .Single(item => item.TreasureChest.Properties.TreasureChestType == TreasureChestType.Diamond);
+        stage.Look.Press(chest.KeysButton);
+        stage.Look.Show("missing-keys");
+        var hint = Assert.Single(shop.Object.GetInChildren<HUDHint>(), hint => hint.IsVisible);
+        Assert.EndsWith("diamond keys. You have 1 of 3.", Assert.Single(hint.Object.GetInChildren<QVBText>()).Text);
     }
 
     private static void Hold(PopupStage stage, long cash, long gold)

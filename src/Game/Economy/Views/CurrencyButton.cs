@@ -1,14 +1,19 @@
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
 /// <summary>
 /// Costs something. It can be pressed while the player can pay, or can get what is missing; in that case it is pale and the price red.
+/// Where keys are missing, a press says where they come from.
 /// </summary>
 public sealed class CurrencyButton : Component
 {
+    private const float HintSeconds = 6, HintWidth = 400;
+
     private Currency _currency;
     private Balance? _balance;
+    private HUDHint? _hint;
 
     public required CurrencyView CurrencyView { get; init; }
 
@@ -19,6 +24,7 @@ public sealed class CurrencyButton : Component
         Deinitialize();
         (_currency, _balance) = (currency, balance);
         balance.BalanceChangedEvent += OnBalanceChanged;
+        Button.RefusedEvent += ExplainMissingKeys;
         CurrencyView.Initialize(currency);
         UpdateInteractability();
     }
@@ -36,10 +42,24 @@ public sealed class CurrencyButton : Component
     {
         if (_balance != null)
             _balance.BalanceChangedEvent -= OnBalanceChanged;
+        Button.RefusedEvent -= ExplainMissingKeys;
         _balance = null;
     }
 
     protected override void OnDestroyed() => Deinitialize();
 
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying) => UpdateInteractability();
+
+    private void ExplainMissingKeys()
+    {
+        var type = _currency.ToCurrencyType();
+        if (type is not (CurrencyType.SilverKey or CurrencyType.GoldKey or CurrencyType.DiamondKey) || _balance!.CanAfford(_currency))
+            return;
+        _hint?.Object.Destroy();
+        var text = Localization.Format(
+            CurrencySpriteAssetCollection.GetAsset(type).Source,
+            Localization.Integer(_balance.GetValue(type)), Localization.Integer(_currency.Value));
+        _hint = HUDHint.Create(this, Build.Strong(new UIText(text)).Wrapped().Wide(HintWidth), HintSeconds);
+        _hint.Open();
+    }
 }

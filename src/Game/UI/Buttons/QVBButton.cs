@@ -18,6 +18,9 @@ public class QVBButton : Button
     /// <summary>Raised when the button's own switch, or a group above it, lets it be pressed or no longer does.</summary>
     public event Action<bool>? InteractableChangedEvent;
 
+    /// <summary>Raised when somebody presses it who can't have what it offers.</summary>
+    public event Action? RefusedEvent;
+
     public required ButtonGraphic ButtonImage { get; init; }
 
     /// <summary>What stands on it, and sinks with it.</summary>
@@ -73,8 +76,10 @@ public class QVBButton : Button
     // A chosen tab can't be pressed either, but there is nothing wrong with it.
     protected override void OnRefused()
     {
-        if (!IsInteractable && Settings.Style == ButtonStyleSettings.Off)
-            (_shaking ??= this.Shake()).PlayFromStart();
+        if (IsInteractable || Settings.Style != ButtonStyleSettings.Off)
+            return;
+        (_shaking ??= this.Shake()).PlayFromStart();
+        RefusedEvent?.Invoke();
     }
 
     protected override void OnStateChanged()

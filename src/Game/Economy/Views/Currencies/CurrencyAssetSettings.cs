@@ -19,6 +19,9 @@ public sealed class CurrencyAssetSettings(
     /// <summary>What it is good for, in one sentence. Only what the player gathers has one.</summary>
     public ILocalizedString Use => Localization.Key($"{nameKey}_use");
 
+    /// <summary>Where to get it, and how many of how many the player has. Only keys have one.</summary>
+    public ILocalizedString Source => Localization.Key($"{nameKey}_source");
+
     public FrameStyleSettings FrameSettings => FrameStyleSettingsAssetCollection.GetAsset(frame);
 
     public ButtonStyleSettings LargeButtonStyleSettings => ButtonStyleAssetCollection.GetAsset(largeButton);

@@ -10,7 +10,7 @@ public static partial class Build
     {
         var (icon, amount, note) = (Icon("", 52), Heading().Middle(), Note(above));
         var price = Row(6, icon, amount);
-        var button = Priced(price, note, [amount], [icon], note == null ? [] : [note]);
+        var button = Priced(price, note, [amount], note == null ? [] : [note]);
         return button.Object.Add(new CurrencyButton { Button = button, CurrencyView = Show(price, button, amount, icon) });
     }
 
@@ -19,7 +19,7 @@ public static partial class Build
     {
         var (icon, before, amount, note) = (Icon("", 44), Small().Struck(), Strong().Middle(), Note(above));
         var price = Row(10, icon, before, amount);
-        var button = Priced(price, note, [amount], [icon], note == null ? [before] : [before, note]);
+        var button = Priced(price, note, [amount], note == null ? [before] : [before, note]);
         var view = Show(price, button, amount, icon);
         var old = before.Object.Add(new CurrencyAmountStrikethroughView
         {
@@ -46,11 +46,11 @@ public static partial class Build
 
     private static QVBText? Note(UIText text) => text.IsEmpty ? null : Words(text, new TextSize(20, true)).Middle();
 
-    private static QVBButton Priced(
-        Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<Graphic> icons, IReadOnlyList<QVBText> notes) =>
+    // Keys differ only in colour, so their pictures keep it when the button is grey.
+    private static QVBButton Priced(Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<QVBText> notes) =>
         note == null
-            ? Pressable(Tone.Green, price, 22, 68, texts, icons, notes)
-            : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons, notes);
+            ? Pressable(Tone.Green, price, 22, 68, texts, icons: [], notes)
+            : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons: [], notes);
 
     private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(new CurrencyView
     {
