@@ -43,14 +43,16 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         return number < 5 || count < 2 ? count - 1 : (int)(number % (count - 1));
     }
 
-    /// <summary>Nothing wild stands in rows: each is a little beside the middle of its tile.</summary>
+    /// <summary>
+    /// Nothing wild stands in rows: each is a little behind the middle of its tile. Before it, a mountain would no longer hide it whole.
+    /// </summary>
     private static Vector2 GetShift(IGridObject scenery)
     {
         const int Steps = 16;
-        const float Reach = 0.2f;
+        const float Reach = 0.35f;
         var chance = GetChance(scenery) / 60;
-        var (across, down) = ((chance % Steps / (float)Steps) - 0.5f, (chance / Steps % Steps / (float)Steps) - 0.5f);
-        return 2 * Reach * new Vector2(across, down) * IsometricProjection.ElementSize;
+        var (left, right) = (chance % Steps * Reach / Steps, chance / Steps % Steps * Reach / Steps);
+        return new Vector2(right - left, right + left) * IsometricProjection.ElementSize / 2;
     }
 
     private static uint GetChance(IGridObject scenery)
