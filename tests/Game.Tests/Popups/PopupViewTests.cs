@@ -189,6 +189,22 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Whoever_clicks_beside_the_question_on_the_title_screen_isnt_asked_again_in_his_town()
+    {
+        using var stage = new LookStage(1920, 1080);
+        var popups = WelcomeScenePopupManagerView.Create(stage.Root);
+        popups.Initialize(model: null, stage.Root.Add(new SceneLoader()));
+        var quitter = new GameQuitter();
+        stage.Root.Add(new BackButtonHandlerViewWelcome()).Initialize(quitter, popups);
+        stage.Press(Key.Escape);
+        stage.Frames(20);
+        Assert.Equal((true, true), (quitter.HasQuitGameRequest, popups.GenericPopup.IsOpen));
+        stage.Press(new Vector2(20, 20));
+        stage.Frames(20);
+        Assert.Equal((false, false), (quitter.HasQuitGameRequest, popups.GenericPopup.IsOpen));
+    }
+
+    [Fact]
     public void The_spinner_turns_while_anybody_waits()
     {
         using var time = new TestTime();

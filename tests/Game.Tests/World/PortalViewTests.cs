@@ -35,8 +35,14 @@ public sealed class PortalViewTests : IDisposable
             _town.Frames(60);
         Look(view, "leaving");
         Assert.NotEqual(berth, view.VehicleView.Transform.Position);
-        for (var minute = 0; minute < 4 && view.VehicleView.Transform.Position != berth; minute++)
-            _town.Pass(60);
+        for (var step = 0; step < 400 && view.VehicleView.Transform.Position != berth; step++)
+        {
+            _town.Pass(0.25f);
+            var place = view.VehicleView.Transform.WorldPosition;
+            var tile = new GridIndex(_town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(new(place.X, place.Y)));
+            Assert.True(
+                _town.Island.IslandSetup.Tiles.GetSurfaceType(tile) is SurfaceType.None or SurfaceType.Water, $"The ferry sails over land at {tile}");
+        }
         Assert.Equal(berth, view.VehicleView.Transform.Position);
     }
 

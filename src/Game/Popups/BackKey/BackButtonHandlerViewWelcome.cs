@@ -9,6 +9,13 @@ public sealed class BackButtonHandlerViewWelcome : BackButtonHandlerViewBase
     public void Initialize(GameQuitter gameQuitter, WelcomeScenePopupManagerView popupManagerView)
     {
         _popupManagerView = popupManagerView;
+
+        // Escape and a click beside the question answer it too, or the town would ask again.
+        popupManagerView.GenericPopup.OpenCloseTweenerStoppedPlayingEvent += isClosing =>
+        {
+            if (isClosing)
+                gameQuitter.Deny();
+        };
         Initialize(gameQuitter);
     }
 

@@ -65,15 +65,24 @@ public sealed class PortalBuildingVehicleView : Component
             yield return new WaitSeconds(ReturnDelay.PickRandom());
             for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
             {
-                Show(-Ease.In(1 - time));
+                ShowReturn(Ease.In(1 - time));
                 yield return null;
             }
             Show(0);
         }
     }
 
+    // Behind a pier lies land: ships come back the way they left.
+    private void ShowReturn(float away)
+    {
+        if (Vehicle.Flies)
+            Show(-away);
+        else
+            Show(away, isTurned: true);
+    }
+
     /// <param name="away">0 at the berth; 1 when it has left ahead, -1 when it comes from behind.</param>
-    private void Show(float away)
+    private void Show(float away, bool isTurned = false)
     {
         var (berth, ground) = Berths[Vehicle.Type];
         var size = _portalBuilding.Area.Size;
@@ -82,7 +91,7 @@ public sealed class PortalBuildingVehicleView : Component
         var distance = MathF.Abs(away);
         var reach = Vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : 900;
         var height = ground + (Vehicle.Flies ? Altitude * distance : 0);
-        Vehicle.Place(place + (Heading * reach * away), height, Heading, away != 0);
+        Vehicle.Place(place + (Heading * reach * away), height, isTurned ? -Heading : Heading, away != 0);
         Vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
 
         // Who flies is above all houses.
