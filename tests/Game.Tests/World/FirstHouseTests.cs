@@ -25,6 +25,7 @@ public sealed class FirstHouseTests
         town.Picture("offer");
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         town.Drag(town.Centre, town.Centre + new Vector2(300, 0));
+        PointToPlaces(town);
         town.Picture("ghost");
         town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
 
@@ -83,5 +84,24 @@ public sealed class FirstHouseTests
 
         GridIndex Tile(int number) => start + new GridIndex(2 + number, 2);
         Vector2 Middle(int number) => town.ScreenAt(new GridArea(Tile(number), GridSize.One).Center);
+    }
+
+    /// <summary>Whoever doesn't drag clicks: on the ground, then once round on the arrows.</summary>
+    private static void PointToPlaces(Town town)
+    {
+        var view = town.Find<BuildingPreviewView>();
+        var ghost = view.Preview;
+        var place = ghost.Area with { Index = ghost.Area.Index + new GridIndex(3, -3) };
+        town.Click(town.ScreenAt(place.Center));
+        Assert.Equal(place, ghost.Area);
+
+        foreach (var (name, u, v) in new[] { ("arrow-nw", -1, 0), ("arrow-ne", 0, -1), ("arrow-se", 1, 0), ("arrow-sw", 0, 1) })
+        {
+            var next = ghost.Area.Index + new GridIndex(u, v);
+            var arrow = view.Arrows.Single(arrow => arrow.Arrow.Object.Name == name).Arrow;
+            town.Click(town.Camera.CameraToOperate.WorldToScreen(arrow.Transform.WorldPosition));
+            Assert.Equal(next, ghost.Area.Index);
+        }
+        Assert.Equal(place, ghost.Area);
     }
 }

@@ -6,6 +6,7 @@ public enum IslandPointerHandlerPriority
     IslandIsometricGrid = 0,
     ExpansionManager = 1,
     RoadBuilder = 2,
+    BuildingBuilder = 3,
 }
 
 /// <summary>Takes what the player's fingers do on an island, or leaves it to the next: each call returns whether it took it.</summary>

@@ -4,8 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows what the player is placing on an island. Until it stands, fingers reach nothing else there.</summary>
-public sealed class BuildingBuilderView : Component
+/// <summary>
+/// Shows what the player is placing on an island. Until it stands, fingers reach nothing else there, and a click on the ground brings it there.
+/// </summary>
+public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 {
     private const float ScrollDuration = 0.6f;
 
@@ -18,28 +20,55 @@ public sealed class BuildingBuilderView : Component
     private BuildingBuilder? _buildingBuilder;
     private IsometricGridView _isometricGridView = null!;
     private CameraOperatorView _cameraOperatorView = null!;
+    private IslandInput _islandInput = null!;
     private InputDisableRequestHandler _inputDisableRequestHandler = null!;
     private HUDRegionUpdater _hudRegionUpdater = null!;
     private BuildingPreviewView? _previewView;
 
+    // Not with the press that lifted the building.
+    private bool _isPointing;
+
     /// <summary>The player gave up placing; nothing was built or moved.</summary>
     public event Action<BuildingPreview>? BuilidCancelledEvent;
 
+    public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.BuildingBuilder;
+
+    public bool AllowWhileBlocked => true;
+
     public void Initialize(
         BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
-        InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
+        IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
         (_buildingBuilder, _isometricGridView, _cameraOperatorView) = (buildingBuilder, isometricGridView, cameraOperatorView);
-        (_inputDisableRequestHandler, _hudRegionUpdater) = (inputDisableRequestHandler, hudRegionUpdater);
+        (_islandInput, _inputDisableRequestHandler, _hudRegionUpdater) = (islandInput, inputDisableRequestHandler, hudRegionUpdater);
+        islandInput.RegisterPointerHandler(this);
         buildingBuilder.StartBuildingEvent += OnStartBuilding;
         buildingBuilder.StopBuildingEvent += OnStopBuilding;
         buildingBuilder.FinishBuildingEvent += OnFinishBuilding;
     }
 
+    public bool HandlePointerDown(Pointer pointer)
+    {
+        _isPointing = _previewView != null && pointer.Button is PointerButton.Left;
+        return _previewView != null;
+    }
+
+    public bool HandlePointerClick(Pointer pointer)
+    {
+        if (_isPointing)
+            _previewView?.JumpTo(pointer.Current.Point);
+        return _previewView != null;
+    }
+
+    public bool HandlePointerUp(Pointer pointer) => false;
+
+    public bool HandleDrag(Pointer pointer) => false;
+
     protected override void OnDestroyed()
     {
         if (_buildingBuilder == null)
             return;
+        _islandInput.UnregisterPointerHandler(this);
         _buildingBuilder.StartBuildingEvent -= OnStartBuilding;
         _buildingBuilder.StopBuildingEvent -= OnStopBuilding;
         _buildingBuilder.FinishBuildingEvent -= OnFinishBuilding;

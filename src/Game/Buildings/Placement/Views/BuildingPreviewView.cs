@@ -11,12 +11,12 @@ namespace Harborside.Game.Buildings;
 /// The building in the player's hand: lifted with a piece of ground, red where it can't stand. The picture follows the finger while the
 /// building itself jumps from tile to tile.
 /// </summary>
-public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag, IDragEnd, IPointerEnter, IPinchHandler
+public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag, IDragEnd, IPointerEnter, IPointerClick, IPinchHandler
 {
     private const float PulseDelay = 2, PulseDuration = 1;
 
     // From the edge of the ground, in tiles.
-    private const float ArrowDistance = 0.36f;
+    private const float ArrowDistance = 0.72f;
 
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
     private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f);
@@ -35,8 +35,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     public required SpriteRenderer Hole { get; init; }
 
-    /// <summary>They point away from the ground, each across one of its sides.</summary>
-    public required IReadOnlyList<(SceneObject Arrow, Vector2 Heading)> Arrows { get; init; }
+    /// <summary>They point away from the ground, each across one of its sides. A click moves the building by a tile.</summary>
+    public required IReadOnlyList<(BoxCollider Arrow, Direction Direction)> Arrows { get; init; }
 
     public required PolygonCollider BuildingCollider { get; init; }
 
@@ -94,14 +94,25 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         Drop(building);
     }
 
+    /// <summary>Brings it to where the player points.</summary>
+    public void JumpTo(Vector2 point) => MoveInside(FindIndex(FindCorner(point)));
+
+    /// <summary>The building itself takes the click too, lest it go to the ground behind it.</summary>
+    public void OnPointerClick(Pointer pointer)
+    {
+        foreach (var (arrow, direction) in Arrows)
+        {
+            if (pointer.Current.Object == arrow.Object)
+                MoveInside(_buildingPreview.Area.Index.GetNeighbour(direction));
+        }
+    }
+
     public void OnDragBegin(Pointer pointer) => FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
 
     public void OnDrag(Pointer pointer)
     {
-        // The finger holds the middle of the ground, and the nearest tiles count.
-        var halfTile = new Vector2(0, IsometricProjection.ElementSize.Y / 2);
-        var corner = pointer.Current.Point - (halfTile * _buildingPreview.Area.Size.V);
-        MoveTo(_isometricGridView.WorldPositionToGridIndex(corner + halfTile));
+        var corner = FindCorner(pointer.Current.Point);
+        MoveTo(FindIndex(corner));
         Hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(_buildingPreview.Area.Index), 0);
     }
 
@@ -118,7 +129,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         if (!_transferDrag || pointer.Pressed == null)
             return;
         _transferDrag = false;
-        (pointer.Press, pointer.Pressed, pointer.Dragged) = (pointer.Current, Object, Object);
+        (pointer.Press, pointer.Pressed, pointer.Dragged, pointer.MayClick) = (pointer.Current, Object, Object, false);
     }
 
     // The camera stands still while a building is dragged.
@@ -155,8 +166,12 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         Floor.Transform.Scale = Hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
         var tile = IsometricProjection.ElementSize;
         var centre = new Vector2(0, tile.Y * size.V / 2);
-        foreach (var (arrow, heading) in Arrows)
-            arrow.Transform.Position = new Vector3(centre + (heading * tile * ((size.V / 4f) + ArrowDistance)), 0);
+        var origin = IsometricProjection.GridPointToLocalPosition(default);
+        foreach (var (arrow, direction) in Arrows)
+        {
+            var step = IsometricProjection.GridPointToLocalPosition(new GridPoint(default(GridIndex).GetNeighbour(direction))) - origin;
+            arrow.Transform.Position = new Vector3(centre + (step * ((size.V / 2f) + ArrowDistance)), 0);
+        }
         FloorCollider.Paths =
         [
             [
@@ -175,6 +190,18 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         var size = _buildingPreview.Area.Size;
         BuildingUnderlay.Create(Object, BoostColor, size, scaleOffset: 0).SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
         StartRoutine(PulseRoutine());
+    }
+
+    // The finger holds the middle of the ground, and the nearest tiles count.
+    private Vector2 FindCorner(Vector2 middle) => middle - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * _buildingPreview.Area.Size.V);
+
+    private GridIndex FindIndex(Vector2 corner) =>
+        _isometricGridView.WorldPositionToGridIndex(corner + new Vector2(0, IsometricProjection.ElementSize.Y / 2));
+
+    private void MoveInside(GridIndex index)
+    {
+        var (size, grid) = (_buildingPreview.Area.Size, _isometricGridView.IsometricGrid.Size);
+        MoveTo(new GridIndex(Math.Clamp(index.U, size.U - 1, grid.U - 1), Math.Clamp(index.V, size.V - 1, grid.V - 1)));
     }
 
     private void MoveTo(GridIndex index)
@@ -199,6 +226,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         IdleTweener.StopAndReset();
         Hover.Transform.Position = Vector3.Zero;
         BuildingCollider.IsEnabled = FloorCollider.IsEnabled = false;
+        foreach (var (arrow, _) in Arrows)
+            arrow.IsEnabled = false;
         OutroTweener.PlayFromStart();
     }
 

@@ -1,11 +1,15 @@
 using System.Numerics;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
 public static class BuildingPreviewViewTemplate
 {
     private const float Lift = 26;
+
+    // Somewhat more than the picture.
+    private static readonly Rect ArrowTapArea = new(-32, -22, 64, 44);
 
     public static readonly Template<BuildingPreviewView> Template = new(() =>
     {
@@ -28,10 +32,10 @@ public static class BuildingPreviewViewTemplate
             Hole = hole,
             Arrows =
             [
-                (AddArrow(lifted, "arrow-nw"), new Vector2(-1, 1)),
-                (AddArrow(lifted, "arrow-ne"), new Vector2(1, 1)),
-                (AddArrow(lifted, "arrow-sw"), new Vector2(-1, -1)),
-                (AddArrow(lifted, "arrow-se"), new Vector2(1, -1)),
+                (AddArrow(lifted, "arrow-nw"), Direction.NW),
+                (AddArrow(lifted, "arrow-ne"), Direction.NE),
+                (AddArrow(lifted, "arrow-sw"), Direction.SW),
+                (AddArrow(lifted, "arrow-se"), Direction.SE),
             ],
             BuildingCollider = pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = pictures.MainRenderer }),
             FloorCollider = root.Add(new PolygonCollider { Paths = [], Renderer = floor }),
@@ -46,10 +50,10 @@ public static class BuildingPreviewViewTemplate
     private static SpriteRenderer AddPicture(SceneObject parent, string name, int order) =>
         new SceneObject(name, parent).Add(new SpriteRenderer { SortingLayer = SortingLayer.BuildingPreview, SortingOrder = order });
 
-    private static SceneObject AddArrow(SceneObject lifted, string picture)
+    private static BoxCollider AddArrow(SceneObject lifted, string picture)
     {
         var arrow = AddPicture(lifted, picture, order: 3);
         arrow.Sprite = Resources.Pictures[picture];
-        return arrow.Object;
+        return arrow.Object.Add(new BoxCollider { Area = ArrowTapArea, Renderer = arrow });
     }
 }

@@ -26,7 +26,7 @@ public sealed class IslandView(IslandViewParts parts) : BaseIslandView(parts)
         GridColorManager.Follow(town.RoadBuilder);
         ExpansionManagerView.Initialize(town.ExpansionManager, IsometricGridView, IslandInput);
         BuildingBuilderView.Initialize(
-            town.BuildingBuilder, IsometricGridView, CameraOperatorView, dependencies.InputDisableRequestHandler,
+            town.BuildingBuilder, IsometricGridView, CameraOperatorView, IslandInput, dependencies.InputDisableRequestHandler,
             dependencies.HUDRegionUpdater);
         RoadBuilderView.Initialize(
             town.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
