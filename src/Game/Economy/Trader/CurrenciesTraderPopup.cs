@@ -46,12 +46,10 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>,
         trade.Clicked += popup.OnPurchaseClicked;
         leave.Clicked += popup.OnCloseClicked;
         var deal = Build.Row(Build.Near, Build.Well(costs).Grow(), arrow, Build.Well(gains).Grow()).High(190);
-
-        // Below him his picture has some air, and he would end above the edge of his frame.
         return popup.In(Build.Window(
             "currenciesTrader",
             Tone.Blue,
-            Build.Row(Build.Far, Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 12, 8, -8)), Build.Column(Build.Near, body, deal, timer).Grow()),
+            Build.Row(Build.Far, Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12)), Build.Column(Build.Near, body, deal, timer).Grow()),
             Build.Row(Build.Near, trade.Grow(), leave.Grow())));
     }
 
