@@ -54,6 +54,30 @@ public sealed class OfferTests
         ];
     }
 
+    /// <summary>Keys are scarce, so none is asked for what anybody can pay in cash on the first day.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    [InlineData(15)]
+    public void Keys_buy_only_what_is_special_and_whoever_pays_for_others_gets_others(int level)
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var purse = game.Balance.GetValue(CurrencyType.Cash);
+        if (level > 1)
+            Reach(game, level);
+        var deals = game.Get<KeyDealsManager>();
+        deals.RefreshKeyDeals();
+        var before = deals.KeyDeals.Select(deal => deal.BuildingProperties).ToList();
+        deals.RefreshKeyDeals();
+        var now = deals.KeyDeals.Select(deal => deal.BuildingProperties).ToList();
+        Assert.Equal((3, 3), (before.Count, now.Count));
+        Assert.True(now.Except(before).Count() >= 2);
+        Assert.DoesNotContain(
+            before.Concat(now).Select(building => building.BaseConstructionCost),
+            cost => cost.ToCurrencyType() is CurrencyType.Cash && cost.Value < purse);
+    }
+
     [Fact]
     public void Beginners_are_offered_one_pack_after_the_other_and_each_once()
     {
