@@ -22,6 +22,7 @@ internal static class BusyAfternoon
     public static void Play()
     {
         OpenDoor();
+        ReachLevelInSecondSession();
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
         LookAtOffers(stage);
@@ -143,6 +144,18 @@ internal static class BusyAfternoon
         using var december = new PopupStage(hasServer: true);
         var calendar = Season.StartCalendar(december);
         calendar.TryClaimReward(0, calendar.GetRandomReward()!);
+    }
+
+    private static void ReachLevelInSecondSession()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        model.StartGame();
+        model.StorageController.Save();
+        time.Restart(TimeSpan.FromHours(1));
+        var game = new Model().StartGame();
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.UnitTest);
+        game.XPLevel.EarnLevelUpReward(12, () => { });
     }
 
     // He says yes to whatever he is asked: whether he wants to be reminded, and whether he likes the game.

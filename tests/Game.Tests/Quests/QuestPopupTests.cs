@@ -19,7 +19,7 @@ public sealed class QuestPopupTests
     public void A_reward_is_taken_with_the_mouse_and_a_quest_leads_to_where_it_can_be_done()
     {
         using var stage = new PopupStage();
-        var (quests, gold) = (stage.Game.Get<QuestsManager>().DailyQuestsManager, stage.Game.Balance.GetValue(CurrencyType.Gold));
+        var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
         for (var time = 0; time < 15; time++)
             stage.Game.GameStats.ProfitCollected();
         BuildStreet(stage);
@@ -31,12 +31,15 @@ public sealed class QuestPopupTests
         stage.Look.Press(button.Button);
         stage.Look.Frames(30);
         var popup = Assert.IsType<DailyQuestsPopup>(stage.View.TopPopup);
-        stage.Look.Press(popup.DailyQuestItems.First(item => item.ClaimButton.Object.IsActive)!.ClaimButton);
+        var claimed = popup.DailyQuestItems.ToList().FindIndex(item => item.ClaimButton.Object.IsActive);
+        var reward = quests.DailyQuests[claimed].Reward.Currency;
+        var held = stage.Game.Balance.GetValue(reward.ToCurrencyType());
+        stage.Look.Press(popup.DailyQuestItems[claimed].ClaimButton);
         stage.Look.Frames(60);
         stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
         stage.Look.Frames(90);
         stage.Look.Picture("quests-star");
-        Assert.Equal((1, 2), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(CurrencyType.Gold) - gold));
+        Assert.Equal((1, reward.Value), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(reward.ToCurrencyType()) - held));
 
         // Who has just gone without a film isn't asked again after the next prize.
         stage.Look.Press(popup.DailyQuestItems.Single(item => item.ClaimButton.Object.IsActive).ClaimButton);
