@@ -33,7 +33,7 @@ public sealed class Sea : Component
             vec2 spot = vec2(place.x, 2.0 * place.y) / 800.0;
             vec3 far = texture(_Waves, vec3(spot * 0.31 + _Drift.zw, 0)).rgb;
             // Turned and bent, so that no two places of the pattern look the same.
-            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + (far.gb - 0.5) * 0.6;
+            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + (far.gb - 0.5) * 0.3;
             vec3 near = texture(_Waves, vec3(bent + _Drift.xy, 0)).rgb;
 
             vec3 water = mix(vec3(0.54, 0.92, 0.87), vec3(0.21, 0.78, 0.86), smoothstep(0.0, 1.1, depth));
