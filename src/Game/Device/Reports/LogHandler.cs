@@ -74,9 +74,16 @@ internal sealed class LogHandler(Application application)
 
     private void Report(LogEntry entry)
     {
+        if (Server == null)
+            return;
         var (text, now) = (ExceptionReporter.HideNames($"{entry.Text}\n{entry.StackTrace}"), application.Clock.RealTime);
         if (_lastReports.TryGetValue(text, out var last) && now - last <= LogCooldownSeconds)
             return;
+        foreach (var (old, time) in _lastReports)
+        {
+            if (now - time > LogCooldownSeconds)
+                _lastReports.Remove(old);
+        }
         _lastReports[text] = now;
         Send(text, ScreenView.ScreenBreadcrumbTrail, isCrash: entry.Type is LogType.Exception);
     }

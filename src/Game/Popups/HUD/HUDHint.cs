@@ -16,7 +16,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     public static bool IsAnyOpen => _shown.Exists() && _shown.IsVisible;
 
     /// <summary>Whether one is open that the player has asked for.</summary>
-    public static bool IsAsking => _shown is { IsVisible: true, _surroundings.IsActive: true };
+    public static bool IsAsking => IsAnyOpen && _shown!._surroundings is { IsActive: true };
 
     /// <summary>What it hangs on.</summary>
     public required Component Anchor { get; init; }
