@@ -103,6 +103,9 @@ public sealed class EventYearTests : IDisposable
             }
             for (var tutorials = _game.Get<TutorialManager>(); tutorials.HasActiveTutorial;)
                 tutorials.QuitTutorial();
+
+            // A new level may bring a postcard.
+            _game.Get<DialogManager>().ActiveDialog?.SkipDialog();
         }
         Play();
     }
