@@ -22,9 +22,9 @@ public abstract class BaseAdsManager : IStorable
         if (placement == null)
             return;
         _placement = placement;
-        _unlockStartTime = AntiCheatDateTime.LimitEnd(
-            placement.Storage.GetDateTime(UnlockStartTimeKey, AntiCheatDateTime.UtcNow), longestSeconds: 0);
-        _watched = placement.Storage.GetDateTimes(WatchedVideoTimestampsKey);
+        _unlockStartTime = placement.Storage.GetPastDateTime(UnlockStartTimeKey, AntiCheatDateTime.UtcNow);
+        _watched = placement.Storage.GetDateTimes(WatchedVideoTimestampsKey)
+            .ConvertAll(static watched => AntiCheatDateTime.LimitEnd(watched, longestSeconds: 0));
         placement.Pool.AvailabilityChangedEvent += () => AvailabilityChangedEvent?.Invoke();
         if (RemainingSecondsUntilNextVideo > 0)
             CheckIn(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));

@@ -10,7 +10,7 @@ public sealed class OfferTurns(StorageDictionary storage) : IGameFeature<OfferTu
 
     private static readonly TimeSpan Pause = TimeSpan.FromHours(1);
 
-    private DateTime _lastShown = storage.GetDateTime(LastShownKey, DateTime.MinValue);
+    private DateTime _lastShown = storage.GetPastDateTime(LastShownKey, DateTime.MinValue);
 
     public static string StorageKey => "OfferTurns";
 

@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using GameSession = Harborside.Game.Core.Game;
@@ -84,6 +85,38 @@ public sealed class TreasureChestTests : IDisposable
         Assert.Equal((1, false), (changes.Count, Chests.HasOpenableWoodenChest));
         Watch();
         Assert.Equal((2, true), (changes.Count, Chests.HasOpenableWoodenChest));
+    }
+
+    [Fact]
+    public void What_was_taken_while_the_clock_was_ahead_comes_back_in_its_usual_time()
+    {
+        StartMachine("ahead", TimeSpan.FromDays(30));
+        Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(2)));
+        _game.XPLevel.EarnLevelUpReward(2, () => { });
+        var videos = Watch();
+        Assert.True(Chests.OpenWoodenChest());
+        videos.End(true);
+        _game.Get<WheelOfFortune>().TryFreeSpin();
+        videos.End(true);
+        _game.Get<KeyDealsManager>().RefreshKeyDeals();
+        Assert.True(_game.Get<OfferTurns>().TryTake());
+
+        StartMachine("right", TimeSpan.FromDays(-30));
+        Watch();
+        Assert.InRange(Chests.WoodenChestTimeRemaining.TotalHours, 5, 6);
+        Assert.InRange(_game.Get<WheelOfFortune>().FreeSpinCooldownSeconds / 3600, 19, 20);
+        Assert.InRange((_game.Get<KeyDealsManager>().RefreshTime - AntiCheatDateTime.UtcNow).TotalHours, 7, 8);
+        _time.Pass(TimeSpan.FromHours(2));
+        Assert.True(_game.VideoAdsManager.IsReady);
+        Assert.True(_game.Get<OfferTurns>().TryTake());
+
+        void StartMachine(string bootId, TimeSpan change)
+        {
+            _model.StorageController.Save();
+            _time.Device.BootId = bootId;
+            _time.Device.UtcNow += change;
+            Restart();
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
@@ -130,6 +131,52 @@ public sealed class TutorialManagerTests : IDisposable
             return tutorial.Serialize();
         }
     }
+
+    [Fact]
+    public void Money_for_an_upgrade_is_given_once_whatever_it_is_spent_on()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var postOffice = Game.Place("postOffice");
+        var tutorial = new UpgradeBuildingTutorial(CreateDependencies(TutorialType.UpgradeBuilding));
+        tutorial.Begin();
+        Assert.Equal([postOffice.TimedUpgradeCost.Value, 0, 0], Enumerable.Range(0, 3).Select(_ => LookWithEmptyPockets()));
+
+        long LookWithEmptyPockets()
+        {
+            Game.Balance.SpendCurrencies(Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+            Game.PopupManager.CloseAllPopups();
+            Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(postOffice));
+            return Game.Balance.GetValue(CurrencyType.Cash);
+        }
+    }
+
+    [Fact]
+    public void Nobody_is_told_of_a_chest_for_keys_that_he_has_spent_on_others()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var tutorial = new PaidTreasureChestTutorial(CreateDependencies(TutorialType.PaidTreasureChest));
+        tutorial.OnGameStarted();
+        var chests = Game.Get<TreasureChestManager>();
+        var silver = chests.GetTreasureChest(TreasureChestType.Silver)!;
+        Earn(1);
+        Assert.True(tutorial.CanBegin);
+        tutorial.Quit();
+        Assert.False(tutorial.CanBegin);
+        Earn(2);
+        Assert.True(tutorial.CanBegin);
+        for (var chest = 0; chest < 3; chest++)
+            chests.BuyChestWithKeys(silver);
+        Assert.False(tutorial.CanBegin);
+        Earn(1);
+        Assert.True(tutorial.CanBegin);
+
+        void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
+    }
+
+    private TutorialDependencies CreateDependencies(TutorialType type) =>
+        new(type, new TutorialSequence(TutorialSequenceType.None, type), new StorageDictionary(), Manager, Game);
 
     private void Dismiss(int texts)
     {

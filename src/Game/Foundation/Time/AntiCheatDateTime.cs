@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Foundation;
 
@@ -37,6 +38,10 @@ public static class AntiCheatDateTime
     /// </summary>
     public static DateTime LimitEnd(DateTime end, double longestSeconds) =>
         UtcNow.AddSeconds(longestSeconds) is var latest && end > latest ? latest : end;
+
+    /// <summary>When something happened. A clock that was ahead then doesn't put it into the future.</summary>
+    public static DateTime GetPastDateTime(this StorageDictionary storage, string key, DateTime defaultValue) =>
+        LimitEnd(storage.GetDateTime(key, defaultValue), longestSeconds: 0);
 
     private static TrustedClock CreateClock() =>
         new(Application.Current, Servers.Current.Time);

@@ -39,7 +39,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         TreasureChestGenerator = new TreasureChestGenerator(
             game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
-        _lastWoodenChestCollectTime = storage.GetDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
+        _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
         _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
         _chests = [.. properties.AllTreasureChestProperties.Select(chest =>
             new TreasureChest(chest, game.Balance, ChestShopProductBundle.Find(game, chest.IAPGameProductName)))];

@@ -38,9 +38,9 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             ? rewards
             : GetRandomRewards();
         PendingReward = storage.GetModelOrDefault(PendingRewardKey, node => new WheelOfFortuneReward(node, VideoAdsManager));
-        _lastDoubleReward = storage.GetDateTime(LastDoubleRewardDateTimeKey, DateTime.MinValue);
-        _lastFreeSpin = storage.GetDateTime(LastFreeSpinDateTimeKey, DateTime.MinValue);
-        _lastExtraSpin = storage.GetDateTime(LastExtraSpinDateTimeKey, DateTime.MinValue);
+        _lastDoubleReward = storage.GetPastDateTime(LastDoubleRewardDateTimeKey, DateTime.MinValue);
+        _lastFreeSpin = storage.GetPastDateTime(LastFreeSpinDateTimeKey, DateTime.MinValue);
+        _lastExtraSpin = storage.GetPastDateTime(LastExtraSpinDateTimeKey, DateTime.MinValue);
     }
 
     public event Action? CanPlayChangedEvent;

@@ -20,7 +20,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     private BuildingPackManager(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<BuildingPackManagerProperties>());
-        _lastAutoSalePopupShown = storage.GetDateTime(LastAutoSalePopupShownKey, DateTime.MinValue);
+        _lastAutoSalePopupShown = storage.GetPastDateTime(LastAutoSalePopupShownKey, DateTime.MinValue);
 
         // Each day another group stands in front.
         _packs =

@@ -22,7 +22,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     private KeyDealsManager(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<KeyDealsProperties>());
-        RefreshTime = storage.GetDateTime(RefreshTimeKey, DateTime.MinValue);
+        RefreshTime = AntiCheatDateTime.LimitEnd(storage.GetDateTime(RefreshTimeKey, DateTime.MinValue), _properties.RefreshTimeSeconds);
         _keyDeals = [.. storage.GetModels(KeyDealsKey, node => KeyDeal.Load(node, game)).OfType<KeyDeal>()];
         _refreshRoutine = new RestartableRoutine(game.GameRoutineRunner, WaitForEndOfDeal);
     }

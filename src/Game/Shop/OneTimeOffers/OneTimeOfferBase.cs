@@ -11,7 +11,7 @@ public abstract class OneTimeOfferBase(OneTimeOfferBaseProperties properties, do
     /// <summary>In seconds of trusted time, as in all saves.</summary>
     protected static double Now => AntiCheatDateTime.UtcNow.Ticks / (double)TimeSpan.TicksPerSecond;
 
-    protected double LastShown { get; private set; } = lastShown;
+    protected double LastShown { get; private set; } = Math.Min(lastShown, Now);
 
     public virtual bool CanDealBeOffered(int level) =>
         properties.Enabled && level >= properties.MinimumLevelRequired && Now - LastShown >= properties.CooldownSeconds;

@@ -21,7 +21,7 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
     {
         (_storage, _game, _properties) = (storage, game, properties);
         _type = storage.GetEnum(OfferedTreasureChestTypeKey, TreasureChestType.Silver);
-        _lastPurchase = storage.Contains(LastIAPMadeKey) ? storage.Get(LastIAPMadeKey, 0.0) : null;
+        _lastPurchase = storage.Contains(LastIAPMadeKey) ? Math.Min(storage.Get(LastIAPMadeKey, 0.0), Now) : null;
         game.IAPStore.PurchaseSucceededEvent += OnPurchased;
     }
 

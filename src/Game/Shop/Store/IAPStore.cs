@@ -25,8 +25,7 @@ public sealed class IAPStore
         Catalog = new IAPCatalog(storage.GetStorageDict(CatalogKey));
 
         // The first boat was there before the player.
-        _lastPurchase = AntiCheatDateTime.LimitEnd(
-            storage.GetDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1)), longestSeconds: 0);
+        _lastPurchase = storage.GetPastDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));
         _undelivered = storage.GetList<string>(UndeliveredKey);
         Serialize();
         foreach (var identifier in _undelivered.ToArray())

@@ -31,9 +31,9 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
     {
         foreach (var type in TreasureChestManager.PaidChestTypes.Reverse())
         {
-            if (Chests.GetTreasureChest(type)?.Properties.Cost is not { } cost)
+            if (!Chests.CanOpenChest(type) || Chests.GetTreasureChest(type)?.Properties.Cost is not { } cost)
                 continue;
-            if (_shown.Find(type, cost.ToCurrencyType()) is { } shown ? Game.Balance.GetValue(cost.Name) - shown >= cost.Value : Chests.CanOpenChest(type))
+            if (_shown.Find(type, cost.ToCurrencyType()) is not { } shown || Game.Balance.GetValue(cost.Name) - shown >= cost.Value)
                 return type;
         }
         return null;

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
@@ -9,6 +10,10 @@ namespace Harborside.Game.Tutorial;
 public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<LevelTutorialProperties, UpgradeBuildingTutorial.TutorialState, CommunityBuilding>(dependencies)
 {
+    private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
+
+    private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
+
     public enum TutorialState
     {
         None = 0,
@@ -56,8 +61,9 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { } building } || building != Building)
             return;
-        if (!Game.Balance.CanAfford(building.TimedUpgradeCost))
+        if (!_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradeCost))
         {
+            _hasProvidedCurrencies = true;
             Game.Balance.EarnCurrencies(
                 Game.Balance.MissingCurrency(building.TimedUpgradeCost), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
         }
@@ -68,6 +74,12 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     {
         if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.UpgradeBuilding)
             SetState(TutorialState.OpenBuilding);
+    }
+
+    protected override void Serialize(StorageDictionary storage)
+    {
+        base.Serialize(storage);
+        storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
     }
 
     private void OnUpgradeStarted(IBuilding building) => SetState(TutorialState.RewardText);
