@@ -75,7 +75,7 @@ public sealed class GameServer : IStorable
         yield return RemoteConfig.SyncWithServer();
 
         // Whoever started without a network, or played for a month, is signed in as soon as it works again.
-        if (TavrinServer.AuthenticationController.HasConnectionFailure)
+        if (TavrinServer is { IsAuthenticated: false, AuthenticationController.AuthenticationAllowed: true })
             yield return TavrinServer.SyncWithServer();
     }
 

@@ -94,6 +94,52 @@ public sealed class TwoComputersTests : IDisposable
         Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
     }
 
+    [Fact]
+    public void Who_played_without_a_network_is_not_asked_which_town_is_his()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.StartOn("desktop", server: "http://127.0.0.1:9");
+        Earn(1234);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        Assert.Equal(ConflictResolver.ConflictSolution.None, Server.CloudStorage.LastResolutionResult);
+        Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
+    }
+
+    [Fact]
+    public void A_network_that_fails_right_after_the_sign_in_is_tried_again()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.StartOn("desktop", server: "http://127.0.0.1:9");
+        Server.API.AuthenticationAPI.AuthenticatingStateChangedEvent += Fail;
+        Servers.Current.UseOnly(_players.Host.Address);
+        _players.PlayUntil(() => Server.API.IsAuthenticated);
+        _players.Pass(30);
+        Assert.False(Server.IsAuthenticated);
+
+        Servers.Current.UseOnly(_players.Host.Address);
+        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+
+        static void Fail()
+        {
+            if (Server.API.IsAuthenticated)
+                Servers.Current.UseOnly("http://127.0.0.1:9");
+        }
+    }
+
+    [Fact]
+    public void Who_signs_in_while_the_game_does_gets_an_answer_too()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        var answers = 0;
+        for (var time = 0; time < 2; time++)
+            Server.AuthenticationController.AuthenticateUserName("Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => answers++, _ => { });
+        _players.PlayUntil(() => answers == 2);
+    }
+
     private static void Earn(int cash) =>
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
 

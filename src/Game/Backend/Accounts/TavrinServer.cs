@@ -42,6 +42,9 @@ public sealed class TavrinServer
     /// <summary>Signs in while the game starts, and waits for it no longer than it takes to be refused.</summary>
     public IEnumerator SyncWithServer()
     {
+        // The session came, but the answer about the account didn't.
+        if (API.IsAuthenticated && CachedMasterAccountUserData == null)
+            RefreshCachedMasterAccountData();
         bool? isSignedIn = null;
         AuthenticationController.AutoAuthenticate(data => isSignedIn = data != null, () => isSignedIn = false);
         var deadline = Application.Current.Clock.RealTime + SyncTimeoutSeconds;

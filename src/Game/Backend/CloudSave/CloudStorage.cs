@@ -127,13 +127,13 @@ public sealed class CloudStorage
         root.Set(SaveStateGuidKey, $"{Guid.NewGuid()}");
         root.SetDateTime(SaveTimeKey, UTCSaveTime);
 
-        // While the player has to choose, the town keeps the account that it had.
+        // While the player has to choose, or the server can't be reached, the town keeps the account that it had.
         if (LastResolutionResult is not ConflictSolution.None)
             return;
-        if (UserId == "")
-            root.Remove(UserIdKey);
-        else
+        if (UserId != "")
             root.Set(UserIdKey, _signedUserId = UserId);
+        else if (!_server.AuthenticationController.AuthenticationAllowed)
+            root.Remove(UserIdKey);
     }
 
     /// <summary>Lays the town of the server aside, since that of this device takes its place.</summary>

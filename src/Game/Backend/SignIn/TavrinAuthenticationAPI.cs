@@ -2,9 +2,11 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Begins and ends sessions. There is one sign-in at a time.</summary>
+/// <summary>Begins and ends sessions. There is one sign-in at a time; others wait for it.</summary>
 public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials, TavrinWebservice webservice)
 {
+    private readonly Queue<Action> _waiting = [];
+
     /// <summary>A sign-in began or ended, or the player signed out.</summary>
     public event Action? AuthenticatingStateChangedEvent;
 
@@ -49,7 +51,7 @@ public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials,
     {
         if (IsAuthenticating)
         {
-            Log.Warning("[TavrinAuthenticationAPI]: Already authenticating!");
+            _waiting.Enqueue(() => Authenticate<T>(type, endPoint, form, onCompleted, onError));
             return;
         }
         webservice.MakeUnauthenticatedAPICall<T>(endPoint, form, OnAnswered, OnFailed);
@@ -65,15 +67,27 @@ public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials,
             }
             else
                 Warn(response.ResponseCode, response.ResponseMessage);
-            SetAuthenticating(false);
-            onCompleted?.Invoke(response);
+            End(() => onCompleted?.Invoke(response));
         }
 
         void OnFailed(TavrinErrorResponse error)
         {
             Warn(error.ErrorCode, error.ErrorMessage);
-            SetAuthenticating(false);
-            onError?.Invoke(error);
+            End(() => onError?.Invoke(error));
+        }
+    }
+
+    private void End(Action answer)
+    {
+        SetAuthenticating(false);
+        try
+        {
+            answer();
+        }
+        finally
+        {
+            if (!IsAuthenticating && _waiting.TryDequeue(out var next))
+                next();
         }
     }
 
