@@ -7,11 +7,36 @@ public sealed class Dryland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
+        .. GridObject.Scenery("datePalm", () => Oasis(5), () => Oasis(6), () => Oasis(7), () => Oasis(8, hasPool: true)).WithNearShadows(),
         .. GridObject.Scenery("cactus",
             () => Cacti(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cacti(0.72f, 0.34f, 0.42f, 0xFFC83C),
             () => Cacti(0.98f, 0.62f, 0.40f, 0xFF8A5C), () => Cactus(0.80f, 0.54f, 0.34f, 0xFFFFFF).Mirrored()),
         .. GridObject.Scenery("duneGrass", () => DuneGrass(11, 0), () => DuneGrass(15, 4), () => DuneGrass(8, 7)),
     ];
+
+    /// <summary>Shade to sleep in. Where there is water, somebody does.</summary>
+    private static Mesh Oasis(int seed, bool hasPool = false)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in Woodland.Crowd(seed).Index())
+            if (!hasPool || i < 3) mesh.Palm(u, v, 1.06f * size, seed + i);
+        if (!hasPool)
+        {
+            Woodland.Undergrowth(mesh, seed);
+            return mesh;
+        }
+        var middle = new Vector3(0.62f, 0.62f, 0.004f);
+        mesh.Lathe(middle, [new(0.44f, 0), new(0.41f, 0.010f), new(0.37f, 0.008f)], Paint.Plaster(0xFFE6AC), 32);
+        mesh.Lathe(middle, [new(0.37f, 0.009f), new(0, 0.009f)], Paint.Water, 32);
+        for (var i = 0; i < 14; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14 + 0.3f * Noise.Hash(i, seed));
+            if (i is > 0 and < 4) continue;
+            mesh.Bush(0.62f + 0.42f * cos, 0.62f + 0.42f * sin, 0.05f + 0.04f * Noise.Hash(i, seed, 1), i % 2 == 0 ? 0x5CA832u : 0x7DB538u, i,
+                flowers: i % 5 == 0);
+        }
+        return mesh;
+    }
 
     private static Mesh Cacti(float height, float left, float right, uint blossom)
     {

@@ -11,7 +11,6 @@ public sealed class Northland : ICatalogue
             () => Boulders(0), () => Boulders(1), () => Boulders(2), () => Boulders(3, areAsleep: true)),
         .. GridObject.Scenery("basaltSteps",
             () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1, hasSpoon: true)),
-        .. GridObject.Scenery("crookedStump", () => EmberWood(0), () => EmberWood(4), () => CrookedStump(1.05f).Mirrored()),
         .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4, hasFrog: true)),
         .. GridObject.Scenery("snowdrift", () => SnowyRocks(0), () => SnowyRocks(3), () => Snowdrift(0xE0453A)),
         .. GridObject.Scenery("snowyFir", () => Firs(1.05f, 0), () => Firs(1.15f, 1), () => Firs(1.25f, 2), () => SnowyFir(1.31f, 3)),
@@ -78,46 +77,6 @@ public sealed class Northland : ICatalogue
             return mesh;
         mesh.Ellipsoid(top + new Vector3(-0.03f, 0.03f, 0.02f), new(0.055f, 0.040f, 0.018f), Paint.Metal(0xE8EEF4), 8);
         mesh.Beam(top + new Vector3(0, 0, 0.02f), top + new Vector3(0.14f, -0.10f, 0.03f), 0.020f, Paint.Metal(0xE8EEF4));
-        return mesh;
-    }
-
-    /// <summary>Trees that like it warm: their leaves glow like embers.</summary>
-    private static Mesh EmberWood(int seed)
-    {
-        var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index())
-            mesh.Tree(u, v, size * 0.92f, new[] { 0xE8742Eu, 0xD8523Au, 0xF0A038u }[(i + seed) % 3], seed + i);
-        mesh.Bush(0.74f, 0.74f, 0.12f, 0x8A9A3A, seed);
-        mesh.Rock(new(0.90f, 0.66f, 0), 0.08f, seed, 0x6E6470);
-        return mesh;
-    }
-
-    /// <summary>It has a face and red mushrooms, and was here first.</summary>
-    private static Mesh CrookedStump(float size)
-    {
-        var mesh = new Mesh();
-        var bark = Paint.Planks(0x8A7460);
-        mesh.Lathe(new(0.48f, 0.48f, 0),
-            [new(0.25f * size, 0), new(0.17f * size, 0.12f), new(0.15f * size, 0.42f * size), new(0.12f, 0.44f * size),
-                new(0, 0.43f * size)], bark, 14);
-        for (var root = 0; root < 6; root++)
-        {
-            var (sin, cos) = MathF.SinCos((root * MathF.Tau / 6) + 0.4f);
-            mesh.Beam(new(0.48f + (cos * 0.12f), 0.48f + (sin * 0.12f), 0.10f),
-                new(0.48f + (cos * 0.34f * size), 0.48f + (sin * 0.34f * size), 0.01f), 0.055f, bark);
-        }
-        mesh.Beam(new(0.44f, 0.50f, 0.36f * size), new(0.26f, 0.62f, 0.62f * size), 0.055f, bark);
-        mesh.Beam(new(0.26f, 0.62f, 0.62f * size), new(0.30f, 0.66f, 0.80f * size), 0.035f, bark);
-        mesh.Beam(new(0.52f, 0.42f, 0.36f * size), new(0.70f, 0.30f, 0.58f * size), 0.050f, bark);
-        mesh.Beam(new(0.70f, 0.30f, 0.58f * size), new(0.64f, 0.24f, 0.74f * size), 0.032f, bark);
-        foreach (var (u, v) in new[] { (0.575f, 0.62f), (0.62f, 0.575f) })
-            mesh.Ellipsoid(new(u, v, 0.30f * size), new(0.026f, 0.026f, 0.032f), Paint.Lacquer(0x2A2430), 8);
-        mesh.Ellipsoid(new(0.61f, 0.61f, 0.20f * size), new(0.045f, 0.045f, 0.014f), Paint.Dark, 8);
-        foreach (var (u, v, z) in new[] { (0.70f, 0.44f, 0.10f), (0.74f, 0.52f, 0.05f), (0.66f, 0.40f, 0.20f) })
-        {
-            mesh.Lathe(new(u, v, 0), [new(0.016f, 0), new(0.016f, z)], Paint.White, 8);
-            mesh.Ellipsoid(new(u, v, z), new(0.050f, 0.050f, 0.034f), Paint.Lacquer(0xE0402E), 10);
-        }
         return mesh;
     }
 

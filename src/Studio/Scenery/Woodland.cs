@@ -7,14 +7,9 @@ public sealed class Woodland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("roundTree",
-            () => Grove(0, 1.00f, 0x5CA832, 0x7DB538, 0x43993F), () => Grove(3, 0.90f, 0x7DB538, 0x6DB03A, 0xF08CB0),
-            () => Grove(5, 0.94f, 0x43993F, 0x5CA832, 0x4E9E38), () => RoundTree(0.88f, 0xF08CB0, 3)),
-        .. GridObject.Scenery("gorseBush",
-            () => FloweringBush(1, 3), () => FloweringBush(1, 2), () => FloweringBush(3, 5),
-                () => FloweringBush(0, 1, ears: 0xC8A078)),
-        .. GridObject.Scenery("leaningPalm",
-            () => LeaningPalm(0.90f, 0), () => LeaningPalm(1.00f, 1), () => LeaningPalm(1.10f, 2), () => LeaningPalm(1.20f, 3))
+        .. GridObject.Scenery("roundTree", () => Grove(0), () => Grove(1), () => Grove(2), () => Grove(3, hasKite: true)),
+        .. GridObject.Scenery("gorseBush", () => Thicket(1, 3), () => Thicket(4, 2), () => Thicket(5, 1), () => Thicket(0, 1, ears: 0xC8A078)),
+        .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2), () => PalmGrove(3))
             .WithNearShadows(),
     ];
 
@@ -26,29 +21,31 @@ public sealed class Woodland : ICatalogue
         _ => [(0.58f, 0.26f, 1), (0.16f, 0.48f, 0.70f), (0.60f, 0.84f, 0.76f)],
     };
 
-    /// <summary>Three trees and what grows at their feet. Groves that stand side by side look like a wood.</summary>
-    private static Mesh Grove(int seed, float height, params uint[] leaves)
+    /// <summary>
+    /// Where trees of different size stand so that they also fill half of the tiles beside theirs: woods of such groves have no gaps. The
+    /// farthest comes first.
+    /// </summary>
+    public static IEnumerable<(float U, float V, float Size)> Crowd(int seed)
     {
-        var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Trio(seed).Index()) mesh.Tree(u, v, height * size, leaves[i], seed + i);
-        mesh.Bush(0.72f, 0.70f, 0.13f, 0x4E9E38, seed, flowers: true);
-        mesh.Bush(0.88f, 0.64f, 0.09f, 0x6DB03A, seed + 1);
-        for (var i = 0; i < 6; i++) Tuft(mesh, new(0.2f + 0.7f * Noise.Hash(i, seed, 2), 0.55f + 0.4f * Noise.Hash(i, seed, 3), 0), i);
-        return mesh;
+        (float Right, float Down)[] places = [(0.02f, -0.46f), (-0.34f, -0.20f), (0.34f, -0.18f), (0, 0.02f), (-0.30f, 0.24f), (0.30f, 0.26f)];
+        foreach (var (i, (right, down)) in places.Index())
+        {
+            var (x, y) = (right + 0.12f * (Noise.Hash(i, seed, 1) - 0.5f), down + 0.12f * (Noise.Hash(i, seed, 2) - 0.5f));
+            yield return (0.5f + y + x, 0.5f + y - x, 0.78f + 0.30f * Noise.Hash(i, seed, 3));
+        }
     }
 
-    /// <summary>A kite hangs in it.</summary>
-    private static Mesh RoundTree(float height, uint leaves, int seed)
+    /// <summary>Trees and what grows at their feet. A kite may hang in one.</summary>
+    private static Mesh Grove(int seed, bool hasKite = false)
     {
+        uint[] leaves = [0x5CA832, 0x43993F, 0x6DB03A, 0x4E9E38, 0x7DB538, 0x55A236];
         var mesh = new Mesh();
-        mesh.Tree(0.5f, 0.5f, height, leaves, seed);
-        for (var i = 0; i < 7; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
-            var reach = 0.10f + 0.10f * Noise.Hash(i, seed);
-            Tuft(mesh, new(0.5f + cos * reach, 0.5f + sin * reach, 0), i);
-        }
-        Kite(mesh, new Vector3(0.5f, 0.5f, height * 0.76f) + Iso.ToCamera * 0.42f - Iso.ScreenRight * 0.10f);
+        foreach (var (i, (u, v, size)) in Crowd(seed).Index())
+            mesh.Tree(u, v, 0.86f * size, hasKite && i == 3 ? 0xF08CB0u : leaves[(i * 5 + seed) % leaves.Length], seed + i);
+        mesh.Bush(0.98f, 0.76f, 0.12f, 0x4E9E38, seed, flowers: true);
+        mesh.Bush(0.70f, 1.00f, 0.10f, 0x6DB03A, seed + 1);
+        for (var i = 0; i < 8; i++) Tuft(mesh, new(0.5f + 0.6f * Noise.Hash(i, seed, 2), 0.5f + 0.6f * Noise.Hash(i, seed, 3), 0), i);
+        if (hasKite) Kite(mesh, new Vector3(0.5f, 0.5f, 0.66f) + Iso.ToCamera * 0.42f - Iso.ScreenRight * 0.10f);
         return mesh;
     }
 
@@ -73,31 +70,34 @@ public sealed class Woodland : ICatalogue
                 mesh.Ellipsoid(Tail(bow / 3f) + Iso.ScreenRight * side * 0.022f, new(0.020f), Paint.Lacquer(0xE8503C), 6);
     }
 
-    /// <summary>Two rabbit ears, or two leaves. It depends on the zoom.</summary>
-    private static Mesh FloweringBush(int flower, int other, uint? ears = null)
+    /// <summary>Low shrubs, flowers and long grass, as they grow at the edge of a wood. Two rabbit ears, or two leaves: it depends on the zoom.</summary>
+    private static Mesh Thicket(int flower, int other, uint? ears = null)
     {
         var mesh = new Mesh();
-        (Vector3 Place, Vector3 Size)[] balls = [(new(0.40f, 0.52f, 0.12f), new(0.22f, 0.22f, 0.19f)),
-            (new(0.64f, 0.44f, 0.08f), new(0.17f, 0.17f, 0.14f))];
-        for (var ball = 0; ball < balls.Length; ball++)
+        foreach (var (i, (u, v, size)) in Trio(flower).Index())
         {
-            var (place, size) = balls[ball];
-            mesh.Crown(place, size, 0x3F8F38, flower + ball);
-            for (var i = 0; i < 38; i++)
+            var (place, radii) = (new Vector3(u, v, 0.09f * size), new Vector3(0.20f, 0.20f, 0.17f) * size);
+            mesh.Crown(place, radii, i == 1 ? 0x5FA83Au : 0x3F8F38u, flower + i);
+            for (var bloom = 0; i != 1 && bloom < 22; bloom++)
             {
-                var (sin, cos) = MathF.SinCos(i * 2.39996f);
-                var up = 1 - (i + 0.5f) / 38;
-                var (out1, bloom) = (MathF.Sqrt(1 - up * up), 0.021f + 0.009f * Noise.Hash(i, ball));
-                mesh.Ellipsoid(place + new Vector3(cos * out1, sin * out1, up) * size * 1.08f, new(bloom),
-                    Plants.Blossom(i % 3 == 0 ? other : flower), 6);
+                var (sin, cos) = MathF.SinCos(bloom * 2.39996f);
+                var up = 1 - (bloom + 0.5f) / 22;
+                var reach = MathF.Sqrt(1 - up * up);
+                mesh.Ellipsoid(place + new Vector3(cos * reach, sin * reach, up) * radii * 1.08f, new(0.020f + 0.009f * Noise.Hash(bloom, i)),
+                    Plants.Blossom(bloom % 3 == 0 ? other : flower), 6);
             }
         }
-        foreach (var (u, v, size) in new[] { (0.74f, 0.68f, 0.070f), (0.86f, 0.60f, 0.048f), (0.28f, 0.80f, 0.055f) })
-            mesh.Rock(new(u, v, 0), size, (int)(u * 9), 0xC8C2BA);
+        for (var i = 0; i < 16; i++)
+        {
+            var foot = new Vector3(0.08f + 0.9f * Noise.Hash(i, flower, 6), 0.08f + 0.9f * Noise.Hash(i, flower, 7), 0);
+            Tuft(mesh, foot, i);
+            if (i % 2 == 0) mesh.Ellipsoid(foot + new Vector3(0.03f, 0.03f, 0.07f), new(0.020f), Plants.Blossom(i % 4 == 0 ? other : flower), 6);
+        }
+        mesh.Rock(new(0.74f, 0.72f, 0), 0.06f, flower, 0xC8C2BA);
         if (ears is { } fur)
             foreach (var side in new[] { -1, 1 })
             {
-                var foot = new Vector3(0.50f, 0.42f, 0.20f) + Iso.ScreenRight * side * 0.035f;
+                var foot = new Vector3(0.50f, 0.42f, 0.10f) + Iso.ScreenRight * side * 0.035f;
                 mesh.Tube(Shaping.Bow(foot, foot + new Vector3(0, 0, 0.1f), foot + new Vector3(0, 0, 0.16f),
                     foot + Iso.ScreenRight * side * 0.05f + new Vector3(0, 0, 0.24f)),
                     t => 0.036f * MathF.Sin(0.35f + t * 2.6f), Paint.Plaster(fur), 12, 10);
@@ -108,24 +108,32 @@ public sealed class Woodland : ICatalogue
     }
 
     /// <summary>A nut fell down; the dent in the sand shows how, and on whom.</summary>
-    private static Mesh LeaningPalm(float height, int seed)
+    private static Mesh PalmGrove(int seed)
     {
         var mesh = new Mesh();
-        mesh.Palm(0.42f, 0.42f, height, seed);
-        foreach (var (i, (u, v, size)) in Trio(seed).Skip(1).Index()) mesh.Palm(u, v, height * size * 0.9f, seed + i + 1);
-        mesh.Bush(0.66f, 0.80f, 0.10f, 0x5CA832, seed, flowers: true);
-        mesh.Bush(0.54f, 0.88f, 0.07f, 0x7DB538, seed);
-        var top = Plants.PalmTop(0.42f, 0.42f, height, seed);
-        for (var nut = -1; nut <= 1; nut++)
-            mesh.Ellipsoid(top + Iso.ToCamera * 0.26f + Iso.ScreenRight * nut * 0.065f + new Vector3(0, 0, 0.025f * Math.Abs(nut) - 0.085f),
-                new(0.046f), Paint.Plaster(0x8A5A30), 12);
+        foreach (var (i, (u, v, size)) in Crowd(seed).Index())
+            if (i != 3 - seed % 2) mesh.Palm(u, v, 0.98f * size, seed + i);
+        Undergrowth(mesh, seed);
+        for (var i = 0; i < 3; i++)
+            mesh.Ellipsoid(new(0.86f + 0.07f * i, 0.96f - 0.06f * i * i, 0.045f), new(0.048f), Paint.Plaster(0x8A5A30), 12);
         if (seed % 2 == 1) return mesh;
         var (dent, rim) = (Paint.Plaster(0xE2BE80), Paint.Plaster(0xFFE6AC));
         var middle = new Vector3(0.74f, 0.60f, 0.003f);
         mesh.Lathe(middle, [new(0.155f, 0), new(0.145f, 0.012f), new(0.13f, 0.004f)], rim, 28);
         mesh.Lathe(middle, [new(0.13f, 0.005f), new(0.085f, 0.004f)], dent, 28);
         mesh.Lathe(middle, [new(0.085f, 0.004f), new(0.070f, 0.012f), new(0, 0.012f)], dent with { Colour = dent.Colour * 0.72f }, 24);
-        mesh.Ellipsoid(new(0.86f, 0.82f, 0.045f), new(0.052f, 0.052f, 0.046f), Paint.Plaster(0x8A5A30), 12);
         return mesh;
+    }
+
+    /// <summary>Between palms the sand is green.</summary>
+    public static void Undergrowth(Mesh mesh, int seed)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var (right, down) = (0.9f * (Noise.Hash(i, seed, 8) - 0.5f), 0.7f * (Noise.Hash(i, seed, 9) - 0.4f));
+            mesh.Bush(0.5f + down + right, 0.5f + down - right, 0.07f + 0.05f * Noise.Hash(i, seed), i % 2 == 0 ? 0x5CA832u : 0x7DB538u, seed + i,
+                flowers: i % 4 == 0);
+        }
+        for (var i = 0; i < 12; i++) Tuft(mesh, new(0.1f + Noise.Hash(i, seed, 4), 0.1f + Noise.Hash(i, seed, 5), 0), i);
     }
 }

@@ -136,6 +136,35 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Towns_saved_earlier_get_the_woods_of_today_where_nobody_has_bought_the_land()
+    {
+        var home = _world.Home;
+        home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(7, 3), []);
+        var woods = Describe();
+        var (tree, free) = (Find<Scenery>()[0].Area.Index, new GridIndex(8, 7));
+        _world.Reload(storage =>
+        {
+            var grid = storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
+            foreach (var scenery in Find<Scenery>().Skip(5))
+                grid.Remove($"({scenery.Area.Index.U},{scenery.Area.Index.V})");
+            grid.GetStorageDict($"({tree.U},{tree.V})").SetGridIndex("Index", free);
+        });
+        Assert.Equal(woods, Describe());
+        Assert.Single(_world.Home.Roads);
+
+        List<string> Describe() => [.. Find<Scenery>().Select(scenery => $"{scenery} {scenery.Area} {scenery.IsFlipped}").Order()];
+    }
+
+    [Fact]
+    public void Nothing_wild_hides_a_sign_or_a_chest()
+    {
+        Buy(1, 0);
+        _world.Reload();
+        foreach (var marker in Find<ExpansionSign>().Concat<IGridObject>(Find<ExpansionChest>()))
+            Assert.DoesNotContain(SceneryPlan.GetPlacesBefore(marker.Area.Index), index => _world.Home.IsometricGrid.GetGridObject(index) is Scenery);
+    }
+
+    [Fact]
     public void Bought_land_is_cleared_and_opens_its_neighbours()
     {
         var manager = _world.Home.ExpansionManager;
@@ -219,6 +248,8 @@ public sealed class IslandTests : IDisposable
     private ExpansionBlock Block(int u, int v) => _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(u, v))!;
 
     private void Buy(int u, int v) => Block(u, v).TryPurchase(Block(u, v).CashPrice);
+
+    private List<T> Find<T>() => [.. _world.Home.GridObjectCollection.GridObjects.OfType<T>()];
 
     private int Count<T>() => _world.Home.GridObjectCollection.GridObjects.Count(gridObject => gridObject is T);
 }

@@ -225,7 +225,10 @@ public abstract class ExpansionBlockBase : IExpansionBlock
             var frontCorner = center + new GridIndex((int)MathF.Round(properties.Size.U / 2f), (int)MathF.Round(properties.Size.V / 2f));
             if (TryClear(new GridArea(frontCorner, properties.Size))
                 && _dependencies.BuildingBuilder.CreateAutoPlacedGridTile<T>(properties, frontCorner) != null)
+            {
+                SceneryManager.ClearView(Grid, frontCorner);
                 return frontCorner;
+            }
         }
         return GridIndex.Invalid;
     }

@@ -37,11 +37,8 @@ public static class ExpansionUtilities
             ExpansionChestPositionType.Hint =>
                 SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),
             ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
-            _ => block.BuildableIndices.Shuffle().OrderBy(index => CanBeHidden(block, index)),
+            _ => block.BuildableIndices.Shuffle(),
         };
-
-    // By a tree right before it, which stays when only this block is cleared.
-    private static bool CanBeHidden(IExpansionBlock block, GridIndex index) => !block.GridArea.Contains(index + new GridIndex(1, 1));
 
     /// <summary>The middle of the largest piece of unlocked land, where the player's town is.</summary>
     public static bool TryGetLargestUnlockedExpansionGroupCenter(IExpansionManager<IExpansionBlock> manager, out GridPoint center)

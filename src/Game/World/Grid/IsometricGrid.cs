@@ -45,6 +45,9 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public bool IsBuildable(GridIndex index) => _tiles.IsBuildable(index);
 
+    /// <inheritdoc cref="TilesData.Springs"/>
+    public bool IsSpring(GridIndex index) => _tiles.Springs.Contains(index);
+
     /// <summary>Whether anything can be built on that surface, or on one of them.</summary>
     public bool HasSurfaceType(SurfaceType surfaceType) => SurfaceTypePercentages.Keys.Any(surface => surfaceType.Contains(surface));
 

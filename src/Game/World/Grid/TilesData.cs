@@ -34,6 +34,9 @@ public sealed class TilesData
 
     public bool IsWithinBounds(GridIndex index) => (uint)index.U < (uint)Size.U && (uint)index.V < (uint)Size.V;
 
+    /// <summary>Where hot water boils in the ground, and nothing grows.</summary>
+    public IReadOnlySet<GridIndex> Springs { get; init; } = new HashSet<GridIndex>();
+
     /// <summary>None outside the island.</summary>
     public SurfaceType GetSurfaceType(GridIndex index) =>
         IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;

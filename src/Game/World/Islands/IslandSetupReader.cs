@@ -9,6 +9,7 @@ public sealed partial class IslandSetupReader
 {
     private const char Pier = '=';
     private const char OpenSea = '.';
+    private const char Spring = 'H';
 
     private static readonly Dictionary<char, SurfaceType> Surfaces = new()
     {
@@ -18,6 +19,7 @@ public sealed partial class IslandSetupReader
         ['S'] = SurfaceType.Sand,
         ['R'] = SurfaceType.Rock,
         ['M'] = SurfaceType.Mud,
+        [Spring] = SurfaceType.Mud,
         ['N'] = SurfaceType.Snow,
     };
 
@@ -74,17 +76,20 @@ public sealed partial class IslandSetupReader
         var size = new GridSize(rows.First().Tiles?.Length ?? 0, rows.Count);
         var surfaces = new List<SurfaceType>(size.Magnitude);
         var buildable = new List<bool>(size.Magnitude);
-        foreach (var (tiles, line) in rows)
+        var springs = new HashSet<GridIndex>();
+        foreach (var (v, (tiles, line)) in rows.Index())
         {
             if (tiles.Length != size.U)
                 throw Fault(line, $"has {tiles.Length} tiles, but the first row has {size.U}");
-            foreach (var tile in tiles)
+            foreach (var (u, tile) in tiles.Index())
             {
+                if (tile == Spring)
+                    springs.Add(new GridIndex(u, v));
                 surfaces.Add(ReadSurface(tile, line));
                 buildable.Add(char.IsUpper(tile));
             }
         }
-        return new TilesData(size, [.. surfaces], [.. buildable]);
+        return new TilesData(size, [.. surfaces], [.. buildable]) { Springs = springs };
     }
 
     private SurfaceType ReadSurface(char tile, int line) => tile switch

@@ -56,7 +56,7 @@ public sealed class IslandTiles<TIsland>(
             {
                 // The ground has changed since, or water lilies drifted out to sea. Something else grows elsewhere now.
                 if (gridObject is Scenery && (!HasRoomFor(gridObject.Properties, gridObject.Area)
-                    || SceneryManager.IsOpenSea(island.IsometricGrid, gridObject.Area.Index)))
+                    || SceneryPlan.IsOpenSea(island.IsometricGrid, gridObject.Area.Index)))
                     continue;
                 nodes.Add(gridObject, node);
                 _queue.Enqueue(gridObject);

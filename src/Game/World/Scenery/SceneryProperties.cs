@@ -9,6 +9,9 @@ public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProper
 {
     public override bool IgnoreBuildableArea => true;
 
+    /// <summary>Whether its trees also cover half of the tiles beside it.</summary>
+    public bool IsWide { get; } = node.GetOptionalProperty("isWide", false);
+
     public override IGridObject<TownIsland> CreateTile(
         StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
         new Scenery(storage, this, index);

@@ -40,7 +40,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     {
         var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
         var number = GetChance(scenery) % 60;
-        return number < 5 || count < 2 ? count - 1 : (int)(number % (count - 1));
+        return number < 1 || count < 2 ? count - 1 : (int)(number % (count - 1));
     }
 
     /// <summary>
