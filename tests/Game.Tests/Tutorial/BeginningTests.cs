@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -28,6 +29,10 @@ public sealed class BeginningTests : IDisposable
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");
         Assert.True(_town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
+
+        // The last thing that he was shown there is sold out.
+        _town.Click(_town.Find<HUDShopButton>());
+        Assert.Contains(_town.FindAll<BuildingShopItemView>(), card => card.Price.Object.IsActive);
     }
 
     [Fact]
@@ -40,6 +45,22 @@ public sealed class BeginningTests : IDisposable
         Assert.All(
             popup.Object.GetInChildren<QVBText>().Append(_town.Find<TutorialCaption>().Text).Where(word => word.Object.IsActiveInScene),
             word => Assert.False(word.Object.Rect.GetWorldRect().Overlaps(hand), word.Text));
+    }
+
+    [Fact]
+    public void No_word_hides_the_house_that_is_being_placed()
+    {
+        while (_town.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+            _player.FollowHand();
+        var words = FindWords();
+        _town.Click(new Vector2(words.Centre.X, words.Y));
+        Assert.False(FindWords().Overlaps(FindHouse()));
+        Assert.True(words.Overlaps(FindHouse()), "The house isn't where he clicked");
+
+        Rect FindWords() => OnScreen(_town.Find<TutorialCaption>().UICamera, _town.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
+        Rect FindHouse() => OnScreen(_town.Camera.CameraToOperate, _town.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
+        static Rect OnScreen(Camera camera, Rect area) =>
+            Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
     }
 
     [Fact]

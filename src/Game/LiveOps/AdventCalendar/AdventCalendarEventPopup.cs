@@ -89,7 +89,8 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             ({ } building, _) => (Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName), "doors_building_joke"),
             (_, { AreAllDoorsOpen: true }) => (Localization.Key("doors_all_open"), "doors_all_open_joke"),
             (_, { HaveAllRewardsBeenClaimed: true }) => (Localization.Key("doors_over"), "doors_over_joke"),
-            (_, { CanClaimReward: true }) => (calendar.Assets!.ChooseGift, "doors_joke"),
+            (_, { CanClaimReward: true }) => (
+                calendar.Assets!.ChooseGift, calendar.CurrentEventDay == calendar.TotalEventDays ? "doors_last_joke" : "doors_joke"),
             _ => (Localization.Key("doors_tomorrow"), "doors_tomorrow_joke"),
         };
         (FactText.LocalizedString, JokeText.LocalizedString) = (fact, Localization.Key(joke));

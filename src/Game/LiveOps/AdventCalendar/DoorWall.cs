@@ -6,8 +6,8 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// The wall of a house at night, with all its doors. What was behind the open ones stands in their light. While one may be opened, the next
-/// one is ajar, and the others can be pressed too.
+/// The wall of a house at night, with all its doors. What was behind the open ones stands in their light. While one may be opened, that of
+/// the day is ajar, and the others can be pressed too.
 /// </summary>
 public sealed class DoorWall : Component
 {
@@ -54,7 +54,7 @@ public sealed class DoorWall : Component
         _wall.Object.SetParent(Object);
         _wall.Object.SiblingIndex = 0;
         _wall.Object.Rect.Fill();
-        var next = calendar.HaveAllRewardsBeenClaimed ? -1 : Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null);
+        var next = FindNext(calendar);
         foreach (var (size, colour) in new[] { (1300, Colour.Hex(0x9CCBFF, 0.8f)), (680, Colour.Hex(0xFFE9A8)) })
             _wall.With(EventParts.Halo(size, colour), 0, 0, Width / 2, 1.55f * Storey);
         _wall.Put("ui-door-eave", Width / 2, 4);
@@ -84,6 +84,17 @@ public sealed class DoorWall : Component
         }
         if (today >= 0)
             AddToday(today, todayPlace.X, todayPlace.Y);
+    }
+
+    // The door of the day, so that nobody who comes late is sent to the first one.
+    private static int FindNext(AdventCalendarEvent calendar)
+    {
+        if (calendar.HaveAllRewardsBeenClaimed)
+            return -1;
+        var today = calendar.CurrentEventDay - (calendar.CanClaimReward ? 1 : 0);
+        return calendar.TryGetReward(today) == null
+            ? today
+            : Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null);
     }
 
     private void AddDoor(AdventCalendarEvent calendar, int door, float x, float y, bool isNew)

@@ -2,6 +2,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -94,7 +95,8 @@ public sealed class CityStatsBarsTutorialView : TutorialView<CityStatsBarsTutori
         }
         else
         {
-            Tell("tutorial_arena_good_luck");
+            PointTo(Find<HUDDailyQuestsButton>());
+            Explain("tutorial_arena_good_luck");
         }
     }
 }

@@ -19,6 +19,13 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
 
     protected virtual bool ShowRoadsButton => true;
 
+    /// <summary>Where to put it. Whoever has heard something once doesn't hear it again.</summary>
+    protected virtual UIText PlaceText => default;
+
+    protected virtual UIText RibbonText => "tutorial_next_ribbon";
+
+    private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
+
     public override void Release(bool isDestroyed)
     {
         if (!isDestroyed)
@@ -77,21 +84,21 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
                 PointTo(shop.TabController.GetTab(ShopMenuTab)!, "tutorial_shop_tab");
                 break;
             case SelectBuilding when FindList()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
-                PointTo(card, "tutorial_shop_building");
+                PointTo(card, IsFirst ? "tutorial_shop_building" : default(UIText));
                 break;
             case ConfirmBuilding when TopPopup is BuildingPopup popup:
                 var isRightKind = IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.BuildingProperties);
                 if (isRightKind)
                     popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
-                PointTo(popup.PurchaseButtonsContent.TimedButton, isRightKind ? "tutorial_shop_buy" : default(UIText));
+                PointTo(popup.PurchaseButtonsContent.TimedButton, isRightKind && IsFirst ? "tutorial_shop_buy" : default(UIText));
                 break;
             case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
                 if (IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties))
                     popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
-                PointTo(popup.ConfirmButton, "tutorial_place_building", isAlone: false);
+                PointTo(popup.ConfirmButton, PlaceText, isAlone: false);
                 break;
             case WaitForConstruction or TapBuilding:
-                ShowSite(Tutorial.Site, "tutorial_next_ribbon");
+                ShowSite(Tutorial.Site, RibbonText);
                 break;
         }
     }
@@ -112,6 +119,8 @@ public sealed class BuildResidentialTutorialView : BuildingTutorialView<BuildRes
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Residential;
 
     protected override bool ShowRoadsButton => false;
+
+    protected override UIText PlaceText => "tutorial_place_building";
 }
 
 public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildCommercialTutorial>
@@ -121,6 +130,8 @@ public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildComm
     protected override UIText Text => "tutorial_build_commercial";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
+
+    protected override UIText PlaceText => "tutorial_place_by_street";
 
     // The balloon takes the click.
     protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is CollectProfit
@@ -145,4 +156,6 @@ public sealed class BuildCommunityTutorialView : BuildingTutorialView<BuildCommu
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Community;
+
+    protected override UIText RibbonText => "tutorial_last_ribbon";
 }

@@ -4,13 +4,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A few words below what the hand shows, or above it where there is no room.</summary>
+/// <summary>
+/// A few words below what the hand shows, or above it where there is no room. What they speak of is never covered by them.
+/// </summary>
 public sealed class TutorialCaption : TutorialFollower
 {
     // The wider gap leaves room for the lines above a popup's buttons.
     private const float Gap = 44, GapAbove = 142, Margin = 24, NearestTip = 60;
 
     private (bool IsBelow, float Tip) _shape;
+    private (BaseIslandView Island, GridObjectBaseView View)? _subject;
 
     public required Surface Ground { get; init; }
 
@@ -24,15 +27,16 @@ public sealed class TutorialCaption : TutorialFollower
         return anchor.With(note, 0.5f, 0.5f);
     }
 
-    public void ShowOnUI(Component target, UIText words)
+    /// <param name="subject">What they speak of, if that moves. They go up when it comes their way.</param>
+    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, GridObjectBaseView View)? subject)
     {
-        Text.LocalizedString = words.Value;
+        (Text.LocalizedString, _subject) = (words.Value, subject);
         ShowOnUI(target);
     }
 
     public void ShowOnIsland(BaseIslandView island, GridArea area, UIText words)
     {
-        Text.LocalizedString = words.Value;
+        (Text.LocalizedString, _subject) = (words.Value, null);
         ShowOnIsland(island, area);
     }
 
@@ -42,6 +46,8 @@ public sealed class TutorialCaption : TutorialFollower
         var left = Math.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, Math.Max(screen.X + Margin, screen.Right - Margin - size.X));
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
         var foot = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
+        if (IsSubjectAt(new Rect(left, foot, size.X, size.Y)))
+            (isBelow, foot) = (false, screen.Top - Margin - size.Y);
         Transform.Position = new Vector3(left + (size.X / 2), foot + (size.Y / 2), 0);
         var shape = (isBelow, MathF.Round(Math.Clamp(area.Centre.X - left, NearestTip, Math.Max(NearestTip, size.X - NearestTip)) / Math.Max(1, size.X), 2));
         if (shape == _shape)
@@ -49,4 +55,8 @@ public sealed class TutorialCaption : TutorialFollower
         _shape = shape;
         Ground.Style = isBelow ? Surfaces.HintAt(Reading.IsRightToLeft ? 1 - shape.Item2 : shape.Item2) : Surfaces.Sheet(28, 6);
     }
+
+    private bool IsSubjectAt(Rect place) =>
+        _subject is { View: { IsDestroyed: false, RendererGroup: { } pictures } } subject
+        && FindOnScreen(subject.Island, pictures.MainRenderer.Bounds) is { } picture && ToScreen(picture).Overlaps(place);
 }

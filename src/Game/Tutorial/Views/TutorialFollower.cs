@@ -57,10 +57,11 @@ public abstract class TutorialFollower : Component
         return FindOnScreen(island, Rect.Between(centre - half, centre + half));
     }
 
-    protected override void OnLateUpdate() => Follow();
-
-    private Rect? FindOnScreen(BaseIslandView island, Rect area) =>
+    /// <summary>Where a part of an island is on the screen.</summary>
+    protected Rect? FindOnScreen(BaseIslandView island, Rect area) =>
         island.Exists() ? Rect.Between(island.ToInterface(area.Min, UICamera), island.ToInterface(area.Max, UICamera)) : null;
+
+    protected override void OnLateUpdate() => Follow();
 
     private void Show(Func<Rect?> find, bool isOnGround = true)
     {

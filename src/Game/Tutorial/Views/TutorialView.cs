@@ -166,7 +166,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
             Frame(target, canClickInside: true);
         _isPointing = true;
         if (!caption.IsEmpty)
-            _dependencies.TutorialCaption.ShowOnUI(target, caption);
+            _dependencies.TutorialCaption.ShowOnUI(target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null);
         var around = TopPopup ?? target;
         _dependencies.TutorialPointer.ShowOnUI(
             target, [.. around.Object.GetInChildren<QVBText>()],

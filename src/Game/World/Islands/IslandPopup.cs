@@ -131,8 +131,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
             chip.Object.IsActive = index < shares.Length;
             if (index >= shares.Length)
                 continue;
-            chip.Picture!.Sprite = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key).Floor;
-            chip.Words!.LocalizedString = Localization.Percentage(shares[index].Value, 0);
+            var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key);
+            chip.Picture!.Sprite = surface.Floor;
+            chip.Words!.LocalizedString = Localization.Format("{0} {1}", Localization.Percentage(shares[index].Value, 0), surface.LocalizedName);
         }
     }
 

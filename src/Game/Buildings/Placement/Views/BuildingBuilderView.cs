@@ -23,13 +23,15 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     private IslandInput _islandInput = null!;
     private InputDisableRequestHandler _inputDisableRequestHandler = null!;
     private HUDRegionUpdater _hudRegionUpdater = null!;
-    private BuildingPreviewView? _previewView;
 
     // Not with the press that lifted the building.
     private bool _isPointing;
 
     /// <summary>The player gave up placing; nothing was built or moved.</summary>
     public event Action<BuildingPreview>? BuilidCancelledEvent;
+
+    /// <summary>The building in the player's hand.</summary>
+    public BuildingPreviewView? PreviewView { get; private set; }
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.BuildingBuilder;
 
@@ -49,15 +51,15 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
     public bool HandlePointerDown(Pointer pointer)
     {
-        _isPointing = _previewView != null && pointer.Button is PointerButton.Left;
-        return _previewView != null;
+        _isPointing = PreviewView != null && pointer.Button is PointerButton.Left;
+        return PreviewView != null;
     }
 
     public bool HandlePointerClick(Pointer pointer)
     {
         if (_isPointing)
-            _previewView?.JumpTo(pointer.Current.Point);
-        return _previewView != null;
+            PreviewView?.JumpTo(pointer.Current.Point);
+        return PreviewView != null;
     }
 
     public bool HandlePointerUp(Pointer pointer) => false;
@@ -79,17 +81,17 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     {
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
-        _previewView = BuildingPreviewViewTemplate.Template.Instantiate(_isometricGridView.Object);
-        _previewView.Initialize(preview, _isometricGridView);
+        PreviewView = BuildingPreviewViewTemplate.Template.Instantiate(_isometricGridView.Object);
+        PreviewView.Initialize(preview, _isometricGridView);
         if (moveCameraToTarget)
-            _cameraOperatorView.ScrollTo(_previewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
+            _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
     }
 
     private void OnStopBuilding(BuildingPreview preview)
     {
-        if (_previewView is { } previewView)
+        if (PreviewView is { } previewView)
         {
-            _previewView = null;
+            PreviewView = null;
             previewView.CancelPreview();
             BuilidCancelledEvent?.Invoke(preview);
         }
@@ -98,8 +100,8 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
     private void OnFinishBuilding(IBuilding building)
     {
-        _previewView?.PlaceBuilding(building);
-        _previewView = null;
+        PreviewView?.PlaceBuilding(building);
+        PreviewView = null;
         Release();
     }
 
