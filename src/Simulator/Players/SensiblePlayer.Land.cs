@@ -10,6 +10,7 @@ public sealed partial class SensiblePlayer
     private const double PatienceForIsland = 1;
     private const double PatienceForRoom = 0.7;
     private const double PatienceForWay = 0.3;
+    private const double PatienceForChest = 0.5;
 
     // Less of what he needs isn't worth a block of land.
     private const int SmallestLand = 20;
@@ -42,8 +43,8 @@ public sealed partial class SensiblePlayer
             AnswerPopups();
             Note($"the way to {next.IslandId}");
         }
-        else if (FindLand() is { } land && land.CashPrice.Value is var price
-            && (price <= Cash / 2 || price < DailyIncome * (_wantedLand is SurfaceType.None ? PatienceForWay : PatienceForRoom)))
+        else if (FindLand() is var (land, patience) && land.CashPrice.Value is var price
+            && (price <= Cash / 2 || price < DailyIncome * patience))
         {
             _landPrice = price;
             if (Cash < price)
@@ -68,8 +69,10 @@ public sealed partial class SensiblePlayer
         return null;
     }
 
-    /// <summary>Land for what found no room. Every second piece is on the way to the next island.</summary>
-    private ExpansionBlock? FindLand()
+    /// <summary>
+    /// Land for what found no room. Every second piece is on the way to the next island; whoever has been everywhere buys it for its chest.
+    /// </summary>
+    private (ExpansionBlock Land, double Patience)? FindLand()
     {
         var land = Islands
             .SelectMany(island => island.ExpansionManager.AllExpansionBlocks, (island, block) => (Island: island, Block: block))
@@ -82,7 +85,9 @@ public sealed partial class SensiblePlayer
             .MinBy(block => GetDistance(block, Middle));
         if (room == null)
             _wantedLand = SurfaceType.None;
-        return _wasLastLandForRoom ? way ?? room : room ?? way;
+        var patience = room != null ? PatienceForRoom : way != null ? PatienceForWay : PatienceForChest;
+        var chest = land.Select(land => land.Block).Where(block => block.Chest != null).MinBy(block => GetDistance(block, Middle));
+        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest) is { } wanted ? (wanted, patience) : null;
     }
 
     private IEnumerable<PortalBuilding> GetPortals() =>

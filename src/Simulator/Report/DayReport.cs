@@ -17,6 +17,9 @@ public sealed record DayReport(
 {
     public int News => Actions.Count(action => action.IsNew);
 
+    /// <summary>What is worth telling somebody.</summary>
+    public IEnumerable<string> Headlines => Actions.Where(action => action.IsHeadline).Select(action => action.What);
+
     /// <summary>A player who can do nothing all day will not come back.</summary>
     public bool IsDeadEnd => Actions.Count == 0;
 }

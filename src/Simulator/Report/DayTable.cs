@@ -15,7 +15,7 @@ internal static class DayTable
         $"{day.Day,4} {day.Level,5} {day.Income,11:n0} {day.Cash,11:n0} {day.City.Population,6} {day.City.Happiness,6} {day.City.Jobs,6} "
         + $"{day.Buildings,5} {day.Islands,7} {day.Land,4} {day.FreeLand,5:p0} {FormatWait(day.LongestWait),5} "
         + $"{day.Quests,6} {day.Actions.Count,5} {day.News,4}  "
-        + string.Join(", ", day.Actions.Where(action => action.IsHeadline).Select(action => action.What));
+        + string.Join(", ", day.Headlines);
 
     /// <summary>What was new, with the minute.</summary>
     public static string FormatFirstHour(IReadOnlyList<Diary.Entry> actions, DateTime start) => string.Join(

@@ -24,6 +24,19 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     public void After_that_it_comes_several_times_a_day() => Assert.DoesNotContain(week.Days, day => day.News < 5);
 
     [Fact]
+    public void Six_weeks_long_hardly_a_day_passes_without_something_worth_telling()
+    {
+        var folder = Directory.CreateTempSubdirectory("harborside-test-");
+        using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
+        {
+            var quietDays = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(45)
+                .Where(day => !day.Headlines.Any()).Select(day => day.Day).ToList();
+            Assert.True(quietDays.Count <= 3, $"Nothing new on the days {string.Join(", ", quietDays)}");
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void The_second_island_opens_early_and_the_first_is_full_after_a_week()
     {
         Assert.InRange(week.Days.First(day => day.Islands > 1)!.Level, 7, 12);

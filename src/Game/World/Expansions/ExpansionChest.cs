@@ -67,7 +67,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     {
         if (_isCollected || _popupManager.IsPopupRequested(_popupRequest))
             return;
-        var reward = _pendingReward ??= _properties.GenerateRandomReward();
+        var reward = _pendingReward ??= DrawReward();
         if (reward.IsEmpty)
         {
             OnCollected(reward);
@@ -91,7 +91,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         // Its popup would pay it again.
         if (_popupRequest != null)
             _popupManager.RemovePopupRequest(_popupRequest);
-        var reward = _pendingReward ?? _properties.GenerateRandomReward();
+        var reward = _pendingReward ?? DrawReward();
         OnCollected(reward);
         return reward;
     }
@@ -103,6 +103,8 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         storage.SetOrRemove(PendingRewardKey, _pendingReward);
         return storage;
     }
+
+    private Reward DrawReward() => _properties.GenerateRandomReward(ExpansionBlock?.UsualPrices.Cash ?? Currency.Invalid);
 
     private void Open()
     {
