@@ -41,7 +41,11 @@ public sealed class Woodland : ICatalogue
         uint[] leaves = [0x5CA832, 0x43993F, 0x6DB03A, 0x4E9E38, 0x7DB538, 0x55A236];
         var mesh = new Mesh();
         foreach (var (i, (u, v, size)) in Crowd(seed).Index())
-            mesh.Tree(u, v, 0.86f * size, hasKite && i == 3 ? 0xF08CB0u : leaves[(i * 5 + seed) % leaves.Length], seed + i);
+        {
+            // No two are of one height, and none stands in a row.
+            var (height, aside) = (0.86f * size + 0.22f * (Noise.Hash(i, seed, 6) - 0.4f), 0.16f * (Noise.Hash(i, seed, 5) - 0.5f));
+            mesh.Tree(u + aside, v + aside, height, hasKite && i == 3 ? 0xF08CB0u : leaves[(i * 5 + seed) % leaves.Length], seed + i);
+        }
         mesh.Bush(0.98f, 0.76f, 0.12f, 0x4E9E38, seed, flowers: true);
         mesh.Bush(0.70f, 1.00f, 0.10f, 0x6DB03A, seed + 1);
         for (var i = 0; i < 8; i++) Tuft(mesh, new(0.5f + 0.6f * Noise.Hash(i, seed, 2), 0.5f + 0.6f * Noise.Hash(i, seed, 3), 0), i);

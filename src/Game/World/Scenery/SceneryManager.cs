@@ -8,14 +8,16 @@ public static class SceneryManager
     /// <summary>In seconds; the scenery of a block vanishes within this time, one after the other.</summary>
     private const float DestroyDuration = 1;
 
+    private const int PortalReach = 2;
+
     /// <summary>Brings the scenery of an island that has just been loaded up to date.</summary>
     public static void PlaceScenery(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
         IGridTilePropertiesList propertiesList, bool isVisiting)
     {
         var isInhabited = isVisiting && grid.ContainsGridObject();
-        var inView = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest)
-            .SelectMany(marker => SceneryPlan.GetPlacesBefore(marker.Area.Index)).ToList();
+        var inView = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding)
+            .SelectMany(GetPlacesInView).ToHashSet();
         foreach (var block in expansionManager.AllExpansionBlocks)
         {
             if (block.Unlocked || isInhabited)
@@ -41,10 +43,19 @@ public static class SceneryManager
             scenery.Destroy();
     }
 
+    // Ships and planes need room around their portals.
+    private static IEnumerable<GridIndex> GetPlacesInView(IGridObject gridObject)
+    {
+        var (index, size) = gridObject.Area;
+        return gridObject is IIslandSetupBuilding
+            ? new GridArea(index + new GridIndex(PortalReach, PortalReach), new GridSize(size.U + (2 * PortalReach), size.V + (2 * PortalReach))).Indices
+            : SceneryPlan.GetPlacesBefore(index);
+    }
+
     // Older versions planted otherwise.
     private static void Replant(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList,
-        List<GridIndex> inView)
+        HashSet<GridIndex> inView)
     {
         var plan = SceneryPlan.Make(grid, block, propertiesList);
         foreach (var index in inView)

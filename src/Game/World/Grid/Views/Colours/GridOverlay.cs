@@ -20,7 +20,7 @@ public sealed class GridOverlay : Component
         }
         """);
 
-    // One surface melts into the next.
+    // One surface melts into the next. From afar there are none: many together look like loops.
     private static readonly Shader Seams = new("Seams", """
         uniform vec4 _Size;
         vec4 paint()
@@ -32,7 +32,8 @@ public sealed class GridOverlay : Component
             if (edge > 0.6)
                 return vec4(0);
 
-            return texture(picture, texel) * 0.15 * smoothstep(0.0, 0.2, edge) * smoothstep(0.6, 0.2, edge);
+            float near = smoothstep(0.05, 0.03, fwidth(place.x));
+            return texture(picture, texel) * 0.15 * near * smoothstep(0.0, 0.2, edge) * smoothstep(0.6, 0.2, edge);
         }
         """);
 
