@@ -9,15 +9,18 @@ public sealed class Northland : ICatalogue
     [
         .. GridObject.Scenery("boulders",
             () => Boulders(0), () => Boulders(1), () => Boulders(2), () => Boulders(3, areAsleep: true)),
+        .. GridObject.Scenery("snowyBoulders",
+            () => Boulders(0, hasBushes: false).InSnow(), () => Boulders(1, hasBushes: false).InSnow(),
+            () => Boulders(2, hasBushes: false).InSnow(), () => Boulders(3, hasBushes: false).InSnow()),
         .. GridObject.Scenery("basaltSteps",
             () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1, hasSpoon: true)),
         .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4, hasFrog: true)),
         .. GridObject.Scenery("snowdrift", () => SnowyRocks(0), () => SnowyRocks(3), () => Snowdrift(0xE0453A)),
-        .. GridObject.Scenery("snowyFir", () => Firs(1.05f, 0), () => Firs(1.15f, 1), () => Firs(1.25f, 2), () => SnowyFir(1.31f, 3)),
+        .. GridObject.Scenery("snowyFir", () => FirWood(0), () => FirWood(1), () => FirWood(2), () => FirWood(3, hasTracks: true)),
     ];
 
     /// <summary>Three stones that lean on each other. Build quietly: the eyes of some are closed.</summary>
-    private static Mesh Boulders(int seed, bool areAsleep = false)
+    private static Mesh Boulders(int seed, bool areAsleep = false, bool hasBushes = true)
     {
         var mesh = new Mesh();
         (float U, float V, float Size)[] stones = seed switch
@@ -42,7 +45,7 @@ public sealed class Northland : ICatalogue
             Vector3 Lid(float t) =>
                 lid + (Iso.ScreenRight * size * 0.30f * ((t * 2) - 1)) - (Iso.ScreenUp * size * 0.15f * MathF.Sin(t * MathF.PI));
         }
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; hasBushes && i < 9; i++)
         {
             var (from, to) = (stones[i % 3], stones[(i + 1) % 3]);
             var place = Vector2.Lerp(new(from.U, from.V), new(to.U, to.V), 0.35f + (0.3f * Noise.Hash(i, seed)));
@@ -133,48 +136,54 @@ public sealed class Northland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Stones under thick snow, and two firs that are still small.</summary>
+    /// <summary>Stones under thick snow between firs that are still small.</summary>
     private static Mesh SnowyRocks(int seed)
     {
         var mesh = new Mesh();
-        foreach (var (u, v, size) in new[] { (0.40f, 0.42f, 0.30f), (0.74f, 0.54f, 0.20f), (0.44f, 0.80f, 0.15f) })
+        foreach (var (u, v, size) in new[] { (0.42f, 0.44f, 0.24f), (0.70f, 0.62f, 0.15f) })
         {
-            mesh.Rock(new(u, v, 0), size, seed + (int)(u * 9), 0x93A5C2);
-            mesh.Ellipsoid(new(u, v, size * 0.80f), new(size * 0.74f, size * 0.74f, size * 0.30f), Snow.White, 14);
+            mesh.Rock(new(u, v, -0.02f), size, seed + (int)(u * 9), 0x93A5C2);
+            mesh.Ellipsoid(new(u, v, size * 0.66f), new(size * 0.80f, size * 0.80f, size * 0.34f), Snow.White, 16);
         }
-        mesh.Dune(0.56f, 0.62f, 0.40f, 0.07f, seed, 0xF4FAFF);
-        mesh.Merge(SnowyFir(0.50f, seed, hasTracks: false), new(0.34f, -0.28f, 0));
-        mesh.Merge(SnowyFir(0.40f, seed + 1, hasTracks: false), new(-0.30f, 0.22f, 0));
+        mesh.Merge(SnowyFir(0.82f, seed, hasTracks: false), new(0.30f, -0.26f, 0));
+        mesh.Merge(SnowyFir(0.66f, seed + 1, hasTracks: false), new(-0.28f, 0.18f, 0));
+        mesh.Merge(SnowyFir(0.44f, seed + 2, hasTracks: false), new(-0.04f, 0.36f, 0));
         return mesh.AboveGround();
     }
 
-    private static Mesh Firs(float height, int seed)
+    private static Mesh FirWood(int seed, bool hasTracks = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index())
-            mesh.Merge(SnowyFir(height * size, seed + i, hasTracks: false), new(u - 0.5f, v - 0.5f, 0));
+        foreach (var (i, (u, v, size)) in Woodland.Crowd(seed).Index())
+            if (!hasTracks || i < 4)
+                mesh.Merge(SnowyFir((hasTracks && i == 3 ? 1.31f : 1.12f) * size, seed + i, hasTracks && i == 3), new(u - 0.5f, v - 0.5f, 0));
         return mesh;
     }
 
-    /// <summary>Snow lies thick on its skirts. Tracks go round it three times, and then up.</summary>
+    /// <summary>Snow lies on every skirt like icing, and hangs over its edge. Tracks go round it three times, and then up.</summary>
     public static Mesh SnowyFir(float height, int seed, bool hasTracks = true)
     {
+        const int skirts = 5;
         var mesh = new Mesh();
-        mesh.Pine(0.5f, 0.5f, height, 0x2F7A4C, seed);
-        for (var skirt = 0; skirt < 6; skirt++)
+        mesh.Pine(0.5f, 0.5f, height, 0x2B7256, seed);
+        for (var skirt = 0; skirt < skirts; skirt++)
         {
-            var share = skirt / 6f;
-            var (top, reach, count) = (height * (0.42f + (0.60f * share)), ((1 - share) * height * 0.27f) + 0.05f, 7 - skirt);
-            for (var i = 0; i < count; i++)
+            var share = skirt / (float)skirts;
+            var (top, reach) = (height * (0.46f + (0.62f * share)), ((1 - share) * height * 0.285f) + 0.045f);
+            var lobes = 8 - skirt;
+            mesh.Sheet((around, t) =>
             {
-                var turn = i + (0.5f * (skirt & 1)) + (0.3f * Noise.Hash(i, skirt, seed));
-                var (sin, cos) = MathF.SinCos((turn * MathF.Tau / count) + seed);
-                var size = reach * (0.22f + (0.12f * Noise.Hash(i, skirt, seed + 1)));
-                mesh.Ellipsoid(new(0.5f + (cos * reach * 0.66f), 0.5f + (sin * reach * 0.66f), top - (height * 0.115f)),
-                    new(size, size, size * 0.55f), Snow.White, 10);
-            }
+                var angle = (around * MathF.Tau) + seed + skirt;
+                var (sin, cos) = MathF.SinCos(angle);
+                // Round lobes of uneven length.
+                var lobe = MathF.Abs(MathF.Sin(lobes * angle / 2));
+                var edge = reach * (0.60f + (0.24f * MathF.Sqrt(lobe)) + (0.22f * (Noise.Smooth(new Vector2(cos + 3, sin + 3) * 2.2f, seed + skirt) - 0.5f)));
+                var pillow = 0.030f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(t, 6)));
+                var fall = height * 0.215f * t * edge / reach;
+                return new(0.5f + (cos * edge * t), 0.5f + (sin * edge * t), top - fall + pillow - (t >= 1 ? 0.012f : 0));
+            }, Snow.White, 48, 8);
         }
-        mesh.Ellipsoid(new(0.5f, 0.5f, height * 0.90f), new(0.048f, 0.048f, 0.056f), Snow.White, 10);
+        mesh.Ellipsoid(new(0.5f, 0.5f, height * 0.965f), new(0.034f, 0.034f, 0.050f), Snow.White, 10);
         for (var step = 0; hasTracks && step < 22; step++)
         {
             var (sin, cos) = MathF.SinCos(step * 0.57f);

@@ -10,14 +10,17 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 {
     private const float MaxRemoveDelaySeconds = 1;
 
+    // Nothing grows in cold water, no rock glows, and snow lies on all of them.
+    private static readonly Dictionary<string, string> ColdPictures =
+        new() { ["seaweed"] = "iceFloe", ["basaltSteps"] = "snowyFir", ["boulders"] = "snowyBoulders" };
+
     protected override bool CanHide => false;
 
     public static GridTileView Create(IGridObject tile)
     {
         var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile));
-        // Nothing grows in cold water.
         if (tile is Scenery { Island.IslandId: IslandId.IslandE })
-            picture = picture.Replace("seaweed", "iceFloe", StringComparison.Ordinal);
+            picture = ColdPictures.Aggregate(picture, (name, cold) => name.Replace(cold.Key, cold.Value, StringComparison.Ordinal));
         var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
         if (view.RendererGroup != null)
             view.RendererGroup.Transform.Position = new Vector3(GetShift(tile), 0);
