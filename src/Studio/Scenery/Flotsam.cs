@@ -9,8 +9,9 @@ public sealed class Flotsam : ICatalogue
     [
         .. GridObject.Scenery("driftCrate", () => Strand(0), () => Strand(5), () => Crate(2), () => Wreck(6)),
         .. GridObject.Scenery("gullRock", () => SeaRock(1), () => SeaRock(2), () => SeaRock(3, hasGull: true)),
-        .. GridObject.Scenery("seaweed", () => Seaweed(1), () => Seaweed(2), () => Seaweed(3, hasBottle: true)),
-        .. GridObject.Scenery("iceFloe", () => Floes(1), () => Floes(2), () => Floes(3)),
+        .. GridObject.Scenery("seaweed", () => WaterLilies(1), () => Reeds(1), () => Skiff(0xE8503A), () => Reeds(2),
+            () => WaterLilies(2, hasBottle: true)),
+        .. GridObject.Scenery("iceFloe", () => Floes(1), () => Floes(2), () => Floes(3), () => Floes(4), () => Floes(5)),
     ];
 
     /// <summary>Pale stones, worn by the sea, with what found a hold between them.</summary>
@@ -116,7 +117,7 @@ public sealed class Flotsam : ICatalogue
             var angle = seed * 2.1f;
             var place = seed == 1 ? new Vector3(u, v, 0) : new(0.5f + (u - 0.5f) * MathF.Cos(angle) * 1.1f,
                 0.5f + (v - 0.5f) * MathF.Sin(angle + 1), 0);
-            mesh.Rock(place, size, seed * 3 + (int)(size * 50), 0x6E788C);
+            mesh.Rock(place, size, seed * 3 + (int)(size * 50), 0x8E98A6);
             mesh.Foam(place.X, place.Y, size * 0.98f, 0.06f, seed + (int)(size * 50));
             if (size < 0.2f) continue;
             peak = place + new Vector3(0, 0, size * 0.94f);
@@ -148,33 +149,82 @@ public sealed class Flotsam : ICatalogue
         return mesh;
     }
 
-    /// <summary>Ribbons that only just stay under water, and perhaps a letter that took its time.</summary>
-    private static Mesh Seaweed(int seed, bool hasBottle = false)
+    /// <summary>Leaves that only just stay above water, and perhaps a letter that took its time.</summary>
+    private static Mesh WaterLilies(int seed, bool hasBottle = false)
     {
         var mesh = new Mesh();
-        for (var i = 0; i < 16; i++)
+        for (var i = 0; i < 9; i++)
         {
-            float Chance(int k) => Noise.Hash(i, seed, k);
-            var (root, angle, length) = (new Vector2(0.30f + 0.4f * Chance(1), 0.30f + 0.4f * Chance(2)), 0.5f + 0.7f * Chance(3) + seed,
-                0.36f + 0.24f * Chance(4));
-            var (sin, cos) = MathF.SinCos(angle);
-            var (along, side) = (new Vector2(cos, sin), new Vector2(-sin, cos));
-            mesh.Sheet((across, t) =>
-            {
-                var middle = root + along * ((t - 0.5f) * length) + side * (0.035f * MathF.Sin(t * 7 + i));
-                var place = middle + side * ((across - 0.5f) * 0.055f * MathF.Sin(0.25f + t * 2.8f));
-                return new(place.X, place.Y, 0.002f + i * 0.001f);
-            }, new(Colour.Linear(i % 3 == 0 ? 0xC8A83Au : i % 3 == 1 ? 0x3FA070u : 0x5CB45Au)) { Glow = 0.25f }, 2, 16);
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            var away = 0.36f * MathF.Sqrt((i + 0.3f) / 9);
+            Pad(mesh, new(0.5f + cos * away, 0.5f + sin * away, 0.010f + 0.002f * i), 0.075f + 0.055f * Noise.Hash(i, seed), i + seed);
         }
-        foreach (var (u, v, size) in new[] { (0.30f, 0.42f, 0.10f), (0.46f, 0.32f, 0.08f) })
-            mesh.Lathe(new(u, v, 0.018f), [new(size, 0), new(size * 0.97f, 0.008f), new(0, 0.004f)], Paint.Plaster(0x6FC04A), 18);
-        for (var i = 0; i < 6; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
-            mesh.Ellipsoid(new(0.32f + cos * 0.035f, 0.43f + sin * 0.035f, 0.05f), new(0.030f, 0.030f, 0.020f), Plants.Blossom(3), 7);
-        }
-        mesh.Ellipsoid(new(0.32f, 0.43f, 0.068f), new(0.020f), Plants.Blossom(1), 6);
+        foreach (var (u, v, size) in new[] { (0.42f, 0.46f, 1f), (0.68f, 0.62f, 0.75f) }) Lily(mesh, new(u, v, 0.03f), size);
         if (hasBottle) Bottle(mesh, new(0.58f, 0.56f, 0.02f), seed);
+        return mesh;
+    }
+
+    private static void Pad(Mesh mesh, Vector3 middle, float radius, int seed)
+    {
+        var turn = seed * 1.7f;
+        Vector3 At(float way, float far)
+        {
+            var (sin, cos) = MathF.SinCos(turn + 0.25f + way * (MathF.Tau - 0.5f));
+            return middle + new Vector3(cos * radius * far, sin * radius * far, 0.012f * far * far);
+        }
+        mesh.Sheet((way, far) => At(way, far * 0.86f), Paint.Plaster(seed % 3 == 0 ? 0x8CCB4Eu : 0x6DB843u), 22, 3);
+        mesh.Sheet((way, far) => At(way, 0.86f + far * 0.14f), Paint.Plaster(0x4E9A3Cu), 22, 2);
+    }
+
+    private static void Lily(Mesh mesh, Vector3 middle, float size)
+    {
+        for (var i = 0; i < 13; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var (away, up) = i < 8 ? (0.050f, 0.010f) : (0.026f, 0.032f);
+            mesh.Ellipsoid(middle + new Vector3(cos * away, sin * away, up) * size, new Vector3(0.030f, 0.030f, 0.022f) * size,
+                Paint.Plaster(i < 8 ? 0xFF8FC0u : 0xFFD3E6u), 7);
+        }
+        mesh.Ellipsoid(middle + new Vector3(0, 0, 0.052f) * size, new(0.018f * size), Paint.Plaster(0xFFC83C), 6);
+    }
+
+    /// <summary>A clump that stands in the shallows, with leaves of lilies at its foot.</summary>
+    private static Mesh Reeds(int seed)
+    {
+        var mesh = new Mesh();
+        for (var i = 0; i < 34; i++)
+        {
+            float Chance(int k) => Noise.Hash(i, seed, k) - 0.5f;
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var foot = new Vector3(0.48f, 0.46f, 0) + new Vector3(cos, sin, 0) * (0.24f * MathF.Sqrt(i / 34f));
+            var tip = foot + new Vector3(0.16f * cos + 0.1f * Chance(3), 0.16f * sin + 0.1f * Chance(4), 0.46f + 0.26f * Chance(5));
+            var hasCob = i % 5 == 0;
+            mesh.Tube(t => Vector3.Lerp(foot, tip, t) - new Vector3(0, 0, hasCob ? 0 : 0.10f * t * t * t), t => hasCob ? 0.010f : 0.025f * (1.08f - t),
+                Paint.Plaster((i % 3) switch { 0 => 0x9CCB4Au, 1 => 0x62A83Au, _ => 0x7DBB40u }), 8, 5);
+            if (hasCob) mesh.Turn(tip - new Vector3(0, 0, 0.03f), Vector3.UnitZ, [new(0, 0), new(0.026f, 0.02f), new(0.026f, 0.10f), new(0, 0.12f)],
+                Paint.Plaster(0x8A5430), 10);
+        }
+        for (var i = 0; i < 4; i++)
+            Pad(mesh, new(0.74f + 0.10f * MathF.Cos(i * 2.4f), 0.76f + 0.14f * MathF.Sin(i * 2.4f), 0.01f + 0.002f * i), 0.06f + 0.015f * i, i + seed);
+        Lily(mesh, new(0.78f, 0.74f, 0.03f), 0.8f);
+        return mesh;
+    }
+
+    /// <summary>Its owner only went to fetch the other oar.</summary>
+    private static Mesh Skiff(uint colour)
+    {
+        var (mesh, boat, hull) = (new Mesh(), new Mesh(), new Hull(0.86f, 0.38f, 0.15f) { Sheer = 0.08f });
+        boat.Merge(hull.Build(Paint.Lacquer(colour), Paint.Planks(0xD8A868), Paint.White, Paint.White, sunk: 0.08f), Vector3.Zero);
+        foreach (var x in new[] { -0.20f, 0.10f })
+            boat.Box(new(x, -0.17f, 0.10f), new(0.10f, 0, 0), new(0, 0.34f, 0), new(0, 0, 0.022f), Paint.Wood);
+        boat.Beam(new(-0.30f, 0.05f, 0.14f), new(0.34f, 0.10f, 0.17f), 0.020f, Paint.Planks(0xE8C890));
+        boat.Box(new(0.26f, 0.06f, 0.16f), new(0.13f, 0.012f, 0.004f), new(-0.006f, 0.07f, 0), new(0, 0, 0.014f), Paint.Planks(0xE8C890));
+        boat.Foam(hull, 0.035f);
+        mesh.Put(boat, new(0.52f, 0.56f, 0), heading: -24);
+        mesh.Lathe(new(0.88f, 0.16f, -0.05f), [new(0.040f, 0), new(0.036f, 0.38f), new(0, 0.40f)], Paint.Trunk, 10);
+        mesh.Lathe(new(0.88f, 0.16f, 0.22f), [new(0.044f, 0), new(0.044f, 0.05f)], Paint.White, 10);
+        mesh.Foam(0.88f, 0.16f, 0.045f, 0.025f);
+        mesh.Rope(new(0.88f, 0.16f, 0.22f), new(0.86f, 0.40f, 0.20f), 0.05f);
         return mesh;
     }
 
