@@ -4,8 +4,8 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The layer of balloons, banners and icons above the tiles of an island or the places of the map. Whoever wants some above an object gets an
-/// <see cref="OverlayLink"/>, or better a <see cref="GridTileIconManager"/>.
+/// The layer of balloons, banners and icons above the tiles of an island or the places of the map. Whoever wants some above an object gets a
+/// <see cref="GridTileIconManager"/>.
 /// </summary>
 public sealed class OverlayManager : Component
 {
@@ -19,6 +19,12 @@ public sealed class OverlayManager : Component
     public required OverlayInputHandler InputHandler { get; init; }
 
     public required OverlayVisibilityHandler VisibilityHandler { get; init; }
+
+    /// <summary>Holds the balloons of people, which pass behind all others: nobody walks before a ribbon that is about to be cut.</summary>
+    public required SceneObject PassersBy { get; init; }
+
+    /// <summary>Holds the icons of all that stands.</summary>
+    public required SceneObject Places { get; init; }
 
     public BalloonCrowd BalloonCrowd { get; } = new();
 
@@ -36,6 +42,8 @@ public sealed class OverlayManager : Component
         {
             InputHandler = new OverlayInputHandler(layer.Add(new CanvasGroup()), interaction),
             VisibilityHandler = new OverlayVisibilityHandler(visibility),
+            PassersBy = new SceneObject("PassersBy", new UIRect(), layer),
+            Places = new SceneObject("Places", new UIRect(), layer),
         });
     }
 
@@ -50,20 +58,9 @@ public sealed class OverlayManager : Component
     public GridTileIcon CreateIcon(SceneObject linkedTo, GridTileIconType iconType)
     {
         var icon = GridTileIconAssetCollection.Create(iconType);
-        var link = GetOverlayLink(linkedTo);
+        var link = linkedTo.Get<OverlayLink>() ?? Link(linkedTo, iconType is GridTileIconType.WalkerBalloon ? PassersBy : Places);
         icon.Object.SetParent(icon.SpansPicture ? link.OverlayParent.Object : link.Top.Object);
         return icon;
-    }
-
-    /// <summary>The link of an object, which is made when it is first asked for.</summary>
-    public OverlayLink GetOverlayLink(SceneObject linkedTo)
-    {
-        if (linkedTo.Get<OverlayLink>() is { } existing)
-            return existing;
-        var overlayParent = new UIRect();
-        var top = new UIRect { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Size = Vector2.Zero };
-        _ = new SceneObject("Top", top, new SceneObject($"Overlay({linkedTo.Name})", overlayParent, Object));
-        return linkedTo.Add(new OverlayLink { OverlayManager = this, OverlayParent = overlayParent, Top = top });
     }
 
     protected override void OnUpdate()
@@ -80,5 +77,13 @@ public sealed class OverlayManager : Component
     {
         _inputDisableRequestHandler?.UnregisterInputHandler(InputHandler);
         _inputDisableRequestHandler?.UnregisterInputHandler(VisibilityHandler);
+    }
+
+    private OverlayLink Link(SceneObject linkedTo, SceneObject layer)
+    {
+        var overlayParent = new UIRect();
+        var top = new UIRect { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Size = Vector2.Zero };
+        _ = new SceneObject("Top", top, new SceneObject($"Overlay({linkedTo.Name})", overlayParent, layer));
+        return linkedTo.Add(new OverlayLink { OverlayManager = this, OverlayParent = overlayParent, Top = top });
     }
 }

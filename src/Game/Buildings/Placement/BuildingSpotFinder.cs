@@ -8,16 +8,22 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 internal static class BuildingSpotFinder
 {
-    private const int Reach = 9, HeightInTiles = 2;
+    private const int Reach = 9;
 
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float NoStreet = 9, Covered = 3;
+    private const float NoStreet = 20, Hidden = 15, WrongSide = 1.5f;
+
+    // So much of a house is hidden by its neighbour in every row.
+    private const float HiddenInRow = 0.4f;
+
+    private static readonly GridIndex[] InFront = [new(1, 0), new(0, 1)];
 
     /// <returns>The middle itself when there is no room around it.</returns>
     public static GridIndex FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridIndex middle)
     {
         if (middle.IsInvalid)
             return middle;
+        var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding).Select(other => new Silhouette(other.Area)).ToList();
         var (best, least) = (middle, float.MaxValue);
         for (var u = -Reach; u <= Reach; u++)
         {
@@ -27,7 +33,7 @@ internal static class BuildingSpotFinder
                 var area = new GridArea(middle + new GridIndex(u + (building.Size.U / 2), v + (building.Size.V / 2)), building.Size);
                 if (distance >= least || !island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
                     continue;
-                var cost = distance + GetFlaws(island.IsometricGrid, building, area);
+                var cost = distance + (building.CheckForRoad ? GetStreetFlaws(island.IsometricGrid, area) : 0) + (GetHiddenShare(town, area) * Hidden);
                 if (cost < least)
                     (best, least) = (area.Index, cost);
             }
@@ -35,19 +41,20 @@ internal static class BuildingSpotFinder
         return best;
     }
 
-    private static float GetFlaws(IsometricGrid grid, IBuildingProperties building, GridArea area) =>
-        (building.CheckForRoad && !grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road) ? NoStreet : 0)
-        + (HasBuildings(grid, area, 1) ? Covered : 0)
-        + (HasBuildings(grid, area, -1) ? Covered : 0);
-
-    /// <param name="side">1 in front of the area, -1 behind it.</param>
-    private static bool HasBuildings(IsometricGrid grid, GridArea area, int side)
+    // Small houses stand in front of a street and leave the other side to large ones, so that all are seen.
+    private static float GetStreetFlaws(IsometricGrid grid, GridArea area)
     {
-        for (var step = 1; step <= HeightInTiles; step++)
-        {
-            if (grid.GetGridObjects(area with { Index = area.Index + new GridIndex(step * side, step * side) }).Any(static other => other is IBuilding))
-                return true;
-        }
-        return false;
+        if (!grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road))
+            return NoStreet;
+        var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
+        return isBehindStreet == (area.Size == GridSize.One) ? WrongSide : 0;
+    }
+
+    private static float GetHiddenShare(List<Silhouette> town, GridArea area)
+    {
+        var (silhouette, hidden) = (new Silhouette(area), 0f);
+        foreach (var other in town)
+            hidden += MathF.Max(0, MathF.Max(silhouette.GetHiddenShare(other), other.GetHiddenShare(silhouette)) - HiddenInRow);
+        return hidden;
     }
 }

@@ -123,6 +123,25 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void A_ribbon_is_in_front_of_whoever_passes_by()
+    {
+        var house = AddHouse(Vector2.Zero);
+        var ribbon = house.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
+        ribbon.Initialize(() => { }, () => 0);
+        _stage.Frames(60);
+        var place = ribbon.Banner.ToWorld(ribbon.Banner.Rect.Centre);
+        // Lower on the screen, so before the house.
+        var walker = AddHouse(place - new Vector2(0, 100));
+        walker.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true);
+        _stage.Frames(60);
+
+        List<Hit> hits = [];
+        _stage.Application.Events.FindHits(_island.GetInChildren<Camera>().Single().WorldToScreen(new Vector3(place, 0)), hits);
+        Assert.Contains(hits, hit => hit.Object?.GetInParents<WalkerBalloonView>() != null);
+        Assert.Equal(ribbon, hits[0].Object?.GetInParents<OpeningBannerOverlay>());
+    }
+
+    [Fact]
     public void The_most_important_icon_shows_and_others_take_its_place()
     {
         var house = AddHouse(Vector2.Zero);
