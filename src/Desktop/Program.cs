@@ -98,9 +98,10 @@ return options.IsOffscreen && errors > 0 ? 1 : 0;
 // There is no game yet that could tell it.
 int Refuse(ILocalizedString reason, Exception exception)
 {
-    Console.Error.WriteLine(exception.Message);
+    var sentence = reason.Translate();
+    Console.Error.WriteLine($"{sentence} ({exception.Message})");
     if (!options.IsOffscreen)
-        SystemDesktop.ShowMessage("Harborside", reason.Translate());
+        SystemDesktop.ShowMessage("Harborside", sentence);
     return 1;
 }
 

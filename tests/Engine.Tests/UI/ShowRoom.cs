@@ -99,17 +99,26 @@ internal sealed class ShowRoom
         var window = AddPanel(_screen, 0xFFF8E6, "List");
         Put(window.Object.Rect, new Vector2(0, 0.5f), new Vector2(220, 0), new Vector2(380, 400));
         window.Object.Add(new Mask { Radius = 24 });
-        var content = new SceneObject("Content", new UIRect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1), SizeDelta = default }, window.Object);
-        content.Add(new LineLayout(Axis.Vertical) { Spacing = 8, Padding = Insets.All(16), Fills = true });
-        content.Add(new SizeFitter { FitsHeight = true });
-        for (var row = 1; row <= 30; row++)
+        const int Rows = 30, RowHeight = 60, Gap = 8, Margin = 16;
+        var content = new SceneObject("Content", FromTop(0, (Rows * (RowHeight + Gap)) - Gap + (2 * Margin), margin: 0), window.Object);
+        for (var row = 1; row <= Rows; row++)
         {
-            var line = AddPanel(content, row % 2 == 0 ? 0xFCE9C6u : 0xF3DDB0, $"Row {row}");
-            line.Object.Add(new LayoutElement { PreferredHeight = 60 });
+            var place = new SceneObject("Place", FromTop(Margin + ((row - 1) * (RowHeight + Gap)), RowHeight, Margin), content);
+            var line = AddPanel(place, row % 2 == 0 ? 0xFCE9C6u : 0xF3DDB0, $"Row {row}");
+            line.Object.Rect.Fill();
             var label = AddLabel(line.Object, $"Row {row}", Dark, Body);
             label.Object.Rect.Fill(new Insets(16, 0, 16, 0));
         }
         return window.Object.Add(new ScrollView { Content = content.Rect, Viewport = window.Object.Rect });
+
+        static UIRect FromTop(float top, float height, float margin) => new()
+        {
+            AnchorMin = new(0, 1),
+            AnchorMax = new(1, 1),
+            Pivot = new(0.5f, 1),
+            SizeDelta = new(-2 * margin, height),
+            AnchoredPosition = new(0, -top),
+        };
     }
 
     private InputField AddField()

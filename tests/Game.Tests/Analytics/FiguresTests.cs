@@ -82,16 +82,15 @@ public sealed class FiguresTests : IDisposable
     {
         using var reporter = new ExceptionReporter(_time.Application);
         Servers.Current.UseOnly(_server.Address);
-        Log.Error("Nobody asked");
+        Log.Error("Nobody asked for the hen");
         _time.Frames(3);
         LichenAnalytics.Answer(isAllowed: true);
         Log.Warning("The hen looks odd");
         Log.Exception(new InvalidOperationException("The hen is on the roof"));
         Log.Exception(new InvalidOperationException("The hen is on the roof"));
-        _time.Await(() => Read("SELECT text FROM reports").Count > 0);
+        _time.Await(() => ReadReports().Count > 0);
         _time.Frames(30);
-        Assert.StartsWith("InvalidOperationException: The hen is on the roof", Assert.Single(Read("SELECT text FROM reports")), StringComparison.Ordinal);
-        Assert.Equal(["exception"], Read("SELECT kind FROM reports"));
+        Assert.StartsWith("exception InvalidOperationException: The hen is on the roof", Assert.Single(ReadReports()), StringComparison.Ordinal);
         LichenAnalytics.Release();
     }
 
@@ -139,6 +138,9 @@ public sealed class FiguresTests : IDisposable
 
     private void AwaitEvent(string name) =>
         Patience.Await(() => Read("SELECT name FROM figures").Contains(name), PassSlowly, name);
+
+    // The log belongs to the whole program, in which other tests run too.
+    private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");
 
     private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
 }

@@ -22,6 +22,9 @@ public sealed class PlayedDayTests
                     game.Save();
                 foreach (var _ in new PassingIsland(game, [8, 12, 18]).Run())
                     game.Save();
+
+                // When he comes back, it has left.
+                game.Quit(TimeSpan.FromDays(2));
             }
             GameRandom.Shared = new GameRandom(seed: 1);
             BusyAfternoon.Play();

@@ -84,10 +84,6 @@ public sealed class AudioManagerTests : IDisposable
         AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren, 0.1f);
         Pass(2);
         Assert.Equal("music-game 1, catching-crooks-siren 0.1", Hear());
-        AudioManager.Mute();
-        Pass(0.2);
-        Assert.Equal("music-game 0, catching-crooks-siren 0", Hear());
-        AudioManager.Unmute();
         _settings.ToggleMusic(false);
         Pass(2);
         Assert.Equal("catching-crooks-siren 0.1", Hear());

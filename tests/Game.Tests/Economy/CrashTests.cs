@@ -30,15 +30,15 @@ public sealed class CrashTests : IDisposable
 
         Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
-        Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
-        Keep(Wheel.NormalSpin);
-        Keep(() => Wheel.CollectReward(earnSource: null));
         Keep(() => _game.IAPStore.Purchase(_game.ShopManager.GoldBundles[0].ActiveProduct));
         Keep(() => Take<ReceiveRewardPopupRequest>(request =>
         {
             _game.RewardDistributor.AddPendingReward(request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason);
             request.OnCollect!(request.Reward);
         }));
+        Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
+        Keep(Wheel.NormalSpin);
+        Keep(() => Wheel.CollectReward(earnSource: null));
         Keep(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
         Keep(() =>
         {
@@ -84,14 +84,29 @@ public sealed class CrashTests : IDisposable
             .. new[] { "Cash", "Gold", "XP", "SilverKey", "GoldKey", "DiamondKey", "Token" }.Select(name => $"{name} {_game.Balance.GetValue(name)}"),
             .. _game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name),
             .. _game.Get<KeyDealsManager>().KeyDeals.Select(deal => $"{deal.BuildingProperties.BaseKey} {deal.Purchased}"),
-            .. _game.PopupManager.OpenedPopupRequests.Select(request => $"{request switch
-            {
-                TreasureChestPopupRequest chest => chest.Rewards.Reward.Currencies,
-                ReceiveRewardPopupRequest gift => gift.Reward.Currencies,
-                _ => request,
-            }}"),
+            .. GetUnwrapped().Select(reward => $"{reward.Currencies}").Order(),
             $"wheel {Wheel.PendingReward?.VideoReward.Currency}",
         ]);
+
+    // After a crash they come one after the other, in an order of their own.
+    private List<Reward> GetUnwrapped()
+    {
+        List<Reward> rewards = [];
+        _game.PopupManager.IsPopupRequested<PopupRequest>(request =>
+        {
+            if (GetPaidReward(request) is { } reward)
+                rewards.Add(reward);
+            return false;
+        });
+        return rewards;
+    }
+
+    private static Reward? GetPaidReward(PopupRequest request) => request switch
+    {
+        TreasureChestPopupRequest chest => chest.Rewards.Reward,
+        ReceiveRewardPopupRequest { CurrenciesEarnedReason: CurrenciesEarnedReason.IAP } product => product.Reward,
+        _ => null,
+    };
 
     private void Start()
     {
@@ -100,10 +115,7 @@ public sealed class CrashTests : IDisposable
         _time.Root.Add(new AutoSaver()).Initialize(_model.StorageController);
 
         // Gifts come first.
-        while (_game.PopupManager.TopPopupRequest is { } gift and not TreasureChestPopupRequest
-            and not ReceiveRewardPopupRequest { CurrenciesEarnedReason: CurrenciesEarnedReason.IAP })
-        {
+        while (_game.PopupManager.TopPopupRequest is { } gift && GetPaidReward(gift) == null)
             _game.PopupManager.ClosePopup(gift);
-        }
     }
 }

@@ -147,14 +147,16 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
         Stairs.Show(current, _game.Balance);
         var presents = _game.Balance.GetValue(CurrencyType.Present);
         PresentsText.LocalizedString = Localization.Integer(presents);
-        var (fact, joke) = current switch
+        (FactText.LocalizedString, JokeText.LocalizedString) = current switch
         {
-            { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), "parcels_joke"),
-            { CurrentState: GameplayEventState.Expired } => (Localization.Key("parcels_last_chance"), "parcels_last_chance_joke"),
-            _ when presents > 0 => (Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)), "parcels_to_unwrap_joke"),
-            _ => (Localization.Key("parcels_catch"), "parcels_joke"),
+            { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
+            { CurrentState: GameplayEventState.Expired } =>
+                (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),
+            _ when presents > 0 => (
+                Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)),
+                Localization.Key("parcels_to_unwrap_joke")),
+            _ => (Localization.Key("parcels_catch"), current.Assets?.ConvertText ?? Localization.Key("parcels_joke")),
         };
-        (FactText.LocalizedString, JokeText.LocalizedString) = (fact, Localization.Key(joke));
     }
 
     private void OnStepPressed(RewardTrackMilestone milestone)

@@ -51,12 +51,4 @@ public sealed class LiveOpsEventsTimeline
         liveOpsEvent = _liveOpsEvents.Find(candidate => candidate.Id == id);
         return liveOpsEvent != null;
     }
-
-    /// <summary>Those whose time isn't over.</summary>
-    public bool TryGetAllLiveOpsEventsOfType<T>(out List<T> liveOpsEvents)
-        where T : LiveOpsEvent
-    {
-        liveOpsEvents = [.. _liveOpsEvents.OfType<T>().Where(candidate => candidate.CurrentState < LiveOpsEvent.State.Expired)];
-        return liveOpsEvents.Count > 0;
-    }
 }

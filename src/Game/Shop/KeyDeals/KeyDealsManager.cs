@@ -76,7 +76,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
         _keyDeals = [.. buildings.Shuffle()
             .OrderBy(building => _keyDeals.Any(deal => deal.BuildingProperties == building)).Take(_properties.Amount).Select(Offer)];
         if (_keyDeals.Count < _properties.Amount)
-            Log.Error($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
+            Log.Warning($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
     }
 
     private bool CanBeOffered(BuildingProperties building)

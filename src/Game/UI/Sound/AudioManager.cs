@@ -19,7 +19,7 @@ public sealed class AudioManager : Component
         ? _instance
         : _instance = Application.Current.Scenes.Lasting.Add(new SceneObject("Audio")).Add(new AudioManager());
 
-    private float EffectsVolume => _settings.SfxEnabled && !_music.IsMuted ? 1 : 0;
+    private float EffectsVolume => _settings.SfxEnabled ? 1 : 0;
 
     /// <summary>Follows the player's settings; without any, the last known choice.</summary>
     public static void Initialize(Settings? settings) =>
@@ -42,11 +42,6 @@ public sealed class AudioManager : Component
 
     public static void StopLoopingClip(Clip clip) => Instance.StopLoop(clip);
 
-    /// <summary>While somebody else plays sounds, such as an ad.</summary>
-    public static void Mute() => Instance.SetMuted(true);
-
-    public static void Unmute() => Instance.SetMuted(false);
-
     protected override void OnCreated() => Follow(_settings);
 
     protected override void OnDestroyed() => _settings.Release();
@@ -62,12 +57,6 @@ public sealed class AudioManager : Component
     private void ApplySettings()
     {
         _music.IsOn = _settings.MusicEnabled;
-        AdjustLoops();
-    }
-
-    private void SetMuted(bool isMuted)
-    {
-        _music.IsMuted = isMuted;
         AdjustLoops();
     }
 

@@ -44,16 +44,6 @@ internal sealed class MusicPlayer
         }
     }
 
-    public bool IsMuted
-    {
-        get;
-        set
-        {
-            field = value;
-            _track?.FadeTo(Volume, StepBackTime);
-        }
-    }
-
     /// <summary>The one that the player sees: some have music of their own.</summary>
     public IslandId Island
     {
@@ -65,7 +55,7 @@ internal sealed class MusicPlayer
         }
     }
 
-    private float Volume => IsMuted ? 0 : _isUnderFanfare ? VolumeUnderFanfare : 1;
+    private float Volume => _isUnderFanfare ? VolumeUnderFanfare : 1;
 
     public void Request(MusicScene scene)
     {

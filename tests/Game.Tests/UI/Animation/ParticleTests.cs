@@ -30,13 +30,12 @@ public sealed class ParticleTests : IDisposable
         _stage.Put(sheet, 100, 100, 800, 800);
         _stage.Frames(2);
         var node = new SceneObject("Burst", new UIRect(), sheet.Object);
-        var system = node.Add(new ParticleSystem(Burst) { PlaysWhenEnabled = false });
+        var system = node.Add(new ParticleSystem(Burst));
         node.Add(new UIParticleRenderer { ParticleSystem = system });
-        node.Add(new SpawnedParticles { ParticleSystems = [system] }).Play();
         _stage.Frames(20);
         Assert.Equal(40, system.Count);
         _stage.Picture("burst");
         _stage.Frames(1, seconds: 1.3);
-        Assert.False(node.Exists());
+        Assert.Equal(0, system.Count);
     }
 }

@@ -39,19 +39,6 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_can_turn_back_where_it_stands()
-    {
-        var tweener = _box.Add(new Tweener(Tween.Fade(0, 1).Over(1, Ease.Linear)));
-        tweener.Play();
-        _time.Pass(0.75);
-        tweener.Stop();
-        tweener.PlayReverseWithOffset(tweener.AnimationTime - tweener.Time);
-        Assert.Equal(0.75f, _box.Get<CanvasGroup>()!.Alpha);
-        _time.Pass(0.5);
-        Assert.Equal(0.25f, _box.Get<CanvasGroup>()!.Alpha);
-    }
-
-    [Fact]
     public void Only_what_would_disturb_a_running_pass_is_refused()
     {
         using var log = new LogCapture();
@@ -111,9 +98,6 @@ public sealed class TweenerTests : IDisposable
         Assert.Equal(1.5f, _box.Transform.Scale.X, 2);
         _time.Frames(60);
         Assert.Equal(1.5f, _box.Transform.Scale.X, 2);
-        tweener.StopAndReset();
-        tweener.PlayWithOffset(2.25f);
-        Assert.Equal(0.25f, tweener.Time);
     }
 
     [Fact]

@@ -117,13 +117,6 @@ public sealed class WheelOfFortuneView : Component
     /// <summary>Lets the lamps blink for a while.</summary>
     public void Celebrate(float seconds) => _celebration = seconds;
 
-    /// <summary>Stands still, with the part that has won at the top.</summary>
-    public void StandAt(int part)
-    {
-        IsTurning = false;
-        Turn(-_anglePerPart * part);
-    }
-
     protected override void OnUpdate()
     {
         var seconds = (float)Application.Current.Clock.RealDelta;

@@ -61,13 +61,6 @@ public sealed class Tweener : Component
 
     public void PlayReverse() => Play(isReversed: true, offset: 0);
 
-    /// <param name="offset">Seconds that are skipped.</param>
-    public void PlayWithOffset(float offset) => Play(isReversed: false, FitOffset(offset));
-
-    /// <summary>To turn back in the middle of a pass, skip what it had not reached yet: <c>AnimationTime - Time</c>.</summary>
-    /// <param name="offset">Seconds that are skipped, counted from the end.</param>
-    public void PlayReverseWithOffset(float offset) => Play(isReversed: true, FitOffset(offset));
-
     public void PlayFromStart()
     {
         StopAndReset();
@@ -142,6 +135,7 @@ public sealed class Tweener : Component
             Step(Application.Current.Clock.Delta);
     }
 
+    /// <param name="offset">Seconds that are skipped.</param>
     private void Play(bool isReversed, float offset)
     {
         if (IsPlaying)
@@ -184,6 +178,4 @@ public sealed class Tweener : Component
         foreach (var track in _tracks)
             track.Drive(time, IsPlaybackReversed);
     }
-
-    private float FitOffset(float offset) => Loop && AnimationTime > 0 ? offset % AnimationTime : Math.Clamp(offset, 0, AnimationTime);
 }

@@ -55,13 +55,6 @@ public static class Sizing
         where T : Component =>
         view.Stand(UI.Stand.End);
 
-    public static T Named<T>(this T view, string name)
-        where T : Component
-    {
-        view.Object.Name = name;
-        return view;
-    }
-
     /// <summary>
     /// Hangs a sign on a view, which takes no room for it. Its middle lies on a point of the view, in shares from the upper left.
     /// </summary>
