@@ -26,8 +26,13 @@ public sealed class Dryland : ICatalogue
             return mesh;
         }
         var middle = new Vector3(0.62f, 0.62f, 0.004f);
-        mesh.Lathe(middle, [new(0.44f, 0), new(0.41f, 0.010f), new(0.37f, 0.008f)], Paint.Plaster(0xFFE6AC), 32);
-        mesh.Lathe(middle, [new(0.37f, 0.009f), new(0, 0.009f)], Paint.Water, 32);
+        foreach (var (reach, height, colour) in new[] { (0.46f, 0.002f, 0xFFEDC0u), (0.40f, 0.006f, 0xA6EADCu), (0.34f, 0.008f, 0x4FCFDEu), (0.24f, 0.010f, 0x2AAFD6u) })
+            mesh.Sheet((around, t) =>
+            {
+                var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+                var shore = reach * t * (0.86f + 0.28f * Noise.Smooth(new Vector2(cos + 3, sin + 3) * 1.4f, seed));
+                return middle + new Vector3(cos * shore, sin * shore, height);
+            }, new Material(Colour.Linear(colour)) { Glow = 0.3f }, 40, 3);
         for (var i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14 + 0.3f * Noise.Hash(i, seed));
@@ -108,17 +113,18 @@ public sealed class Dryland : ICatalogue
     private static Mesh DuneGrass(int stalks, int seed)
     {
         var mesh = new Mesh();
-        mesh.Dune(0.48f, 0.48f, 0.44f, 0.17f, seed, 0xFFD68A);
-        Stalk(mesh, new(0.76f, 0.58f, 0.03f), 0.30f, 0.4f, seed);
-        for (var i = 0; i < stalks * 3; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
-            var reach = 0.15f * MathF.Sqrt(i / (stalks * 3f));
-            Stalk(mesh, new(0.40f + cos * reach, 0.40f + sin * reach, 0.12f), 0.34f + 0.22f * Noise.Hash(i, seed),
-                0.35f + 0.65f * Noise.Hash(i, seed, 2), i);
-        }
-        mesh.Put(Lizard(), new(0.80f, 0.70f, 0.025f), heading: 152);
-        mesh.Rock(new(0.34f, 0.76f, 0.01f), 0.075f, seed + 2, 0xF6EEDC);
+        Stalk(mesh, new(0.84f, 0.60f, 0), 0.30f, 0.4f, seed);
+        foreach (var (clump, (u, v, size)) in Woodland.Trio(seed).Index())
+            for (var i = 0; i < stalks * 2 * size; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+                var reach = 0.12f * size * MathF.Sqrt(i / (stalks * 2 * size));
+                Stalk(mesh, new(u + cos * reach, v + sin * reach, 0), (0.30f + 0.20f * Noise.Hash(i, seed, clump)) * size,
+                    0.35f + 0.65f * Noise.Hash(i, seed, clump + 4), i);
+            }
+        if (seed > 6) mesh.Put(Lizard(), new(0.88f, 0.74f, 0.01f), heading: 152);
+        mesh.Rock(new(0.62f, 0.66f, 0), 0.075f, seed + 2, 0xF6EEDC);
+        mesh.Rock(new(0.72f, 0.62f, 0), 0.05f, seed + 3, 0xE8D0A4);
         return mesh.AboveGround();
     }
 

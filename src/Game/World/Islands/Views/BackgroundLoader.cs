@@ -68,9 +68,20 @@ public sealed class BackgroundLoader : Component
             place.Transform.Position = new Vector3(mark.X, mark.Y, 0);
             if (mark.Kind == "crater")
                 TownEffects.CraterSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
-            else
+            else if (mark.Kind == "vent")
                 TownEffects.Steam.AddTo(place, Colour.White).SortingLayer = SortingLayer.Shadows;
+            else
+                Plant(mark.Kind, place);
         }
+    }
+
+    // On an islet, where trees rise above the sea behind them.
+    private static void Plant(string picture, SceneObject place)
+    {
+        var trees = GridObjectRendererGroup.Create(place);
+        trees.Show(picture);
+        var corner = IsometricProjection.LocalPositionToGridPoint(new Vector2(place.Transform.Position.X, place.Transform.Position.Y));
+        trees.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, GridSize.One));
     }
 
     /// <summary>Ends when the land can be seen.</summary>
