@@ -1,8 +1,10 @@
 using System.Numerics;
 using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -37,6 +39,16 @@ public sealed class WorldMapTests : IDisposable
         Assert.False(Map.Root.IsActive);
         Assert.Equal("island_IslandB", ScreenView.CurrentScreen);
         _town.Picture("map-arrived");
+    }
+
+    [Fact]
+    public void Who_presses_the_traders_balloon_hears_from_him()
+    {
+        Leave();
+        _town.Frames(200);
+        var balloon = Map.OverlayManager.Object.GetInChildren<UnlockAtLevelBalloon>().Single().Object.Rect;
+        _town.Click(Map.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Centre), 0)));
+        Assert.Equal(CharacterType.CurrencyTrader, Assert.IsType<CharacterWithMessagePopupRequest>(_town.Game.PopupManager.TopPopupRequest).CharacterType);
     }
 
     [Fact]

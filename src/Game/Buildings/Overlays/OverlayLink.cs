@@ -5,6 +5,9 @@ namespace Harborside.Game.Buildings;
 /// <summary>Keeps a rectangle of the overlays as large as the picture of an object, and on it. Icons stand on its top.</summary>
 public sealed class OverlayLink : Component
 {
+    // What a balloon needs above a picture, and how much of the picture it may cover where there is no room.
+    private const float Headroom = 84, Overlap = 0.7f;
+
     private Renderer? _renderer;
     private Rect _bounds;
 
@@ -63,6 +66,9 @@ public sealed class OverlayLink : Component
         if (Top.Scale.X != OverlayManager.IconScale)
             Top.Scale = new Vector2(OverlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
+        var drop = Math.Clamp(bounds.Top + (Headroom * OverlayManager.IconScale) - OverlayManager.Ceiling, 0, bounds.Height * Overlap);
+        if (Top.AnchoredPosition.Y != -drop)
+            Top.AnchoredPosition = new Vector2(0, -drop);
         if (bounds == _bounds)
             return;
         _bounds = bounds;

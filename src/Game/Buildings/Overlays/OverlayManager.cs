@@ -12,6 +12,9 @@ public sealed class OverlayManager : Component
     // How much of the camera's approach icons take part in.
     private const float GrowthWithZoom = 0.3f;
 
+    // The share of the screen that the bars of the HUD take at its upper edge.
+    private const float Bars = 0.1f;
+
     private InputDisableRequestHandler? _inputDisableRequestHandler;
     private float _halfHeight;
 
@@ -32,6 +35,9 @@ public sealed class OverlayManager : Component
     public Camera? Camera { get; set; }
 
     public float IconScale { get; private set; } = 1;
+
+    /// <summary>Above it the HUD would hide what is to be pressed.</summary>
+    public float Ceiling => Camera == null ? float.PositiveInfinity : Camera.Transform.Position.Y + (Camera.HalfHeight * (1 - (2 * Bars)));
 
     /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
     public static OverlayManager Create(SceneObject stage, InputHandlerFlags interaction, InputHandlerFlags visibility)

@@ -123,6 +123,16 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void Balloons_stay_below_the_bars_at_the_upper_edge()
+    {
+        _overlays.Camera = _island.GetInChildren<Camera>().Single();
+        var balloons = new[] { 0, 120 }
+            .Select(y => AddHouse(new Vector2(0, y)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true)).ToList();
+        _stage.Frames(60);
+        Assert.All(balloons, balloon => Assert.InRange(balloon.Object.Rect.ToWorld(balloon.Object.Rect.Rect.Max).Y, 60, _overlays.Ceiling));
+    }
+
+    [Fact]
     public void A_ribbon_is_in_front_of_whoever_passes_by()
     {
         var house = AddHouse(Vector2.Zero);

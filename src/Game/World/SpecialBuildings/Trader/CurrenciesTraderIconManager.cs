@@ -7,12 +7,12 @@ namespace Harborside.Game.World;
 public sealed class CurrenciesTraderIconManager : Component
 {
     private CurrenciesTrader? _currenciesTrader;
-    private Action? _onClicked;
+    private Action _onClicked = null!;
 
     public required GridTileIconManager GridTileIconManager { get; init; }
 
-    /// <param name="onClicked">Without it the icons are only there to be seen.</param>
-    public void Initialize(CurrenciesTrader currenciesTrader, OverlayManager overlayManager, Action? onClicked)
+    /// <param name="onClicked">What a tap on an icon does.</param>
+    public void Initialize(CurrenciesTrader currenciesTrader, OverlayManager overlayManager, Action onClicked)
     {
         (_currenciesTrader, _onClicked) = (currenciesTrader, onClicked);
         GridTileIconManager.Initialize(overlayManager);

@@ -29,8 +29,8 @@ public sealed class TraderPlace : Component
         });
     }
 
-    /// <param name="onClicked">What a tap on an icon does, if anything.</param>
-    public void Initialize(CurrenciesTrader currenciesTrader, OverlayManager overlayManager, Action? onClicked)
+    /// <param name="onClicked">What a tap on an icon does.</param>
+    public void Initialize(CurrenciesTrader currenciesTrader, OverlayManager overlayManager, Action onClicked)
     {
         Object.IsActive = currenciesTrader.IsCurrenciesTraderEnabled;
         if (!currenciesTrader.IsCurrenciesTraderEnabled)

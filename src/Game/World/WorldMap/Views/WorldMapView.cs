@@ -85,7 +85,7 @@ public sealed class WorldMapView : Component
                 worldMap.GetIsland(island.IslandId)!, popupManager, islandsManager, inputDisableRequestHandler, CameraOperatorView);
             CloudController.RegisterObject(island);
         }
-        Trader.Initialize(currenciesTrader, OverlayManager, onClicked: null);
+        Trader.Initialize(currenciesTrader, OverlayManager, currenciesTrader.ShowOffer);
 
         islandsManager.IslandUnlockedEvent += OnIslandUnlocked;
         islandsManagerView.IslandLoadingStartedEvent += OnIslandLoadingStarted;
