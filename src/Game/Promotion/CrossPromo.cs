@@ -45,9 +45,9 @@ public sealed class CrossPromo : IStorageController
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);
         _statistics = new CrossPromoStatistics(_file.Root.GetStorageDict(StatisticsKey));
-        _lastReport = _file.Root.Get(LastReportDateKey, Now);
+        _lastReport = ReadPast(_file.Root, LastReportDateKey);
         var ads = _file.Root.GetStorageDict(AdsKey);
-        Use(CrossPromoAds.TryParse(ads.Get(JsonRulesKey, "{}"), ads.Get(CreationDateKey, Now), _appId));
+        Use(CrossPromoAds.TryParse(ads.Get(JsonRulesKey, "{}"), ReadPast(ads, CreationDateKey), _appId));
         _autoSaver = new Persistence.AutoSaver(this, InternalTickTime);
         _talking = _application.StartRoutine(TalkToServer());
     }
@@ -85,6 +85,9 @@ public sealed class CrossPromo : IStorageController
         _fetching?.Stop();
         Serialize().Save();
     }
+
+    // A clock that was ahead for a while must not keep the server unasked until then.
+    private DateTime ReadPast(SaveObject node, string key) => node.Get(key, Now) is var time && time < Now ? time : Now;
 
     private IEnumerator TalkToServer()
     {

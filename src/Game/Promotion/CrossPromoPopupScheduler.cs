@@ -13,7 +13,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
 
     private readonly CrossPromoProperties _properties = game.Properties.Get<CrossPromoProperties>();
     private readonly double _start = Application.Current.Clock.RealTime;
-    private DateTime _lastPopup = storage.GetDateTime(LastPromoPopupKey, DateTime.MinValue);
+    private DateTime _lastPopup = storage.GetPastDateTime(LastPromoPopupKey, DateTime.MinValue);
     private bool _isWaiting;
 
     public static string StorageKey => "CrossPromo";

@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
@@ -63,7 +64,7 @@ public sealed class NotificationTests : IDisposable
     [Fact]
     public void Who_stays_away_for_days_finds_what_was_kept_for_him_once()
     {
-        Assert.NotEmpty(_game.Get<ComeBackNotificationsManager>().GetNotifications());
+        TestTutorials.SkipBeginning(_game);
         _time.Restart(later: TimeSpan.FromDays(6));
         _game = new Model().StartGame();
         var kept = Assert.Single(

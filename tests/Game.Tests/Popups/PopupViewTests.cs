@@ -52,6 +52,16 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Every_window_finds_its_pictures()
+    {
+        using var stage = new PopupStage();
+        using var log = new LogCapture();
+        foreach (var type in FoundClasses.With(typeof(IPopupTemplate)))
+            FoundClasses.GetMethod<Func<Popup>>(type, nameof(IPopupTemplate.Create))();
+        Assert.Empty(log.Take());
+    }
+
+    [Fact]
     public void Nothing_stays_dimmed_when_a_buried_popup_is_closed()
     {
         using var stage = new PopupStage();

@@ -58,6 +58,17 @@ public sealed class WeeklyChallengesTests
         Assert.Equal(0, stage.Game.Balance.GetValue(CurrencyType.WeeklyChallengeEventScore));
     }
 
+    [Fact]
+    public void A_week_that_ends_before_the_players_eyes_sells_nothing_more()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage, "target = 20")));
+        stage.Look.Frames(20);
+        Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup);
+        stage.Look.Frames(2, seconds: 7 * 86400);
+        Assert.False(stage.Popups.IsPopupRequested<WeeklyChallengesEventPopupRequest>());
+    }
+
     [Theory]
     [InlineData("wide", 1920, 1080, "English")]
     [InlineData("wide", 1920, 1080, "Arabic")]

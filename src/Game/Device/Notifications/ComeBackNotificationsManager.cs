@@ -57,18 +57,16 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     public IEnumerable<NotificationData> GetNotifications()
     {
-        _scheduled.RemoveAll(reward => reward.Date > Now);
-        var daysPlayed = (int)(Now - _game.GameStats.FirstDateTimePlayed).TotalDays;
-        var due = _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > daysPlayed).ToList();
-        if (due.Count == 0 || !_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled)
-            return Remind();
-        _scheduled.AddRange(due.Select(reward => (UsualTime.AddDays(reward.Days - daysPlayed), reward.Reward)));
-        return due.Select(reward => Call(reward.Days - daysPlayed, Localization.Format(
-            Localization.Key("come_back_reward_notification"), QVBGameConstants.GameTitleLocalization)));
+        var rewards = GetExpectedRewards();
+        var text = Localization.Format(Localization.Key("come_back_reward_notification"), QVBGameConstants.GameTitleLocalization);
+        return rewards.Count == 0 ? Remind() : rewards.Select(reward => Call(reward.Date, text));
     }
 
     public StorageDictionary Serialize()
     {
+        // Whoever saves may leave, and stay away for days.
+        _scheduled.RemoveAll(reward => reward.Date > Now);
+        _scheduled.AddRange(GetExpectedRewards());
         _storage.SetCollection(ScheduledRewardsKey, [.. _scheduled.Select(reward =>
         {
             var node = new StorageDictionary();
@@ -95,21 +93,35 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         }
     }
 
+    // None falls due before its day: from then on it isn't expected any more, so nobody gets it twice.
+    private List<(DateTime Date, Reward Reward)> GetExpectedRewards()
+    {
+        if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled)
+            return [];
+        var (firstDay, usualTime) = (_game.GameStats.FirstDateTimePlayed, UsualTime);
+        var daysPlayed = (int)(Now - firstDay).TotalDays;
+        return
+        [
+            .. _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > daysPlayed).Select(reward =>
+                (new[] { usualTime.AddDays(reward.Days - daysPlayed), firstDay.AddDays(reward.Days) }.Max(), reward.Reward)),
+        ];
+    }
+
     private IEnumerable<NotificationData> Remind()
     {
         var texts = Enumerable.Range(1, Texts).ToList().ShuffleNonAlloc();
-        return DaysAway.Select((days, index) => Call(days, Localization.Key($"come_back_notification{texts[index]}")));
+        return DaysAway.Select((days, index) => Call(UsualTime.AddDays(days), Localization.Key($"come_back_notification{texts[index]}")));
     }
 
-    private NotificationData Call(int days, ILocalizedString text) => new(
-        NotificationId.ComeBack, NotificationChannelId.General, (int)(UsualTime.AddDays(days) - Now).TotalSeconds, text);
+    private static NotificationData Call(DateTime date, ILocalizedString text) => new(
+        NotificationId.ComeBack, NotificationChannelId.General, (int)(date - Now).TotalSeconds, text);
 
     private void GiveEarnedRewards()
     {
         foreach (var (_, reward) in _scheduled.Where(reward => reward.Date < Now))
             _pending += reward;
         _scheduled.RemoveAll(reward => reward.Date < Now);
-        if (_pending.IsEmpty || _request != null)
+        if (_pending.IsEmpty || _request != null || !_game.TutorialIntermediary.InitialTutorialFinished)
             return;
         _request = new ReceiveRewardPopupRequest(
             _pending, CurrenciesEarnedReason.ComeBackNotification, BuildingObtainSource.ComeBackNotification, onCollect: reward =>

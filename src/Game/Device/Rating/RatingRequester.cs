@@ -16,7 +16,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
     private readonly RatingRequesterProperties _properties = game.Properties.Get<RatingRequesterProperties>();
     private readonly HashSet<string> _tokens = storage.GetHashSet<string>("tokens");
     private bool _isQualified = storage.Get("qualified", false);
-    private DateTime _lastRating = storage.GetDateTime("lastRating", DateTime.MinValue);
+    private DateTime _lastRating = storage.GetPastDateTime("lastRating", DateTime.MinValue);
     private bool _hasReviewed = storage.Get("hasReviewed", false);
     private PopupSequence? _sequence;
 

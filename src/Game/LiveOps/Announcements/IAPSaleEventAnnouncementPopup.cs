@@ -19,7 +19,7 @@ public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEve
     {
         var (old, now, button) = (Build.Reward(size: 110), Build.Reward(size: 190), IAPButton.Create());
         return new IAPSaleEventAnnouncementPopup { OldValue = old, NewValue = now, IAPButton = button }
-            .OnStage(Build.Row(Build.Far, old, Build.Icon("next", 64).Centred(), now, button.AtLeast(240).Centred()).Centred());
+            .OnStage(Build.Row(Build.Far, old, Build.Icon("arrow", 64).Centred(), now, button.AtLeast(240).Centred()).Centred());
     }
 
     protected override void OnPopupOpen(IAPSaleEventAnnouncementPopupRequest request)

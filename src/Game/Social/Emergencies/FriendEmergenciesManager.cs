@@ -31,7 +31,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _properties = game.Properties.Get<FriendEmergenciesProperties>();
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);
-        _cooldownStart = storage.GetDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
+        _cooldownStart = storage.GetPastDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
         _factoryStorage = storage.GetStorageDict(EventManagersKey);
         _factories = [.. _properties.FriendEmergencies.Select(kind => kind.CreateFactory(_factoryStorage.GetStorageDict(kind.Identifier), game))];
         _pendingRewards = storage.GetModels(PendingRewardsKey, node => new Reward(node, game.Properties.BuildingPropertiesList));

@@ -82,6 +82,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         for (var index = 0; index < SlotViews.Count; index++)
             SlotViews[index].Initialize(current.ChallengeSlots[index], _game);
         RewardBar.Initialize(current);
+        current.StateChangedEvent += OnStateChanged;
     }
 
     protected override void OnPopupClosed()
@@ -89,8 +90,19 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         foreach (var slot in SlotViews)
             slot.Deinitialize();
         RewardBar.Deinitialize();
-        Request?.WeeklyChallengesEvent.ResetRequireAttention();
+        if (Request?.WeeklyChallengesEvent is { } current)
+        {
+            current.StateChangedEvent -= OnStateChanged;
+            current.ResetRequireAttention();
+        }
         base.OnPopupClosed();
+    }
+
+    // Nobody shall pay for laps that no longer count.
+    private void OnStateChanged(GameplayEventState state)
+    {
+        if (state is GameplayEventState.Expired or GameplayEventState.Ended)
+            ClosePopup();
     }
 
     private void MakeRoomForReward()
