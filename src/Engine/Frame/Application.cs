@@ -13,6 +13,7 @@ public sealed partial class Application : IDisposable
     private static Application? _current;
 
     private readonly ConcurrentQueue<Action> _posted = new();
+    private readonly Dictionary<Type, object> _own = [];
 
     public Application(ITimeSource? time = null)
     {
@@ -57,6 +58,15 @@ public sealed partial class Application : IDisposable
 
     /// <summary>Hands work to the game's thread; it runs at the start of the next frame. May be called from any thread.</summary>
     public void Post(Action action) => _posted.Enqueue(action);
+
+    /// <summary>What there is once in a program, made when first asked for. Unlike a static field it ends with the program, in tests too.</summary>
+    public T Own<T>()
+        where T : class, new()
+    {
+        if (!_own.TryGetValue(typeof(T), out var own))
+            _own.Add(typeof(T), own = new T());
+        return (T)own;
+    }
 
     /// <summary>Starts a routine that belongs to no object and ends with the program at the latest.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(steps, owner: null);

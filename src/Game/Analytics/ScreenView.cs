@@ -5,67 +5,69 @@ public static class ScreenView
 {
     private const int LongestTrail = 10;
 
-    [ThreadStatic]
-    private static List<string>? _screens;
-
-    [ThreadStatic]
-    private static List<string>? _trail;
-
-    [ThreadStatic]
-    private static string? _bottomScreen;
-
     /// <summary>The last ten screens, the oldest first. Reports read it from other threads, and lock it.</summary>
-    public static List<string> ScreenBreadcrumbTrail => _trail ??= [];
+    public static List<string> ScreenBreadcrumbTrail => Own.Trail;
 
-    [field: ThreadStatic]
-    public static string? CurrentScreen { get; private set; }
+    public static string? CurrentScreen => Own.Current;
 
-    private static List<string> Screens => _screens ??= [];
+    private static Screens Own => Application.Current.Own<Screens>();
 
     public static void PushScreenView(string name)
     {
-        Screens.Add(name);
+        Own.Open.Add(name);
         Update();
     }
 
     public static void PopScreenView(string name)
     {
-        if (Screens.Remove(name))
+        if (Own.Open.Remove(name))
             Update();
     }
 
     /// <summary>What the player looks at when no screen is open.</summary>
     public static void SetBottomScreenView(string name)
     {
-        _bottomScreen = name;
+        Own.Bottom = name;
         Update();
     }
 
     public static void RemoveBottomScreenView(string name)
     {
-        if (_bottomScreen == name)
-            _bottomScreen = null;
+        if (Own.Bottom == name)
+            Own.Bottom = null;
     }
 
     /// <summary>A screen that stays open but shows something else.</summary>
     public static void UpdateScreenView(string? oldName, string newName)
     {
         if (oldName != null)
-            Screens.Remove(oldName);
+            Own.Open.Remove(oldName);
         PushScreenView(newName);
     }
 
     private static void Update()
     {
-        var current = Screens is [.., var last] ? last : _bottomScreen ?? "none";
-        if (current == CurrentScreen)
+        var own = Own;
+        var current = own.Open is [.., var last] ? last : own.Bottom ?? "none";
+        if (current == own.Current)
             return;
-        CurrentScreen = current;
-        lock (ScreenBreadcrumbTrail)
+        own.Current = current;
+        lock (own.Trail)
         {
-            ScreenBreadcrumbTrail.Add(current);
-            if (ScreenBreadcrumbTrail.Count > LongestTrail)
-                ScreenBreadcrumbTrail.RemoveAt(0);
+            own.Trail.Add(current);
+            if (own.Trail.Count > LongestTrail)
+                own.Trail.RemoveAt(0);
         }
+    }
+
+    private sealed class Screens
+    {
+        public List<string> Open { get; } = [];
+
+        public List<string> Trail { get; } = [];
+
+        public string? Bottom { get; set; }
+
+        public string? Current { get; set; }
     }
 }

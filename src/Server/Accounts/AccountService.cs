@@ -132,6 +132,10 @@ public sealed class AccountService(GameHost host) : IService
     {
         var owner = FindOwner(request);
         _accounts.Join(request.UserId, owner);
+
+        // Nobody may go on as the player that is gone, nor join him.
+        _sessions.Move(request.UserId, owner);
+        _linkCodes.Delete(request.UserId);
         _linkCodes.Delete(owner);
         var (token, ends) = _sessions.Begin(owner, request.Now);
         return new UserLinkAccountResponse

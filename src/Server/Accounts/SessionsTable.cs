@@ -41,6 +41,9 @@ internal sealed class SessionsTable
     public string? FindUser(string token, DateTimeOffset now) => _database.Read(
         "SELECT user FROM sessions WHERE token = $1 AND ends > $2", row => row.GetString(0), Hash(token), now.ToUnixTimeSeconds()).SingleOrDefault();
 
+    /// <summary>Whoever is signed in as the first player is the second from now on.</summary>
+    public void Move(string userId, string otherId) => _database.Write("UPDATE sessions SET user = $2 WHERE user = $1", userId, otherId);
+
     public void End(string token) => _database.Write("DELETE FROM sessions WHERE token = $1", Hash(token));
 
     private static byte[] Hash(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));

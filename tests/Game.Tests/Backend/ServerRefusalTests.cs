@@ -50,6 +50,19 @@ public sealed class ServerRefusalTests : IDisposable
     }
 
     [Fact]
+    public async Task Two_accounts_that_join_each_other_become_one_on_every_device()
+    {
+        string[] devices = [await SignUpAsync("Wilma"), await SignInAsync("Wilma"), await SignUpAsync("Theo")];
+        var (wilma, theo) = (await GetLinkCodeAsync(devices[0]), await GetLinkCodeAsync(devices[2]));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/linkAccount", $"linkCode={theo}", devices[0]));
+        Assert.Equal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, await AskAsync("users/linkAccount", $"linkCode={wilma}", devices[2]));
+        theo = await GetLinkCodeAsync(devices[2]);
+        Assert.Equal(TavrinAPIResponseCode.LinkingSameAccountBlocked, await AskAsync("users/linkAccount", $"linkCode={theo}", devices[1]));
+        foreach (var session in (string[])[.. devices, await SignInAsync("Wilma"), await SignInAsync("Theo")])
+            Assert.Equal("Theo", await GetPlayerAsync(session));
+    }
+
+    [Fact]
     public async Task Who_tries_passwords_is_stopped()
     {
         await SignUpAsync("Wilma");
@@ -106,8 +119,25 @@ public sealed class ServerRefusalTests : IDisposable
     private async Task<string> SignUpAsync(string name)
     {
         Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", $"username={name}&password=oatmeal"));
+        return await SignInAsync(name);
+    }
+
+    private async Task<string> SignInAsync(string name)
+    {
         using var answer = await SendAsync(SignIn, $"username={name}&password=oatmeal");
         return (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+    }
+
+    private async Task<string> GetPlayerAsync(string session)
+    {
+        using var answer = await SendAsync("users/getCurrentMasterUser", "", session);
+        return (await answer.Content.ReadFromJsonAsync<GetMasterUserAccountResponse>())!.MasterAccountData!.DisplayName;
+    }
+
+    private async Task<string> GetLinkCodeAsync(string session)
+    {
+        using var answer = await SendAsync("users/getLinkCode", "", session);
+        return (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
     }
 
     private async Task<TavrinAPIResponseCode> AskAsync(string endPoint, string form, string session = "")

@@ -136,6 +136,16 @@ public sealed class WorldMapTests : IDisposable
         Assert.False(_town.View.IsLoading);
     }
 
+    [Fact]
+    public void A_scene_that_ends_while_an_island_comes_leaves_nobody_waiting()
+    {
+        Islands.CloseCurrentIsland();
+        Patience.Await(() => SpinnerManager.IsShowing, () => _town.Frames());
+        foreach (var view in (Component[])[_town.View, CinematicEffect.Instance!])
+            view.Object.Destroy();
+        Assert.False(SpinnerManager.IsShowing);
+    }
+
     /// <summary>To the map, when all clouds have parted.</summary>
     private void Leave()
     {

@@ -26,10 +26,7 @@ public static class FPSLimiter
     private const int LimitedFPS = 30;
     private const int UnlimitedFPS = 60;
 
-    [ThreadStatic]
-    private static HashSet<FPSLimitRequestSource>? _requesters;
-
-    private static HashSet<FPSLimitRequestSource> Requesters => _requesters ??= [];
+    private static HashSet<FPSLimitRequestSource> Requesters => Application.Current.Own<HashSet<FPSLimitRequestSource>>();
 
     /// <summary>Applies the rate for what is asked now. Nobody should wait for frames while scenes change.</summary>
     public static void Initialize() =>

@@ -10,15 +10,12 @@ public abstract class Loader : Component
 {
     private const float RequestShare = 0.4f;
 
-    [ThreadStatic]
-    private static Scene[]? _oldScenes;
-
     /// <summary>The request that runs or ran last. New scenes find their model in it.</summary>
-    [field: ThreadStatic]
-    public static SceneRequest? LastSceneRequest { get; private set; }
+    public static SceneRequest? LastSceneRequest => LastChange.Request;
 
-    [field: ThreadStatic]
-    public static bool IsLoading { get; private set; }
+    public static bool IsLoading => LastChange.IsRunning;
+
+    private static Change LastChange => Application.Current.Own<Change>();
 
     /// <summary>Begins a change. It is refused, and lost, while another one runs.</summary>
     public static void LoadScene(SceneRequest request)
@@ -28,11 +25,9 @@ public abstract class Loader : Component
             Log.Error($"Requested scene '{request.SceneName}' while '{LastSceneRequest?.SceneName}' is being loaded.");
             return;
         }
-        var scenes = Application.Current.Scenes;
-        IsLoading = true;
+        var (scenes, change) = (Application.Current.Scenes, LastChange);
+        (change.Request, change.OldScenes, change.IsRunning) = (request, [.. scenes.All], true);
         FPSLimiter.Initialize();
-        _oldScenes = [.. scenes.All];
-        LastSceneRequest = request;
         scenes.Load(request.LoaderSceneName);
     }
 
@@ -91,20 +86,29 @@ public abstract class Loader : Component
         scenes.Active = load.Scene;
         OnStartOutro();
         yield return DoOutroAnimation();
-        IsLoading = false;
+        LastChange.IsRunning = false;
         FPSLimiter.Initialize();
         scenes.Unload(Object.Scene!);
     }
 
     private static IEnumerator UnloadOldScenes(Scenes scenes)
     {
-        foreach (var scene in (_oldScenes ?? []).Reverse())
+        foreach (var scene in LastChange.OldScenes.Reverse())
         {
             if (scene.IsLoaded)
                 yield return scenes.Unload(scene);
             else
                 Log.Error($"Tried to unload scene '{scene.Name}', but it is invalid!");
         }
-        _oldScenes = null;
+        LastChange.OldScenes = [];
+    }
+
+    private sealed class Change
+    {
+        public SceneRequest? Request { get; set; }
+
+        public Scene[] OldScenes { get; set; } = [];
+
+        public bool IsRunning { get; set; }
     }
 }

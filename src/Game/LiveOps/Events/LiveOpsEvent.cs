@@ -1,7 +1,5 @@
 using System.Collections;
-using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
@@ -9,7 +7,7 @@ namespace Harborside.Game.LiveOps;
 /// Something that runs from one day to another. Its state is worked out from the trusted clock whenever it is asked for; a routine sleeps
 /// until the next one begins, tells everybody, and lets the event speak: before its start, at its start and after its end.
 /// </summary>
-public abstract class LiveOpsEvent : IStorable
+public abstract partial class LiveOpsEvent : IStorable
 {
     private const string PreStartDateTimeKey = "PreStartDateTime";
     private const string StartDateTimeKey = "StartDateTime";
@@ -22,9 +20,6 @@ public abstract class LiveOpsEvent : IStorable
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromDays(7);
 
     private readonly StorageDictionary _storage;
-    private readonly EventAnnouncement _preStartAnnouncement;
-    private readonly EventAnnouncement _startAnnouncement;
-    private readonly EventAnnouncement _endAnnouncement;
     private readonly RestartableRoutine _stateRoutine;
     private bool _forceExpired;
 
@@ -125,12 +120,6 @@ public abstract class LiveOpsEvent : IStorable
     /// <summary>Whether it can run in this game. Others are left out.</summary>
     public virtual bool IsValid => true;
 
-    /// <summary>Whether the player has been told that it has begun.</summary>
-    public bool IsAnnounced => _startAnnouncement.HasBeenShown;
-
-    /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
-    public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
-
     /// <summary>Whether it may go when its time is over.</summary>
     protected virtual bool CanEnd =>
         !IsValid || IsCancelled || !_startAnnouncement.HasBeenShown || _endAnnouncement.HasBeenShown
@@ -200,17 +189,6 @@ public abstract class LiveOpsEvent : IStorable
         return _storage;
     }
 
-    /// <summary>How long packs stay that are still needed after the end.</summary>
-    protected DateTime GetRequestableAssetEndExpirationDate()
-    {
-        var now = AntiCheatDateTime.UtcNow;
-        return (EndDateTime > now ? EndDateTime : now) + LongestGoodbye;
-    }
-
-    /// <summary>Asks for a pack from the first announcement on.</summary>
-    protected AssetRequest? CreateRequestableAsset(string? key, DateTime expirationDate, Action<LoadedAsset> callback) =>
-        string.IsNullOrEmpty(key) ? null : Dependencies.RequestableAssets.RequestAsset(key, PreStartDateTime, expirationDate, callback);
-
     protected virtual void UpdateEventConfig(LiveOpsEvent other)
     {
         if (EndDateTime != other.EndDateTime)
@@ -218,34 +196,6 @@ public abstract class LiveOpsEvent : IStorable
         if (IsCancelled != other.IsCancelled)
             UpdateIsCancelled(other.IsCancelled);
         RequestAssets(other._preStartAnnouncement.Key, other._startAnnouncement.Key, other._endAnnouncement.Key);
-    }
-
-    /// <summary>The player has been told that it has begun, or there was nothing to tell.</summary>
-    protected virtual void OnAnnounced() => LiveOpsAnalyticsEvents.LiveOpsEventParticipated(this);
-
-    /// <summary>Makes the popup of an announcement. False means that there is none; true without a popup, that its pack is on its way.</summary>
-    protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
-        TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
-
-    /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
-    protected virtual bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
-    {
-        request = StartAssetRequest?.LoadedAsset is { } asset ? CreateStartAnnouncement(asset, closeCallback) : null;
-        return StartAssetRequest != null;
-    }
-
-    /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
-    protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
-        TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
-
-    /// <summary>The popup that fits the kind of event.</summary>
-    protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
-        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
-
-    private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
-    {
-        request = announcement.AssetRequest?.LoadedAsset is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
-        return announcement.AssetRequest != null;
     }
 
     private IEnumerator FollowState()
@@ -284,32 +234,5 @@ public abstract class LiveOpsEvent : IStorable
         stateEvent?.Invoke(this);
         StateChangedEvent?.Invoke(this, state);
         Announce();
-    }
-
-    /// <summary>Says what belongs to the current state, unless that has been said. Called until all that it needs has arrived.</summary>
-    private void Announce()
-    {
-        if (!_stateRoutine.IsPlaying || !IsValid)
-            return;
-        switch (CurrentState)
-        {
-            case State.PreStart:
-                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest);
-                break;
-            case State.Active:
-                _startAnnouncement.TryShow(
-                    TryGetStartAnnouncementPopupRequest, onShown: OnAnnounced);
-                break;
-            case State.Expired when _startAnnouncement.HasBeenShown:
-                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
-                break;
-        }
-    }
-
-    private void RequestAssets(string? preStartKey, string? startKey, string? endKey)
-    {
-        _preStartAnnouncement.RequestAsset(preStartKey, PreStartDateTime, StartDateTime);
-        _startAnnouncement.RequestAsset(startKey, PreStartDateTime, EndDateTime);
-        _endAnnouncement.RequestAsset(endKey, PreStartDateTime, GetRequestableAssetEndExpirationDate());
     }
 }

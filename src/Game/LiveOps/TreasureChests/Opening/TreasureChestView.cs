@@ -21,9 +21,7 @@ public sealed class TreasureChestView : Control, IKeys
     private static readonly Clip[] TapClips = [Clip.TreasureChestTap1, Clip.TreasureChestTap2, Clip.TreasureChestTap3];
 
     private readonly ChestMotion _motion = new();
-    private readonly List<RewardItemData> _rewards = [];
-    private readonly List<BuildingReward> _landmarks = [];
-    private int _next;
+    private ChestFilling? _filling;
     private int _taps;
     private double _lastTap;
     private float _quietSeconds;
@@ -60,7 +58,7 @@ public sealed class TreasureChestView : Control, IKeys
     public int TapsLeft => TapsToOpen - _taps;
 
     /// <summary>How many things are still in it.</summary>
-    public int RewardsLeft => _rewards.Count - _next + _landmarks.Count;
+    public int RewardsLeft => _filling?.Count ?? 0;
 
     public static TreasureChestView Create()
     {
@@ -89,23 +87,12 @@ public sealed class TreasureChestView : Control, IKeys
     /// <summary>Lets a chest fall onto the stage.</summary>
     public void Initialize(TreasureChestRewards rewards, Balance balance, BuildingsManager buildingsManager)
     {
-        _rewards.Clear();
-        _landmarks.Clear();
-        foreach (var building in rewards.Reward.Buildings)
-        {
-            if (building.BuildingProperties is LandmarkBuildingProperties)
-                _landmarks.Add(building);
-            else
-                _rewards.Add(new RewardItemData(building, buildingsManager));
-        }
-        _rewards.AddRange(rewards.Reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name))
-            .SelectMany(Split).Select(RewardItemData.GetRewardItemData).OfType<RewardItemData>());
-        (_next, _taps, _lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0, 0, 0);
+        _filling = new ChestFilling(rewards.Reward, balance, buildingsManager);
+        (_taps, _lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0, 0);
         (IsOpen, IsInteractable, _isThere) = (false, true, false);
         _motion.Reset(FallHeight);
         Show();
-        StartRoutine(Arrive(new WaitForPictures(
-            [.. Picture.Show(rewards.TreasureChestType), .. _rewards.Select(reward => reward.Sprite).OfType<Sprite>()])));
+        StartRoutine(Arrive(new WaitForPictures([.. Picture.Show(rewards.TreasureChestType), .. _filling.Pictures])));
     }
 
     /// <summary>It has given everything, and jumps off the stage.</summary>
@@ -154,12 +141,6 @@ public sealed class TreasureChestView : Control, IKeys
         _motion.Step(seconds);
         Show();
     }
-
-    // Each crane and each level is a moment of its own.
-    private static IEnumerable<Currency> Split(Currency currency) =>
-        currency.ToCurrencyType() is CurrencyType.Crane or CurrencyType.LevelUp
-            ? Enumerable.Repeat(currency with { Value = 1 }, (int)currency.Value)
-            : [currency];
 
     private IEnumerator Arrive(IWait pictures)
     {
@@ -239,9 +220,8 @@ public sealed class TreasureChestView : Control, IKeys
 
     private void RewardItem()
     {
-        if (_next < _rewards.Count)
+        if (_filling!.TryTake(out var reward))
         {
-            var reward = _rewards[_next++];
             Fountain.Sprites = [reward.Particles == null ? Resources.Pictures["effect-sparkle"] : reward.Sprite!];
             Fountain.StopAndClear();
             Fountain.Play();
@@ -253,7 +233,7 @@ public sealed class TreasureChestView : Control, IKeys
             if (RewardsLeft == 0)
                 Close(hasLandmark: false);
         }
-        else if (_landmarks.Count > 0)
+        else if (_filling.HasLandmark)
         {
             IsInteractable = false;
             Close(hasLandmark: true);
@@ -282,9 +262,7 @@ public sealed class TreasureChestView : Control, IKeys
     {
         AudioManager.PlayClip(Clip.TreasureChestBurstOpen2);
         ThrowOpen();
-        BuildingReward[] landmarks = [.. _landmarks];
-        _landmarks.Clear();
-        TreasureChestLandmarkOpenedEvent?.Invoke(landmarks);
+        TreasureChestLandmarkOpenedEvent?.Invoke(_filling!.TakeLandmarks());
     }
 
     private void Show()

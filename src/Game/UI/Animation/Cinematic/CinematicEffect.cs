@@ -78,6 +78,12 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         StartRoutine(FetchPictures());
     }
 
+    protected override void OnDestroyed()
+    {
+        StopRoutine();
+        base.OnDestroyed();
+    }
+
     // There is no time for it when the clouds are wanted.
     private IEnumerator FetchPictures()
     {

@@ -47,6 +47,7 @@ public sealed class IslandsManagerView : Component
         // Whoever comes back finds the town as usual.
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
+        SpinnerManager.PopSpinnerRequest(this);
         if (IslandsManager == null)
             return;
         IslandsManager.IslandChangedEvent -= OnIslandChanged;

@@ -1,0 +1,83 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>What an event says, each thing once and as soon as its pack has arrived.</summary>
+public abstract partial class LiveOpsEvent
+{
+    private readonly EventAnnouncement _preStartAnnouncement;
+    private readonly EventAnnouncement _startAnnouncement;
+    private readonly EventAnnouncement _endAnnouncement;
+
+    /// <summary>Whether the player has been told that it has begun.</summary>
+    public bool IsAnnounced => _startAnnouncement.HasBeenShown;
+
+    /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
+    public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
+
+    /// <summary>How long packs stay that are still needed after the end.</summary>
+    protected DateTime GetRequestableAssetEndExpirationDate()
+    {
+        var now = AntiCheatDateTime.UtcNow;
+        return (EndDateTime > now ? EndDateTime : now) + LongestGoodbye;
+    }
+
+    /// <summary>Asks for a pack from the first announcement on.</summary>
+    protected AssetRequest? CreateRequestableAsset(string? key, DateTime expirationDate, Action<LoadedAsset> callback) =>
+        string.IsNullOrEmpty(key) ? null : Dependencies.RequestableAssets.RequestAsset(key, PreStartDateTime, expirationDate, callback);
+
+    /// <summary>The player has been told that it has begun, or there was nothing to tell.</summary>
+    protected virtual void OnAnnounced() => LiveOpsAnalyticsEvents.LiveOpsEventParticipated(this);
+
+    /// <summary>Makes the popup of an announcement. False means that there is none; true without a popup, that its pack is on its way.</summary>
+    protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
+        TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
+
+    /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
+    protected virtual bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = StartAssetRequest?.LoadedAsset is { } asset ? CreateStartAnnouncement(asset, closeCallback) : null;
+        return StartAssetRequest != null;
+    }
+
+    /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
+    protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
+        TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
+
+    /// <summary>The popup that fits the kind of event.</summary>
+    protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
+
+    private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
+    {
+        request = announcement.AssetRequest?.LoadedAsset is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
+        return announcement.AssetRequest != null;
+    }
+
+    /// <summary>Says what belongs to the current state, unless that has been said. Called until all that it needs has arrived.</summary>
+    private void Announce()
+    {
+        if (!_stateRoutine.IsPlaying || !IsValid)
+            return;
+        switch (CurrentState)
+        {
+            case State.PreStart:
+                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest);
+                break;
+            case State.Active:
+                _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, onShown: OnAnnounced);
+                break;
+            case State.Expired when _startAnnouncement.HasBeenShown:
+                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
+                break;
+        }
+    }
+
+    private void RequestAssets(string? preStartKey, string? startKey, string? endKey)
+    {
+        _preStartAnnouncement.RequestAsset(preStartKey, PreStartDateTime, StartDateTime);
+        _startAnnouncement.RequestAsset(startKey, PreStartDateTime, EndDateTime);
+        _endAnnouncement.RequestAsset(endKey, PreStartDateTime, GetRequestableAssetEndExpirationDate());
+    }
+}
