@@ -156,6 +156,11 @@ public sealed class WalkerBalloonTests : IDisposable
         balloon.OnCarried();
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
+
+        // Whoever has no smiles for more people needs no larger homes.
+        _city.Build<ResidentialBuilding>("cottage", 0, 4);
+        _city.Island.IslandState.AddHousing(1000);
+        Assert.False(Create(WalkerBalloonType.Upgrade).IsAvailable);
     }
 
     [Fact]

@@ -2,14 +2,15 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A home that was never upgraded. The balloon goes with it.</summary>
+/// <summary>A home that was never upgraded, while there are smiles for more people. The balloon goes with it.</summary>
 public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
     private readonly IResidentialBuilding? _home = dependencies.Island.GridObjectCollection.FindBuilding<IResidentialBuilding>(
         home => home is { State: BuildingState.Normal, CurrentLevel: 0, IsUpgrading: false });
 
-    public override bool IsAvailable => base.IsAvailable && _home != null;
+    public override bool IsAvailable => base.IsAvailable && _home != null
+        && Dependencies.Island.IslandState is var state && state.Housing < state.TotalHappiness;
 
     public override void OnCarried() => _home!.StateChangedEvent += OnStateChanged;
 
