@@ -154,9 +154,14 @@ public sealed class Northland : ICatalogue
     private static Mesh FirWood(int seed, bool hasTracks = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Woodland.Crowd(seed).Index())
+        foreach (var (i, (u, v, _)) in Woodland.Crowd(seed).Index())
+        {
+            // Thin trees in rows would be seen.
+            var aside = 0.26f * (Noise.Hash(i, seed, 4) - 0.5f);
+            var isClimbed = hasTracks && i == 3;
             if (!hasTracks || i < 4)
-                mesh.Merge(SnowyFir((hasTracks && i == 3 ? 1.31f : 1.12f) * size, seed + i, hasTracks && i == 3), new(u - 0.5f, v - 0.5f, 0));
+                mesh.Merge(SnowyFir(isClimbed ? 1.31f : 0.78f + (0.52f * Noise.Hash(i, seed, 5)), seed + i, isClimbed), new(u + aside - 0.5f, v - aside - 0.5f, 0));
+        }
         return mesh;
     }
 
