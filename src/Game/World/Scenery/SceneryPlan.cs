@@ -64,7 +64,7 @@ public static class SceneryPlan
     {
         if (kinds is [{ IsWide: true }, _, ..])
         {
-            Add((int)MathF.Ceiling(count * WoodShare), index => (index.U + index.V) % 2 == 0, _ => kinds[0]);
+            Add((int)MathF.Ceiling(count * WoodShare), index => !IsBesideWood(index), _ => kinds[0]);
             kinds = [.. kinds.Skip(1)];
         }
         Add(count, index => !GetPlacesBefore(index).Any(before => plan.GetValueOrDefault(before) is { IsWide: true }), ChooseGroup);
@@ -72,11 +72,23 @@ public static class SceneryPlan
 
         void Add(int most, Func<GridIndex, bool> isFit, Func<GridIndex, SceneryProperties> choose)
         {
-            foreach (var index in places.Where(index => !plan.ContainsKey(index) && isFit(index)).Take(Math.Min(most, count)).ToList())
+            foreach (var index in places)
             {
+                if (most == 0 || count == 0)
+                    return;
+                if (plan.ContainsKey(index) || !isFit(index))
+                    continue;
                 plan.Add(index, choose(index));
+                most--;
                 count--;
             }
+        }
+
+        bool IsBesideWood(GridIndex index)
+        {
+            var neighbours = new List<GridIndex>();
+            index.CollectIndicesAroundNonAlloc(neighbours);
+            return neighbours.Exists(neighbour => plan.GetValueOrDefault(neighbour) is { IsWide: true });
         }
 
         // Many of a kind stand together.
