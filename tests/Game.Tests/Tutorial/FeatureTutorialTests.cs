@@ -50,6 +50,42 @@ public sealed class FeatureTutorialTests : IDisposable
         Assert.DoesNotContain(lessons, lesson => !_player.Tutorials.IsTutorialFinished(lesson));
     }
 
+    [Fact]
+    public void Who_has_something_better_to_do_is_left_alone()
+    {
+        var game = _town.Game;
+        game.BuildingWarehouseManager.SaveBuilding(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        _town.Pass(3600);
+        _town.Frames(300);
+        var lesson = Assert.IsType<WarehouseTutorial>(_player.Tutorials.ActiveTutorial);
+        Assert.False(lesson.LocksInput);
+        _town.Picture("feature-guest");
+
+        _town.Click(_town.Centre);
+        Assert.Null(_player.Tutorials.ActiveTutorial);
+        _town.Pass(3600);
+        _town.Frames(300);
+        Assert.False(lesson.CanBegin);
+    }
+
+    [Fact]
+    public void Who_finds_a_port_by_himself_hears_one_sentence()
+    {
+        var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
+        _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
+        land.TryPurchase(land.GoldPrice);
+        _town.Frames(300);
+        var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
+        _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        _town.Frames(60);
+        Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
+        _town.Picture("feature-port");
+        _player.FollowHand();
+        Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
+        Assert.IsType<IslandPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
+    }
+
     private void ClickTiles()
     {
         var roads = _town.Island.RoadBuilder;

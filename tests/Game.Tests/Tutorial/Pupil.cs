@@ -24,6 +24,7 @@ internal sealed class Pupil(Town town, string pictures)
     public void FollowHand()
     {
         Assert.True(++_steps < MostSteps, $"{Step} leads nowhere, below {town.Game.PopupManager.TopPopupRequest}");
+        WaitForAdvisor();
         town.Picture($"{pictures}-{_steps:000}");
         var isShown = town.FindAll<TutorialFollower>().Any() || town.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
@@ -32,12 +33,27 @@ internal sealed class Pupil(Town town, string pictures)
         else if (town.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } stroke)
             Draw(stroke);
         else if (town.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
-            town.Click(hand);
+            Press(hand);
         else if (town.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest)
             town.Click(town.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Go on")));
         else
             town.Game.PopupManager.CloseAllPopups();
         town.Frames(30);
+    }
+
+    // Until she can be read, or has left.
+    private void WaitForAdvisor()
+    {
+        town.Frames(3);
+        for (var frame = 0; frame < 90 && town.FindAll<TutorialAdvisorView>().Any(view => !view.BalloonTweener.IsAtEnd); frame++)
+            town.Frames();
+    }
+
+    // The camera may still be on its way there.
+    private void Press(TutorialHand hand)
+    {
+        if (Rect.Between(Vector2.Zero, town.Application.Screen.Size).Contains(town.PointOn(hand)))
+            town.Click(hand);
     }
 
     // He watches one stroke, and does the same.

@@ -124,8 +124,7 @@ public sealed class TutorialManagerTests : IDisposable
             var tutorial = new ExpansionTutorial(new TutorialDependencies(TutorialType.Expansion, sequence, node, Manager, Game));
             Assert.True(tutorial.CanBegin);
             tutorial.Begin();
-            for (var text = 0; text < 4; text++)
-                tutorial.TextDismissed();
+            tutorial.TextDismissed();
             Assert.True(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
             tutorial.Release();
             return tutorial.Serialize();

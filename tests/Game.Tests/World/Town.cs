@@ -100,11 +100,10 @@ internal sealed class Town : IDisposable
     }
 
     /// <summary>Presses the middle of a view, and waits for what comes of it.</summary>
-    public void Click(Component view)
-    {
-        var camera = view.Object.GetInParents<Canvas>()!.Camera!;
-        Click(camera.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0)));
-    }
+    public void Click(Component view) => Click(PointOn(view));
+
+    public Vector2 PointOn(Component view) =>
+        view.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0));
 
     /// <summary>Presses something that stands on the island.</summary>
     public void Click(IGridObject gridObject) => Click(PointOn(gridObject));

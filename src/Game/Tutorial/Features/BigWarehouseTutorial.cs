@@ -15,14 +15,12 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     public enum TutorialState
     {
         None = 0,
-        IntroText1 = 1,
-        IntroText2 = 2,
+        IntroText = 2,
         OpenBuilding = 3,
         BuildingOpened = 4,
         OpenWarehouse = 6,
         WarehouseOpened1 = 7,
         WarehouseOpened2 = 8,
-        FinishText = 9,
     }
 
     // He has gone to look for it by himself.
@@ -39,7 +37,7 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         switch (CurrentState)
         {
-            case TutorialState.FinishText:
+            case TutorialState.WarehouseOpened2:
                 Finish();
                 break;
             case TutorialState.BuildingOpened:
@@ -57,7 +55,7 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     protected override void OnBegun()
     {
         Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
-        SetState(HasStored ? TutorialState.OpenWarehouse : TutorialState.IntroText1);
+        SetState(HasStored ? TutorialState.OpenWarehouse : TutorialState.IntroText);
     }
 
     protected override void Deinitialize()
@@ -87,11 +85,8 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         switch (request, CurrentState)
         {
-            case (BuildingWarehousePopupRequest, TutorialState.FinishText):
-                Finish();
-                break;
             case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
-                SetState(TutorialState.OpenWarehouse);
+                Finish();
                 break;
             case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
                 LeaveBuilding();
@@ -111,6 +106,6 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     private void OnSlotUnlocked(int slot)
     {
         if (CurrentState is TutorialState.WarehouseOpened2)
-            SetState(TutorialState.FinishText);
+            Finish();
     }
 }

@@ -18,13 +18,11 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
     private ReceiveRewardPopupRequest? _popupRequest;
 
+    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
-        IntroText1 = 1,
-        IntroText2 = 2,
-        IntroText3 = 3,
-        IntroText4 = 4,
+        IntroText = 4,
         OpenExpansion = 5,
         BuyExpansion = 6,
         FinishText = 7,
@@ -46,12 +44,12 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
             case TutorialState.FinishText:
                 Finish();
                 break;
-            case TutorialState.IntroText4:
+            case TutorialState.IntroText:
                 GiveCurrencies();
                 SetState(TutorialState.OpenExpansion);
                 break;
             default:
-                SetState(CurrentState < TutorialState.IntroText4 ? CurrentState + 1 : CurrentState);
+                SetState(CurrentState);
                 break;
         }
     }
@@ -67,7 +65,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
         if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.GoldPrice))
             Finish();
         else
-            SetState(TutorialState.IntroText1);
+            SetState(TutorialState.IntroText);
     }
 
     protected override void OnIslandOpened(Island island)

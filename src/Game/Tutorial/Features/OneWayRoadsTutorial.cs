@@ -10,6 +10,7 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
 {
     private readonly HashSet<TutorialState> _dismissedTextStates = [];
 
+    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
@@ -26,8 +27,6 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
         SelectRegularRoad = 11,
         PlaceRegularRoad = 12,
         ConnectRegularRoadsText = 13,
-        NiftyRoadNetworksText = 14,
-        DeadEndText = 15,
         ApplyChangesText = 16,
     }
 
@@ -47,8 +46,10 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
                 Finish();
                 break;
             case TutorialState.WelcomeText:
-            case >= TutorialState.ConnectRegularRoadsText:
-                SetState(CurrentState + 1);
+                SetState(TutorialState.UnlockedNewFeatureText);
+                break;
+            case TutorialState.ConnectRegularRoadsText:
+                SetState(TutorialState.ApplyChangesText);
                 break;
             default:
                 SetState(DetermineState());

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Explains on the first island how to get to the others, and ends on the map.</summary>
+/// <summary>Explains on the first island how to get to the others, and ends on the map. Who has found a port by himself hears one sentence.</summary>
 [Tutorial(TutorialType.PortalBuilding)]
 public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, PortalBuildingTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
@@ -41,7 +41,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        if (CurrentState is TutorialState.GoBackToCity)
+        if (CurrentState is TutorialState.PopupAlreadyOpen or TutorialState.GoBackToCity)
         {
             Finish();
             return;
@@ -71,7 +71,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (request is IslandPopupRequest)
+        if (request is IslandPopupRequest && CurrentState is not TutorialState.PopupAlreadyOpen)
             SetState(TutorialState.UnlockAnotherIsland);
     }
 
@@ -79,7 +79,10 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     {
         if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
             return;
-        SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);
+        if (CurrentState is TutorialState.PopupAlreadyOpen)
+            Finish();
+        else
+            SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);
     }
 
     private bool FindPortalBuilding()

@@ -32,12 +32,12 @@ public abstract class TreasureChestTutorialView<TTutorial>(string news, string? 
         }
         else if (state is TutorialState.OpenChestTab)
         {
-            PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
+            PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!, isAlone: false);
         }
         else
         {
             if (shop.Contents.OfType<ShopPopupTreasureChestContent>().First().GetChestItem(Tutorial.TreasureChest) is { } chest)
-                PointTo(chest, isAlone: openChest != null);
+                PointTo(chest, isAlone: false);
             else
                 Log.Error("No openable chest could be found.");
             if (openChest != null)

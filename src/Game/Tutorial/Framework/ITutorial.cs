@@ -39,6 +39,9 @@ public interface ITutorial : IStorable
     /// <summary>The player leaves it for good. False when he may not.</summary>
     bool Quit();
 
+    /// <summary>The player has something better to do. Nobody comes back to it before the next start.</summary>
+    void Postpone();
+
     void Release();
 }
 

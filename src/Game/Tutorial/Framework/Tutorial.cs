@@ -25,6 +25,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private readonly TutorialSequence _sequence;
     private readonly TutorialInputFilter _inputFilter;
     private bool _isCompleted;
+    private bool _isPostponed;
     private bool _hasSentBeginEvent;
     private int _highestStepReached;
     private string? _lastEvent;
@@ -54,7 +55,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && !IsRepeatable;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
+    public bool CanBegin => IsEnabled && !IsCompleted && !_isPostponed && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool IsUrgent => SequenceType is TutorialSequenceType.InitialSequence;
 
@@ -151,6 +152,12 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         Deinitialize();
         Complete();
         return true;
+    }
+
+    public void Postpone()
+    {
+        _isPostponed = true;
+        Stop();
     }
 
     public void Release() => Deinitialize();

@@ -30,7 +30,8 @@ public abstract class TutorialView
 /// <summary>
 /// The base of the views of all tutorials. It is found by the class of its tutorial. Each state says what is to be seen and done:
 /// <see cref="Tell"/>, <see cref="Explain"/> or <see cref="Ask"/>, and <see cref="PointTo"/>. As long as a state can't be shown, because a
-/// popup covers it or the player is elsewhere, nothing is locked either.
+/// popup covers it or the player is elsewhere, nothing is locked either. After the beginning the advisor is a guest: in the open town nothing
+/// is dark or locked, and who turns to something else is left alone.
 /// </summary>
 public abstract class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
@@ -44,6 +45,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     private TTutorial _tutorial = null!;
     private TutorialViewDependencies _dependencies = null!;
     private LevelBarView _levelBar = null!;
+    private TutorialAttention _attention = null!;
     private HUDRegionHideRequest? _hideRequest;
     private InputDisableRequest? _disableRequest;
     private bool _hasChanged = true;
@@ -65,6 +67,8 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
+    private bool IsGuest => _tutorial.SequenceType is not TutorialSequenceType.InitialSequence && TopPopup == null;
+
     private bool CanShow =>
         !_tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
         && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(_tutorial.CurrentState);
@@ -73,6 +77,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         (_tutorial, _dependencies) = ((TTutorial)tutorial, dependencies);
         _levelBar = Find<HUDLevel>().Bar;
+        _attention = new TutorialAttention(dependencies.TutorialDialog.Object.Parent!);
         _tutorial.StateChangedEvent += OnStateChanged;
         OnInitialized();
     }
@@ -81,6 +86,11 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         OnUpdate();
         var situation = (CanShow, TopPopup, IslandView);
+        if (_attention.IsLost(isShown: situation.CanShow && IsGuest))
+        {
+            _tutorial.Postpone();
+            return;
+        }
         if (!_hasChanged && situation == _situation)
             return;
         (_hasChanged, _situation) = (false, situation);
@@ -94,7 +104,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
             _dependencies.TutorialDialog.Hide();
 
         // Who only watches may do it as he likes.
-        _tutorial.LocksInput = _isTalking || _isPointing;
+        _tutorial.LocksInput = (_isTalking || _isPointing) && !IsGuest;
         if (!_tutorial.LocksInput)
             Lock(_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None, InputHandlerFlags.None, _hidesBuildings);
     }
@@ -164,7 +174,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         if (isAlone)
             Frame(target, canClickInside: true);
-        _isPointing = true;
+        (_isPointing, _attention.Target) = (true, GetWhole(target).Object);
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnUI(target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null);
         var around = TopPopup ?? target;
@@ -176,9 +186,8 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     /// <summary>Lights up what is talked about.</summary>
     protected void Frame(Component target, bool canClickInside = false)
     {
-        _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = canClickInside;
-        _dependencies.TutorialMask.ShowOnUI(target is HUDButton button ? button.Whole : target);
+        LightUp(canClickInside);
+        _dependencies.TutorialMask.ShowOnUI(GetWhole(target));
     }
 
     /// <summary>Lets the player watch how something is built, and then cut its ribbon.</summary>
@@ -200,8 +209,8 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
             return;
-        _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = true;
+        LightUp(canClickInside: true);
+        _attention.Target = view.Object;
         _dependencies.TutorialMask.ShowOnIsland(island, view);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, view);
@@ -214,8 +223,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     {
         if (IslandView is not { } island)
             return;
-        _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = true;
+        LightUp(canClickInside: true);
         _dependencies.TutorialMask.ShowOnIsland(island, area);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
@@ -233,8 +241,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         {
             return;
         }
-        _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = true;
+        LightUp(canClickInside: true);
         _dependencies.TutorialMask.ShowOnIsland(island, balloon);
         _dependencies.TutorialPointer.ShowOnIsland(island, balloon);
         ScrollTo(gridObject.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
@@ -268,9 +275,21 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
     }
 
+    private static Component GetWhole(Component target) => target is HUDButton button ? button.Whole : target;
+
+    private void LightUp(bool canClickInside)
+    {
+        _isPointing = true;
+        _dependencies.TutorialMask.CanClickInside = canClickInside || IsGuest;
+        _dependencies.TutorialMask.Spotlight.HasNight = !IsGuest;
+    }
+
     private void Show(TState state)
     {
-        Lock(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
+        if (IsGuest)
+            Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+        else
+            Lock(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(_tutorial);
         ShowState(state);
     }
@@ -280,7 +299,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         _isTalking = true;
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay,
+                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay && !IsGuest,
                 IsLow: TopPopup is not (null or BuildConfirmPopup or RoadSelectionPopup),
                 button == null ? null : Localization.Key(button)),
             _tutorial.TextDismissed);
@@ -318,5 +337,9 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
             IsometricGridView.TilesHidden = _hidesBuildings = hidesBuildings;
     }
 
-    private void OnStateChanged() => _hasChanged = true;
+    private void OnStateChanged()
+    {
+        _hasChanged = true;
+        _attention.Renew();
+    }
 }
