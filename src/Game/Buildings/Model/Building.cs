@@ -18,9 +18,6 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
     private const string LevelKey = "level";
     private const string AccessoryIndexKey = "AccessoryIndex";
 
-    [ThreadStatic]
-    private static Action<BuildingState>? _anyStateChangedEvent;
-
     private BuildingState _state;
 
     protected Building(
@@ -43,8 +40,8 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
     /// <summary>Any building has changed its state, or began or finished an upgrade.</summary>
     public static event Action<BuildingState> AnyStateChangedEvent
     {
-        add => _anyStateChangedEvent += value;
-        remove => _anyStateChangedEvent -= value;
+        add => Application.Current.Own<Watchers>().StateChanged += value;
+        remove => Application.Current.Own<Watchers>().StateChanged -= value;
     }
 
     public event Action<BuildingState>? StateChangedEvent;
@@ -122,5 +119,10 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
         base.OnDestroyed();
     }
 
-    private void FireAnyStateChangedEvent() => _anyStateChangedEvent?.Invoke(State);
+    private void FireAnyStateChangedEvent() => Application.Current.Own<Watchers>().StateChanged?.Invoke(State);
+
+    private sealed class Watchers
+    {
+        public Action<BuildingState>? StateChanged { get; set; }
+    }
 }

@@ -59,7 +59,10 @@ internal sealed class WelcomeView : Component
         if (model != null)
             model.Forever.GameServer.WebService.PullRequestCompletedEvent += OnPlayerKnown;
         PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);
-        if (model?.Game is { } game && game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
+        if (model?.Game is not { } game)
+            return;
+        this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
+        if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowMoreGames(game.GameServer.CrossPromo?.Icons ?? []);
     }
 

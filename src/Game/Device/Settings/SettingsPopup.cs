@@ -99,6 +99,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                 Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
                 figuresLine,
                 Build.Grid(2, Build.Far, LeastColumn, moreGamesLine, newsletterLine),
+                SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
                 Build.Row(Build.Near, player.Grow(), version.Grow()))));
     }
 

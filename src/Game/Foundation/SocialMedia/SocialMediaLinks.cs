@@ -6,11 +6,16 @@ namespace Harborside.Game.Foundation;
 /// <summary>Opens the pages of the game's communities.</summary>
 public static class SocialMediaLinks
 {
+    public static bool HasPage(SocialMediaType type) => GetUrl(type) != "";
+
     public static void OpenUrl(SocialMediaType type)
     {
-        Application.Current.Desktop.Open(ProjectPropertiesManager.GetProperties<SocialMediaLinksProjectProperties>().GetUrl(type));
+        Application.Current.Desktop.Open(GetUrl(type));
         AnalyticsEvents.LogEvent("social_media_link_opened", ("social_media_type", type));
     }
+
+    private static string GetUrl(SocialMediaType type) =>
+        ProjectPropertiesManager.GetProperties<SocialMediaLinksProjectProperties>().GetUrl(type);
 }
 
 [ProjectPropertiesStorage("social_media")]

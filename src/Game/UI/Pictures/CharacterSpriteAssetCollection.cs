@@ -5,11 +5,9 @@ namespace Harborside.Game.UI;
 /// <summary>The people who speak to the player. An event may bring its own.</summary>
 public static class CharacterSpriteAssetCollection
 {
-    // Every running game has a thread, and events, of its own.
-    [ThreadStatic]
-    private static Dictionary<CharacterType, Sprite>? _replaced;
+    private static Dictionary<CharacterType, Sprite> Replaced => Application.Current.Own<Dictionary<CharacterType, Sprite>>();
 
-    public static Sprite GetAsset(CharacterType type) => _replaced?.GetValueOrDefault(type) ?? Resources.Pictures[type switch
+    public static Sprite GetAsset(CharacterType type) => Replaced.GetValueOrDefault(type) ?? Resources.Pictures[type switch
     {
         CharacterType.WheelOfFortune => "tada-thrilled",
         CharacterType.PresentsEvent => "suvi-laugh",
@@ -19,5 +17,5 @@ public static class CharacterSpriteAssetCollection
         _ => "dot-welcome",
     }];
 
-    public static void UpdateAsset(CharacterType type, Sprite sprite) => (_replaced ??= [])[type] = sprite;
+    public static void UpdateAsset(CharacterType type, Sprite sprite) => Replaced[type] = sprite;
 }

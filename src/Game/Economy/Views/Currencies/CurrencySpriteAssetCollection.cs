@@ -18,21 +18,20 @@ public static class CurrencySpriteAssetCollection
     private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
 
-    // Every running game has a thread, and events, of its own.
-    [ThreadStatic]
-    private static Dictionary<CurrencyType, CurrencyAssetSettings>? _replaced;
+    private static Dictionary<CurrencyType, CurrencyAssetSettings> Replaced =>
+        Application.Current.Own<Dictionary<CurrencyType, CurrencyAssetSettings>>();
 
-    public static CurrencyAssetSettings GetAsset(CurrencyType type) => _replaced?.GetValueOrDefault(type) ?? Settings[type];
+    public static CurrencyAssetSettings GetAsset(CurrencyType type) => Replaced.GetValueOrDefault(type) ?? Settings[type];
 
     /// <summary>What something is for that the player gathers. Everybody knows money.</summary>
     public static ILocalizedString? GetPurpose(CurrencyType type) => Gathered.Contains(type) ? GetAsset(type).Use : null;
 
     /// <summary>Shows a currency as its event wants it.</summary>
     public static void UpdateAsset(RemoteCurrencySprites sprites) =>
-        (_replaced ??= [])[sprites.CurrencyType] = Settings[sprites.CurrencyType].With(sprites);
+        Replaced[sprites.CurrencyType] = Settings[sprites.CurrencyType].With(sprites);
 
     /// <summary>The event is over, and its pictures go with it.</summary>
-    public static void ResetAsset(CurrencyType type) => _replaced?.Remove(type);
+    public static void ResetAsset(CurrencyType type) => Replaced.Remove(type);
 
     public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
 
