@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
@@ -84,10 +85,18 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandA));
         _world.Islands.OpenIsland(IslandId.IslandB);
-        Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland);
+        var visited = Look();
         _world.Islands.StopVisiting();
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.True(_world.Islands.IsUnlocked(IslandId.IslandA));
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandB));
+
+        // Whoever visits many friends has no room for all their towns.
+        GC.Collect();
+        Assert.False(visited.TryGetTarget(out _));
     }
+
+    // Here, so that the test itself doesn't keep it.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference<VisitingIsland> Look() => new(Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland));
 }

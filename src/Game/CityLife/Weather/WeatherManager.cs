@@ -37,8 +37,8 @@ public sealed class WeatherManager : IStorable
         StateStartTime = storage.Get(StateStartTimeKey, 0.0);
         _stateDuration = storage.Get(StateDurationKey, 0.0);
         _changeStates = new RestartableRoutine(routineRunner, ChangeStates);
-        xpLevel.LevelUpEvent += _ => TurnOnOrOff();
-        performanceListener.FeatureToggledEvent += _ => TurnOnOrOff();
+        xpLevel.LevelUpEvent += OnLevelUp;
+        performanceListener.FeatureToggledEvent += OnFeatureToggled;
         TurnOnOrOff();
     }
 
@@ -57,6 +57,14 @@ public sealed class WeatherManager : IStorable
 
     private double TimeLeft => StateStartTime + _stateDuration - _timing.GameTime;
 
+    /// <summary>Nobody comes to the island any more.</summary>
+    public void Release()
+    {
+        _xpLevel.LevelUpEvent -= OnLevelUp;
+        _performanceListener.FeatureToggledEvent -= OnFeatureToggled;
+        _changeStates.StopRoutine();
+    }
+
     public StorageDictionary Serialize()
     {
         _storage.Set(CurrentStateKey, _currentStateIndex);
@@ -64,6 +72,10 @@ public sealed class WeatherManager : IStorable
         _storage.Set(StateDurationKey, _stateDuration);
         return _storage;
     }
+
+    private void OnLevelUp(int level) => TurnOnOrOff();
+
+    private void OnFeatureToggled(bool isActive) => TurnOnOrOff();
 
     private void TurnOnOrOff()
     {

@@ -58,7 +58,11 @@ public sealed class EventIsland : TownIsland, INotificationProvider
     }
 
     /// <summary>The event is over.</summary>
-    public void Release() => _notifications.UnregisterNotificationProvider(this);
+    public void Release()
+    {
+        _notifications.UnregisterNotificationProvider(this);
+        WeatherManager.Release();
+    }
 
     /// <summary>Tells when the last crane, and the last shop, is done.</summary>
     public IEnumerable<NotificationData> GetNotifications()

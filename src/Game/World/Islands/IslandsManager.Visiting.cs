@@ -42,6 +42,7 @@ public sealed partial class IslandsManager
 
     public void StopVisiting()
     {
+        _visitingIslands.ForEach(island => island.WeatherManager.Release());
         _visitingIslands.Clear();
         IslandsVisitingData = null;
         if (CurrentIsland != null)
