@@ -26,7 +26,9 @@ public sealed class Dryland : ICatalogue
             return mesh;
         }
         var middle = new Vector3(0.62f, 0.62f, 0.004f);
-        foreach (var (reach, height, colour) in new[] { (0.46f, 0.002f, 0xFFEDC0u), (0.40f, 0.006f, 0xA6EADCu), (0.34f, 0.008f, 0x4FCFDEu), (0.24f, 0.010f, 0x2AAFD6u) })
+        (float Reach, float Height, uint Colour)[] rings =
+            [(0.46f, 0.002f, 0xFFEDC0), (0.40f, 0.006f, 0xA6EADC), (0.34f, 0.008f, 0x4FCFDE), (0.24f, 0.010f, 0x2AAFD6)];
+        foreach (var (reach, height, colour) in rings)
             mesh.Sheet((around, t) =>
             {
                 var (sin, cos) = MathF.SinCos(around * MathF.Tau);
@@ -37,8 +39,8 @@ public sealed class Dryland : ICatalogue
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14 + 0.3f * Noise.Hash(i, seed));
             if (i is > 0 and < 4) continue;
-            mesh.Bush(0.62f + 0.42f * cos, 0.62f + 0.42f * sin, 0.05f + 0.04f * Noise.Hash(i, seed, 1), i % 2 == 0 ? 0x5CA832u : 0x7DB538u, i,
-                flowers: i % 5 == 0);
+            mesh.Bush(0.62f + 0.42f * cos, 0.62f + 0.42f * sin, 0.05f + 0.04f * Noise.Hash(i, seed, 1),
+                i % 2 == 0 ? 0x5CA832u : 0x7DB538u, i, flowers: i % 5 == 0);
         }
         return mesh;
     }

@@ -8,7 +8,8 @@ public sealed class Woodland : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Scenery("roundTree", () => Grove(0), () => Grove(1), () => Grove(2), () => Grove(3, hasKite: true)),
-        .. GridObject.Scenery("gorseBush", () => Thicket(1, 3), () => Thicket(4, 2), () => Thicket(5, 1), () => Thicket(0, 1, ears: 0xC8A078)),
+        .. GridObject.Scenery("gorseBush",
+            () => Thicket(1, 3), () => Thicket(4, 2), () => Thicket(5, 1), () => Thicket(0, 1, ears: 0xC8A078)),
         .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2), () => PalmGrove(3))
             .WithNearShadows(),
     ];
@@ -27,7 +28,8 @@ public sealed class Woodland : ICatalogue
     /// </summary>
     public static IEnumerable<(float U, float V, float Size)> Crowd(int seed)
     {
-        (float Right, float Down)[] places = [(0.02f, -0.46f), (-0.34f, -0.20f), (0.34f, -0.18f), (0, 0.02f), (-0.30f, 0.24f), (0.30f, 0.26f)];
+        (float Right, float Down)[] places =
+            [(0.02f, -0.46f), (-0.34f, -0.20f), (0.34f, -0.18f), (0, 0.02f), (-0.30f, 0.24f), (0.30f, 0.26f)];
         foreach (var (i, (right, down)) in places.Index())
         {
             var (x, y) = (right + 0.12f * (Noise.Hash(i, seed, 1) - 0.5f), down + 0.12f * (Noise.Hash(i, seed, 2) - 0.5f));
@@ -44,7 +46,7 @@ public sealed class Woodland : ICatalogue
         {
             // No two are of one height, and none stands in a row.
             var (height, aside) = (0.86f * size + 0.22f * (Noise.Hash(i, seed, 6) - 0.4f), 0.16f * (Noise.Hash(i, seed, 5) - 0.5f));
-            mesh.Tree(u + aside, v + aside, height, hasKite && i == 3 ? 0xF08CB0u : leaves[(i * 5 + seed) % leaves.Length], seed + i);
+            mesh.Tree(u + aside, v + aside, height, leaves[(i * 5 + seed) % leaves.Length], seed + i);
         }
         mesh.Bush(0.98f, 0.76f, 0.12f, 0x4E9E38, seed, flowers: true);
         mesh.Bush(0.70f, 1.00f, 0.10f, 0x6DB03A, seed + 1);
@@ -74,7 +76,9 @@ public sealed class Woodland : ICatalogue
                 mesh.Ellipsoid(Tail(bow / 3f) + Iso.ScreenRight * side * 0.022f, new(0.020f), Paint.Lacquer(0xE8503C), 6);
     }
 
-    /// <summary>Low shrubs, flowers and long grass, as they grow at the edge of a wood. Two rabbit ears, or two leaves: it depends on the zoom.</summary>
+    /// <summary>
+    /// Low shrubs, flowers and long grass, as they grow at the edge of a wood. Two rabbit ears, or two leaves: it depends on the zoom.
+    /// </summary>
     private static Mesh Thicket(int flower, int other, uint? ears = null)
     {
         var mesh = new Mesh();
@@ -87,15 +91,16 @@ public sealed class Woodland : ICatalogue
                 var (sin, cos) = MathF.SinCos(bloom * 2.39996f);
                 var up = 1 - (bloom + 0.5f) / 22;
                 var reach = MathF.Sqrt(1 - up * up);
-                mesh.Ellipsoid(place + new Vector3(cos * reach, sin * reach, up) * radii * 1.08f, new(0.020f + 0.009f * Noise.Hash(bloom, i)),
-                    Plants.Blossom(bloom % 3 == 0 ? other : flower), 6);
+                mesh.Ellipsoid(place + new Vector3(cos * reach, sin * reach, up) * radii * 1.08f,
+                    new(0.020f + 0.009f * Noise.Hash(bloom, i)), Plants.Blossom(bloom % 3 == 0 ? other : flower), 6);
             }
         }
         for (var i = 0; i < 16; i++)
         {
             var foot = new Vector3(0.08f + 0.9f * Noise.Hash(i, flower, 6), 0.08f + 0.9f * Noise.Hash(i, flower, 7), 0);
             Tuft(mesh, foot, i);
-            if (i % 2 == 0) mesh.Ellipsoid(foot + new Vector3(0.03f, 0.03f, 0.07f), new(0.020f), Plants.Blossom(i % 4 == 0 ? other : flower), 6);
+            if (i % 2 == 0)
+                mesh.Ellipsoid(foot + new Vector3(0.03f, 0.03f, 0.07f), new(0.020f), Plants.Blossom(i % 4 == 0 ? other : flower), 6);
         }
         mesh.Rock(new(0.74f, 0.72f, 0), 0.06f, flower, 0xC8C2BA);
         if (ears is { } fur)
@@ -135,8 +140,8 @@ public sealed class Woodland : ICatalogue
         for (var i = 0; i < 9; i++)
         {
             var (right, down) = (0.9f * (Noise.Hash(i, seed, 8) - 0.5f), 0.7f * (Noise.Hash(i, seed, 9) - 0.4f));
-            mesh.Bush(0.5f + down + right, 0.5f + down - right, 0.07f + 0.05f * Noise.Hash(i, seed), i % 2 == 0 ? 0x5CA832u : 0x7DB538u, seed + i,
-                flowers: i % 4 == 0);
+            mesh.Bush(0.5f + down + right, 0.5f + down - right, 0.07f + 0.05f * Noise.Hash(i, seed),
+                i % 2 == 0 ? 0x5CA832u : 0x7DB538u, seed + i, flowers: i % 4 == 0);
         }
         for (var i = 0; i < 12; i++) Tuft(mesh, new(0.1f + Noise.Hash(i, seed, 4), 0.1f + Noise.Hash(i, seed, 5), 0), i);
     }

@@ -47,9 +47,10 @@ public static class SceneryManager
     private static IEnumerable<GridIndex> GetPlacesInView(IGridObject gridObject)
     {
         var (index, size) = gridObject.Area;
-        return gridObject is IIslandSetupBuilding
-            ? new GridArea(index + new GridIndex(PortalReach, PortalReach), new GridSize(size.U + (2 * PortalReach), size.V + (2 * PortalReach))).Indices
-            : SceneryPlan.GetPlacesBefore(index);
+        if (gridObject is not IIslandSetupBuilding)
+            return SceneryPlan.GetPlacesBefore(index);
+        var room = new GridSize(size.U + (2 * PortalReach), size.V + (2 * PortalReach));
+        return new GridArea(index + new GridIndex(PortalReach, PortalReach), room).Indices;
     }
 
     // Older versions planted otherwise.

@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// What grows where on land that nobody has bought yet. It follows from the island alone, so woods go on from block to block, and towns that
-/// were saved earlier get them, too.
+/// What grows where on land that nobody has bought yet. It follows from the island alone, so woods go on from block to block, and towns
+/// that were saved earlier get them, too.
 /// </summary>
 public static class SceneryPlan
 {
