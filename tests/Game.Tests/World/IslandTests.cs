@@ -18,8 +18,8 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(IslandLockState.Unlocked, home.LockState);
         Assert.Equal(home, _world.Islands.CurrentIsland);
         Assert.Equal([IslandId.IslandB], home.LinkedIslands);
-        // Signs and the chest may have taken a tree's place.
-        Assert.InRange(Count<Scenery>(), 21, 24);
+        // Signs, the chest and the view of the player's land may have taken a tree's place.
+        Assert.InRange(Count<Scenery>(), 16, 24);
         // One for the meadow and one for the sea; the last block opens by itself.
         Assert.Equal(2, Count<ExpansionSign>());
         Assert.Equal(1, Count<ExpansionChest>());
@@ -155,13 +155,21 @@ public sealed class IslandTests : IDisposable
         List<string> Describe() => [.. Find<Scenery>().Select(scenery => $"{scenery} {scenery.Area} {scenery.IsFlipped}").Order()];
     }
 
-    [Fact]
-    public void Nothing_wild_hides_a_sign_or_a_chest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_wild_hides_a_sign_a_chest_or_houses(bool isReloaded)
     {
         Buy(1, 0);
-        _world.Reload();
+        if (isReloaded)
+            _world.Reload();
+        var grid = _world.Home.IsometricGrid;
         foreach (var marker in Find<ExpansionSign>().Concat<IGridObject>(Find<ExpansionChest>()))
-            Assert.DoesNotContain(SceneryPlan.GetPlacesBefore(marker.Area.Index), index => _world.Home.IsometricGrid.GetGridObject(index) is Scenery);
+            Assert.DoesNotContain(SceneryPlan.GetPlacesBefore(marker.Area.Index), index => grid.GetGridObject(index) is Scenery);
+        var owned = _world.Home.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices);
+        Assert.DoesNotContain(
+            owned.SelectMany(SceneryPlan.GetPlacesBefore),
+            index => grid.GetGridObject(index) is Scenery { Properties: SceneryProperties { IsWide: true } });
     }
 
     [Fact]

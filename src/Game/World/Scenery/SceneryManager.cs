@@ -18,19 +18,19 @@ public static class SceneryManager
         var isInhabited = isVisiting && grid.ContainsGridObject();
         var inView = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding)
             .SelectMany(GetPlacesInView).ToHashSet();
-        foreach (var block in expansionManager.AllExpansionBlocks)
-        {
-            if (block.Unlocked || isInhabited)
-                RemoveSceneryFromExpansion(grid, block, instant: true);
-            else
-                Replant(grid, buildingBuilder, block, propertiesList, inView);
-        }
+        var blocks = expansionManager.AllExpansionBlocks.ToLookup(block => block.Unlocked || isInhabited);
+        foreach (var block in blocks[false])
+            Replant(grid, buildingBuilder, block, propertiesList, inView);
+        foreach (var block in blocks[true])
+            RemoveSceneryFromExpansion(grid, block, instant: true);
     }
 
-    /// <summary>Scenery where nobody can build stays.</summary>
+    /// <summary>Scenery where nobody can build stays. Woods before the land go, too: they would hide houses.</summary>
     public static void RemoveSceneryFromExpansion(IsometricGrid grid, IExpansionBlock block, bool instant)
     {
-        var sceneries = block.BuildableIndices.Select(grid.GetGridObject).OfType<Scenery>().Distinct().ToList().ShuffleNonAlloc();
+        var before = block.BuildableIndices.SelectMany(SceneryPlan.GetPlacesBefore).Select(grid.GetGridObject).OfType<Scenery>()
+            .Where(scenery => scenery.Properties is SceneryProperties { IsWide: true });
+        var sceneries = block.BuildableIndices.Select(grid.GetGridObject).OfType<Scenery>().Union(before).ToList().ShuffleNonAlloc();
         var step = instant ? 0 : DestroyDuration / sceneries.Count;
         for (var index = 0; index < sceneries.Count; index++)
             sceneries[index].Destroy(index * step);
