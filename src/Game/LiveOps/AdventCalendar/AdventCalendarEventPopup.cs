@@ -49,6 +49,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             JokeText = joke,
         };
         house.KnockedEvent += popup.OnKnocked;
+        house.KnockedTooSoonEvent += popup.OnKnockedTooSoon;
         info.Clicked += popup.OnInfoClicked;
         close.Clicked += popup.OnCloseClicked;
         return popup.In(sky, house);
@@ -107,6 +108,10 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         _game.RewardDistributor.AddPendingReward(
             reward.Reward, BuildingObtainSource.AdventCalendarEvent, CurrenciesEarnedReason.AdventCalendarEvent, earnSource: reward);
     }
+
+    private void OnKnockedTooSoon() => (FactText.LocalizedString, JokeText.LocalizedString) = (
+        Localization.Key("doors_one_a_day"),
+        Localization.Key(Request?.AdventCalendarEvent.HaveAllRewardsBeenClaimed == true ? "doors_over_joke" : "doors_tomorrow_joke"));
 
     private void OnInfoClicked()
     {

@@ -12,6 +12,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class DoorWall : Component
 {
     private const int Columns = AdventCalendarEvent.ItemsInRow;
+    private const float AboveLedge = 16, AboveSnow = 72;
     private const float Width = 1372, Storey = 264, Cell = 166, TodayCell = 262, TodaySize = 1.42f;
 
     private static readonly SurfaceStyle Boards = (in brush, area) =>
@@ -43,6 +44,9 @@ public sealed class DoorWall : Component
 
     /// <summary>The player knocks at a closed door, counted from 0.</summary>
     public event Action<int>? KnockedEvent;
+
+    /// <summary>The player knocks at a closed door, and has opened one today.</summary>
+    public event Action? KnockedTooSoonEvent;
 
     /// <summary>Builds the wall anew: it changes once a day.</summary>
     /// <param name="opened">The door that has just been opened.</param>
@@ -83,7 +87,7 @@ public sealed class DoorWall : Component
             }
         }
         if (today >= 0)
-            AddToday(today, todayPlace.X, todayPlace.Y);
+            AddToday(today, todayPlace.X, todayPlace.Y, today / Columns == rows - 1 ? AboveSnow : AboveLedge);
     }
 
     // The door of the day, so that nobody who comes late is sent to the first one.
@@ -117,16 +121,23 @@ public sealed class DoorWall : Component
         else
         {
             var closed = _wall.Put(kind, x, y);
+            closed.CatchesPointer = true;
+            var button = FocusRing.Around(closed.Object.Add(new Button { TakesFocus = calendar.CanClaimReward }));
             if (calendar.CanClaimReward)
-            {
-                closed.CatchesPointer = true;
-                FocusRing.Around(closed.Object.Add(new Button())).Clicked += () => KnockedEvent?.Invoke(door);
-            }
+                button.Clicked += () => KnockedEvent?.Invoke(door);
+            else
+                button.Clicked += () => Refuse(closed);
         }
         AddNumber(door, x, y, 1);
     }
 
-    private void AddToday(int door, float x, float y)
+    private void Refuse(Component door)
+    {
+        (door.Object.Get<Tweener>() ?? door.Shake()).PlayFromStart();
+        KnockedTooSoonEvent?.Invoke();
+    }
+
+    private void AddToday(int door, float x, float y, float buttonHeight)
     {
         _wall.Put("ui-door-today-ajar", x, y, TodaySize);
         _wall.With(EventParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (Reading.IsRightToLeft ? -74 : 74), y - 130);
@@ -134,7 +145,7 @@ public sealed class DoorWall : Component
         var open = Button("doors_open").Wide(204);
         open.Clicked += () => KnockedEvent?.Invoke(door);
         open.Breathe();
-        _wall.With(open, 0, 0, x, y - 16);
+        _wall.With(open, 0, 0, x, y - buttonHeight);
     }
 
     private void AddTimer(DateTime end, float x, float y)

@@ -27,7 +27,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
         UpdateBadge();
     }
 
-    public static HUDPlace Place => new(HUDCorner.Offers, 100, HUDRegionType.Quests);
+    public static HUDPlace Place => new(HUDCorner.Offers, 10, HUDRegionType.Quests);
 
     public static Component Create(GameStage stage) => new HUDDailyQuestsButton(stage).Finish("dots_list");
 

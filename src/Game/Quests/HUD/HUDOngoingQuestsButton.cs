@@ -16,7 +16,7 @@ public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
         Badge.SetAmount(_ongoingQuestsManager.OngoingQuestsAchievedCount);
     }
 
-    public static HUDPlace Place => new(HUDCorner.Offers, 110, HUDRegionType.Quests);
+    public static HUDPlace Place => new(HUDCorner.Offers, 11, HUDRegionType.Quests);
 
     public static Component Create(GameStage stage) => new HUDOngoingQuestsButton(stage).Finish("grandmothers_list");
 

@@ -43,7 +43,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     public required Component FilterContentRoot { get; init; }
 
-    public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
 

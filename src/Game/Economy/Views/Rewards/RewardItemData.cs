@@ -20,6 +20,9 @@ public sealed record RewardItemData(
     /// <inheritdoc cref="CurrencySpriteAssetCollection.GetPurpose"/>
     public ILocalizedString? Purpose { get; private init; }
 
+    /// <summary>How much of a currency, in so few letters that it fits on its picture.</summary>
+    public ILocalizedString? Amount { get; private init; }
+
     public RewardItemData(BuildingReward reward, BuildingsManager buildingsManager)
         : this(
             House.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
@@ -52,6 +55,7 @@ public sealed record RewardItemData(
             type switch { CurrencyType.Cash => 152, CurrencyType.Gold => 168, _ => 112 })
         {
             Purpose = CurrencySpriteAssetCollection.GetPurpose(type),
+            Amount = CurrencyAmountView.GetText(type, currency.Value),
         };
     }
 

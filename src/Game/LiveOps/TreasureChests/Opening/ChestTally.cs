@@ -41,6 +41,6 @@ public sealed class ChestTally : Component
         var item = _items[_used++];
         Heading.IsActive = item.Object.IsActive = true;
         item.Picture!.Sprite = data.Sprite;
-        item.Words!.LocalizedString = data.BuildingReward == null ? data.Text : null;
+        item.Words!.LocalizedString = data.Amount;
     }
 }

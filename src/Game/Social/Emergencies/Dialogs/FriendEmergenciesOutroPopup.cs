@@ -32,6 +32,9 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
     /// <summary>Goes from the friend to the player.</summary>
     public required Image Flying { get; init; }
 
+    /// <summary>What postcards are for.</summary>
+    public required SceneObject Purpose { get; init; }
+
     public required SceneObject InviteRow { get; init; }
 
     public required QVBText InviteText { get; init; }
@@ -48,7 +51,8 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
         var sharedRow = Build.Row(Build.Tight, friend, shared);
         var (text, invite, mark) = (Build.Body().Wrapped(), Build.Little("add_friend"), Build.Icon("done", 60));
         var inviteRow = Build.Row(Build.Near, text.Grow(), invite, mark);
-        var speaker = EmergencySpeaker.Create(Build.Row(Build.Edge, earned, sharedRow).Centred(), inviteRow);
+        var purpose = Build.Small("currencytype_friendpoint_use").Wrapped();
+        var speaker = EmergencySpeaker.Create(Build.Row(Build.Edge, earned, sharedRow).Centred(), purpose, inviteRow);
         var banner = Build.Hero();
         flying.Object.IsActive = false;
         var popup = new FriendEmergenciesOutroPopup
@@ -60,6 +64,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
             SharedRow = sharedRow.Object,
             Friend = friend,
             Flying = flying,
+            Purpose = purpose.Object,
             InviteRow = inviteRow.Object,
             InviteText = text,
             InviteButton = invite,
@@ -84,7 +89,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
         Speaker.Title.Object.IsActive = false;
         Speaker.Show(request.Outro.Character, profile);
         Speaker.Say(request.Outro.Text, profile, "continue_message_simple");
-        Earned.Object.IsActive = request.IsSuccess;
+        Earned.Object.IsActive = Purpose.IsActive = request.IsSuccess;
         Earned.Words!.LocalizedString = Localization.Integer(earned);
         SharedRow.IsActive = isFriend && request.IsSuccess && shared > 0;
         Shared.Words!.LocalizedString = Localization.Integer(shared);

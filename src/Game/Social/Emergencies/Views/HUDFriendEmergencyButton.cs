@@ -37,7 +37,7 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
         Button.Clicked += _manager.VisitPreparedIsland;
     }
 
-    public static HUDPlace Place => new(HUDCorner.Offers, 5, HUDRegionType.HUDFriendEmergencyButton);
+    public static HUDPlace Place => new(HUDCorner.Offers, 800, HUDRegionType.HUDFriendEmergencyButton);
 
     public static Component Create(GameStage stage) => new HUDFriendEmergencyButton(stage).Finish();
 
