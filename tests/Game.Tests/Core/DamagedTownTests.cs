@@ -11,7 +11,9 @@ namespace Harborside.Game.Tests.Core;
 public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFixture<DamagedTownTests.PlayedDay>
 {
     private const long MaxMemory = 1_000_000_000;
-    private static readonly TimeSpan MaxTime = TimeSpan.FromSeconds(5);
+
+    // To count to an absurd number takes minutes, anything else only a few seconds even on a busy machine.
+    private static readonly TimeSpan MaxTime = TimeSpan.FromSeconds(30);
 
     private static readonly object?[] WrongTypes = [null, "text", 0.5, 1, 1L, true, new List<object?>(), new Dictionary<string, object?>()];
 

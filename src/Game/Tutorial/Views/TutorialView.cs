@@ -33,25 +33,18 @@ public abstract class TutorialView
 /// popup covers it or the player is elsewhere, nothing is locked either. After the beginning the advisor is a guest: in the open town nothing
 /// is dark or locked, and who turns to something else is left alone.
 /// </summary>
-public abstract class TutorialView<TTutorial, TState> : TutorialView
+public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {
-    private const float ScrollDuration = 0.6f;
-
-    // As a share of half the screen.
-    private const float HeightAboveWords = 0.12f;
-
     private TTutorial _tutorial = null!;
     private TutorialViewDependencies _dependencies = null!;
     private LevelBarView _levelBar = null!;
     private TutorialAttention _attention = null!;
-    private HUDRegionHideRequest? _hideRequest;
-    private InputDisableRequest? _disableRequest;
+    private TutorialLocks _locks = null!;
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
-    private bool _hidesBuildings;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
     public sealed override TTutorial Tutorial => _tutorial;
@@ -76,7 +69,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     public sealed override void Initialize(ITutorial tutorial, TutorialViewDependencies dependencies)
     {
         (_tutorial, _dependencies) = ((TTutorial)tutorial, dependencies);
-        _levelBar = Find<HUDLevel>().Bar;
+        (_levelBar, _locks) = (Find<HUDLevel>().Bar, new TutorialLocks(Stage));
         _attention = new TutorialAttention(dependencies.TutorialDialog.Object.Parent!);
         _tutorial.StateChangedEvent += OnStateChanged;
         OnInitialized();
@@ -99,21 +92,21 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
         if (situation.CanShow)
             Show(_tutorial.CurrentState);
         else
-            Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+            _locks.Open();
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
 
         // Who only watches may do it as he likes.
         _tutorial.LocksInput = (_isTalking || _isPointing) && !IsGuest;
         if (!_tutorial.LocksInput)
-            Lock(_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None, InputHandlerFlags.None, _hidesBuildings);
+            _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
     }
 
     public sealed override void Rest()
     {
         HidePointers();
         _dependencies.TutorialDialog.Hide();
-        Lock(_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+        _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, hidesBuildings: false);
     }
 
     public override void Release(bool isDestroyed)
@@ -123,7 +116,7 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
             return;
         HidePointers();
         _dependencies.TutorialDialog.Hide();
-        Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+        _locks.Open();
     }
 
     /// <summary>Whether the player can see now what the state is about.</summary>
@@ -167,129 +160,12 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
     /// <summary>Says what the player could do now. It goes on when he has done it.</summary>
     protected void Ask(UIText text) => Say(text, button: null, hasOverlay: false);
 
-    /// <summary>Shows what to press.</summary>
-    /// <param name="caption">A few words, where the advisor would stand in the way.</param>
-    /// <param name="isAlone">Whether everything else may sleep.</param>
-    protected void PointTo(Component target, UIText caption = default, bool isAlone = true)
-    {
-        if (isAlone)
-            Frame(target, canClickInside: true);
-        (_isPointing, _attention.Target) = (true, GetWhole(target).Object);
-        if (!caption.IsEmpty)
-            _dependencies.TutorialCaption.ShowOnUI(target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null);
-        var around = TopPopup ?? target;
-        _dependencies.TutorialPointer.ShowOnUI(
-            target, [.. around.Object.GetInChildren<QVBText>()],
-            [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
-    }
-
-    /// <summary>Lights up what is talked about.</summary>
-    protected void Frame(Component target, bool canClickInside = false)
-    {
-        LightUp(canClickInside);
-        _dependencies.TutorialMask.ShowOnUI(GetWhole(target));
-    }
-
-    /// <summary>Lets the player watch how something is built, and then cut its ribbon.</summary>
-    protected void ShowSite(IBuilding? site, UIText invitation)
-    {
-        if (site is { State: BuildingState.WaitingForConstructionFinish })
-        {
-            PointToGridObject(site);
-            Ask(invitation);
-        }
-        else if (site != null)
-        {
-            ScrollTo(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
-        }
-    }
-
-    /// <summary>Lights up something on the island and goes there.</summary>
-    protected void PointToGridObject(IGridObject? gridObject, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom)
-    {
-        if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
-            return;
-        LightUp(canClickInside: true);
-        _attention.Target = view.Object;
-        _dependencies.TutorialMask.ShowOnIsland(island, view);
-        if (showPointer)
-            _dependencies.TutorialPointer.ShowOnIsland(island, view);
-        ScrollTo(gridObject.Area, zoom, isAboveWords: true);
-    }
-
-    /// <inheritdoc cref="PointToGridObject"/>
-    protected void PointToGridArea(
-        GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default)
-    {
-        if (IslandView is not { } island)
-            return;
-        LightUp(canClickInside: true);
-        _dependencies.TutorialMask.ShowOnIsland(island, area);
-        if (showPointer)
-            _dependencies.TutorialPointer.ShowOnIsland(island, area);
-        if (!caption.IsEmpty)
-            _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
-        ScrollTo(area, zoom);
-    }
-
-    /// <summary>Lights up the balloon above something on the island.</summary>
-    protected void PointToBalloon<T>(IGridObject gridObject)
-        where T : GridTileIcon
-    {
-        if (IslandView is not { } island
-            || island.IsometricGridView.GetGridObjectView(gridObject)?.Object.GetInChildren<GridTileIconManager>().First().FindIcon<T>() is not { } balloon)
-        {
-            return;
-        }
-        LightUp(canClickInside: true);
-        _dependencies.TutorialMask.ShowOnIsland(island, balloon);
-        _dependencies.TutorialPointer.ShowOnIsland(island, balloon);
-        ScrollTo(gridObject.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
-    }
-
-    /// <summary>Shows a stroke from one tile to another.</summary>
-    protected void PointFromTo(GridArea from, GridArea to)
-    {
-        if (IslandView is { } island)
-            _dependencies.TutorialSwipingPointer.ShowGridAreaToGridArea(island, from, to);
-    }
-
-    /// <param name="isQueued">Whether the camera first ends what it is doing.</param>
-    /// <param name="isAboveWords">Whether it shall lie higher than the middle of the screen, where nobody talks.</param>
-    protected void ScrollTo(
-        GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false, bool isAboveWords = false, Action? onArrived = null)
-    {
-        if (IslandView is not { } island)
-            return;
-        var place = island.IsometricGridView.GridPointToWorldPosition(area.Center);
-        if (isAboveWords)
-            place.Y -= (zoom ?? 0) * HeightAboveWords;
-        var way = new CameraAnimationBuilder(duration).SetPosition(null, place);
-        if (zoom is { } near)
-            way.SetZoom(null, near);
-        way.SetFinishedCallback(hasArrived =>
-        {
-            if (hasArrived)
-                onArrived?.Invoke();
-        });
-        island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
-    }
-
-    private static Component GetWhole(Component target) => target is HUDButton button ? button.Whole : target;
-
-    private void LightUp(bool canClickInside)
-    {
-        _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = canClickInside || IsGuest;
-        _dependencies.TutorialMask.Spotlight.HasNight = !IsGuest;
-    }
-
     private void Show(TState state)
     {
         if (IsGuest)
-            Lock(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+            _locks.Open();
         else
-            Lock(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
+            _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(_tutorial);
         ShowState(state);
     }
@@ -303,38 +179,6 @@ public abstract class TutorialView<TTutorial, TState> : TutorialView
                 IsLow: TopPopup is not (null or BuildConfirmPopup or RoadSelectionPopup),
                 button == null ? null : Localization.Key(button)),
             _tutorial.TextDismissed);
-    }
-
-    private void HidePointers()
-    {
-        _dependencies.TutorialMask.Hide();
-        _dependencies.TutorialPointer.Hide();
-        _dependencies.TutorialSwipingPointer.Hide();
-        _dependencies.TutorialCaption.Hide();
-        _dependencies.TutorialQuitButton.Hide();
-    }
-
-    private void Lock(HUDRegionFlags regions, InputHandlerFlags input, bool hidesBuildings)
-    {
-        if ((_hideRequest?.HUDRegionFlags ?? HUDRegionFlags.None) != regions)
-        {
-            var former = _hideRequest;
-            _hideRequest = regions.IsEmpty ? null : new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, regions);
-            if (_hideRequest != null)
-                Stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
-            if (former != null)
-                Stage.HUDRegionUpdater.RequestShow(former, showInstant: false);
-        }
-        if ((_disableRequest?.Flags ?? InputHandlerFlags.None) != input)
-        {
-            if (_disableRequest != null)
-                Stage.InputDisableRequestHandler.RequestEnableInput(_disableRequest);
-            _disableRequest = input is InputHandlerFlags.None ? null : new InputDisableRequest(InputDisableRequestSource.Tutorial, input);
-            if (_disableRequest != null)
-                Stage.InputDisableRequestHandler.RequestDisableInput(_disableRequest);
-        }
-        if (_hidesBuildings != hidesBuildings)
-            IsometricGridView.TilesHidden = _hidesBuildings = hidesBuildings;
     }
 
     private void OnStateChanged()
