@@ -15,9 +15,6 @@ public sealed partial class Application
         init => field = Directory.CreateDirectory(value).FullName;
     }
 
-    /// <summary>For what can be fetched again; it exists.</summary>
-    public string TemporaryFolder => field ??= Directory.CreateDirectory(Path.Combine(DataFolder, "Temporary")).FullName;
-
     public Preferences Preferences => field ??= new Preferences(Path.Combine(DataFolder, "Preferences.json"));
 
     /// <summary>The place where the system expects a program to keep its user's data.</summary>

@@ -9,7 +9,7 @@ public sealed class DataFolderTests
         using (var application = new Application())
         {
             folder = application.DataFolder;
-            File.WriteAllText(Path.Combine(application.TemporaryFolder, "picture"), "");
+            File.WriteAllText(Path.Combine(folder, "picture"), "");
         }
         Assert.False(Directory.Exists(folder));
     }

@@ -3,26 +3,13 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The base of everything that arranges its object's children. It knows which children take part, where a block of them begins,
-/// and how to put a child at a distance from the upper left corner.
+/// The base of everything that arranges its object's children. It knows which children take part, and how to put one at a
+/// distance from the upper left corner.
 /// </summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 {
     private LayoutSize _width;
     private LayoutSize _height;
-
-    public Insets Padding
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
-    /// <summary>Where the children stand when there is more room than they need.</summary>
-    public TextAnchor Alignment
-    {
-        get;
-        set => Set(ref field, value);
-    } = TextAnchor.UpperLeft;
 
     public int LayoutPriority { get; init; }
 
@@ -62,17 +49,6 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     /// <summary>The room that the object has along an axis.</summary>
     protected float GetRoom(Axis axis) => axis == Axis.Horizontal ? Object.Rect.Size.X : Object.Rect.Size.Y;
 
-    protected float GetPadding(Axis axis) => axis == Axis.Horizontal ? Padding.Horizontal : Padding.Vertical;
-
-    /// <summary>Where a block of that size begins, counted from the left or the top.</summary>
-    protected float GetStart(Axis axis, float size)
-    {
-        var free = GetRoom(axis) - GetPadding(axis) - size;
-        return axis == Axis.Horizontal
-            ? Padding.Left + (free * ((int)Alignment % 3) / 2)
-            : Padding.Top + (free * ((int)Alignment / 3) / 2);
-    }
-
     /// <summary>Puts a child at a distance from the left or the top; without a size it keeps its own.</summary>
     protected static void PlaceChild(SceneObject child, Axis axis, float start, float? size = null)
     {
@@ -96,23 +72,15 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
         }
     }
 
-    protected void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        ChangeLayout();
-    }
-
-    protected void ChangeLayout()
-    {
-        if (IsLive)
-            Application.Current.Canvases.Layout.Change(Object);
-    }
-
     protected internal override void OnEnabled() => ChangeLayout();
 
     protected internal override void OnSizeChanged() => ChangeLayout();
 
     protected internal override void OnChildrenChanged() => ChangeLayout();
+
+    private void ChangeLayout()
+    {
+        if (IsLive)
+            Application.Current.Canvases.Layout.Change(Object);
+    }
 }

@@ -13,7 +13,7 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
                 ? (min + size.Min, preferred + size.Preferred)
                 : (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred));
         }
-        var more = GetPadding(axis) + (axis == direction ? Gaps : 0);
+        var more = axis == direction ? Gaps : 0;
         return new LayoutSize(min + more, preferred + more, -1);
     }
 
@@ -39,10 +39,9 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
             kept += share > 0 ? 0 : size.Preferred;
             spare += share > 0 ? 0 : size.Preferred - size.Min;
         }
-        var room = GetRoom(axis) - GetPadding(axis);
-        var free = room - kept;
+        var free = GetRoom(axis) - kept;
         var giving = free < 0 && spare > 0 ? Math.Min(1, -free / spare) : 0;
-        var position = (axis == Axis.Horizontal ? Padding.Left : Padding.Top) + (shares == 0 ? Math.Max(0, free) / 2 : 0);
+        var position = shares == 0 ? Math.Max(0, free) / 2 : 0;
         foreach (var child in LaidOut)
         {
             var size = child.GetLayoutSize(axis);
@@ -56,7 +55,7 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
 
     private void PlaceAcross(Axis axis)
     {
-        var room = GetRoom(axis) - GetPadding(axis);
+        var room = GetRoom(axis);
         foreach (var child in LaidOut)
         {
             var stand = Placement.AcrossOf(child, axis);
@@ -65,7 +64,7 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
             if (axis == Axis.Horizontal && Reading.IsRightToLeft)
                 stand = stand switch { Stand.Start => Stand.End, Stand.End => Stand.Start, _ => stand };
             var free = stand switch { Stand.Start => 0, Stand.End => room - length, _ => (room - length) / 2 };
-            PlaceChild(child, axis, (axis == Axis.Horizontal ? Padding.Left : Padding.Top) + free, length);
+            PlaceChild(child, axis, free, length);
         }
     }
 
