@@ -46,6 +46,28 @@ public sealed class PortalViewTests : IDisposable
         Assert.Equal(berth, view.VehicleView.Transform.Position);
     }
 
+    [Fact]
+    public void Who_has_paid_for_an_island_is_celebrated_and_led_there()
+    {
+        while (!((PortalBuilding)Find(IslandId.IslandB).GridObject).IsOnUnlockedExpansion)
+        {
+            foreach (var block in _town.Island.ExpansionManager.AllExpansionBlocks)
+                block?.TryPurchase(Currency.Invalid);
+        }
+        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
+        Find(IslandId.IslandB).GridObject.OnPressed();
+        _town.Frames(60);
+        Assert.False(_town.Find<IslandPopup>().Sky.IsActive);
+        _town.Click(_town.Find<IslandPopup>().InstantButton);
+        _town.Frames(60);
+        Assert.True(_town.Find<IslandPopup>().Sky.IsActive);
+        Assert.False(_town.Game.TutorialIntermediary.HasActiveTutorial);
+        _town.Picture("island-feast");
+        _town.Click(_town.Find<IslandPopup>().OpenIslandButton);
+        _town.Frames(300);
+        Assert.Equal(IslandId.IslandB, _town.Island.IslandId);
+    }
+
     private PortalBuildingView Find(IslandId to) => _town.View.CurrentIslandView!.Object.GetInChildren<PortalBuildingView>()
         .Single(view => ((PortalBuilding)view.GridObject).UnlocksIslandId == to);
 

@@ -71,7 +71,12 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (request is IslandPopupRequest && CurrentState is not TutorialState.PopupAlreadyOpen)
+        if (request is not IslandPopupRequest)
+            return;
+        // He has paid for an island while it was explained to him.
+        if (HasNothingToTeach)
+            Finish();
+        else if (CurrentState is not TutorialState.PopupAlreadyOpen)
             SetState(TutorialState.UnlockAnotherIsland);
     }
 

@@ -37,6 +37,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
     /// <summary>Leads to the land that has to be bought first.</summary>
     public required QVBButton ShowLandButton { get; init; }
 
+    /// <summary>For an island on which the player has never been, although he could.</summary>
+    public required SceneObject Sky { get; init; }
+
     public override string AnalyticsScreenName => "island_popup";
 
     public static Popup Create()
@@ -47,6 +50,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), CurrencyUpspeedableProcessView.Create());
         var saleTimer = SaleTimer.Create();
         var (open, showLand) = (Build.Button("open_island"), Build.Button("show_me", Tone.Blue));
+        var sky = Build.Feast();
         var popup = new IslandPopup
         {
             IslandImage = picture,
@@ -59,12 +63,13 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
             ProcessView = process,
             OpenIslandButton = open,
             ShowLandButton = showLand,
+            Sky = sky.Object,
         };
         timed.Button.Clicked += () => popup.OnPurchaseClicked(instant: false);
         instant.Button.Clicked += () => popup.OnPurchaseClicked(instant: true);
         open.Clicked += popup.OnOpenIslandClicked;
         showLand.Clicked += popup.OnShowLandClicked;
-        return popup.In(Build.Window(
+        popup.In(Build.Window(
             "locked",
             Tone.Blue,
             Build.Column(
@@ -76,6 +81,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
                 instructions),
             Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow(), showLand.High(100).Grow()),
             width: Build.Narrow));
+        Placement.Of(sky).IgnoresLayout = true;
+        sky.Object.SetParent(popup.Object);
+        sky.Object.SiblingIndex = 0;
+        return popup;
     }
 
     public override void Initialize(GameStage stage)
@@ -104,6 +113,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         ShowPrices(lockState is IslandLockState.Locked && _landToBuy == null, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
+        Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
+        if (Sky.IsActive)
+            AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         Instructions.Object.IsActive = lockState is IslandLockState.Locked && !canUnlock;
         if (Instructions.Object.IsActive)
         {
