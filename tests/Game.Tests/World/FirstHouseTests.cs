@@ -95,6 +95,14 @@ public sealed class FirstHouseTests
         town.Click(town.ScreenAt(place.Center));
         Assert.Equal(place, ghost.Area);
 
+        // A click on a street means the ground beside it.
+        var street = place.Index + new GridIndex(-3, 0);
+        town.Island.PlaceRoad(town.Game.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
+        town.Click(town.ScreenAt(new GridArea(street, GridSize.One).Center));
+        Assert.True(ghost.CanPlace);
+        Assert.InRange(ghost.Area.Center.DistanceTo(place.Center), 1, 4.5f);
+        town.Click(town.ScreenAt(place.Center));
+
         foreach (var (name, u, v) in new[] { ("arrow-nw", -1, 0), ("arrow-ne", 0, -1), ("arrow-se", 1, 0), ("arrow-sw", 0, 1) })
         {
             var next = ghost.Area.Index + new GridIndex(u, v);

@@ -30,7 +30,7 @@ public sealed class BuildingPreview(
 
     public string UniqueIdentifier => "Preview";
 
-    public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
+    public bool CanPlace => CanPlaceAt(Area.Index);
 
     /// <summary>What speaks against this place, as the key of a text that may name the ground; null when nothing does.</summary>
     public string? Objection
@@ -54,6 +54,9 @@ public sealed class BuildingPreview(
     public int BoostTiles => originalBuilding is LandmarkBuilding landmark
         ? landmark.BoostTiles
         : buildingProperties is ILandmarkBuildingProperties properties ? properties.BoostTilesPerLevel.First() : 0;
+
+    public bool CanPlaceAt(GridIndex index) =>
+        island.CanPlaceBuilding(buildingProperties, Area with { Index = index }, buildingProperties.SurfaceType, originalBuilding);
 
     public void MoveTo(GridIndex index)
     {

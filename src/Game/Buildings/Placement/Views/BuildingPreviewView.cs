@@ -94,8 +94,18 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         Drop(building);
     }
 
-    /// <summary>Brings it to where the player points.</summary>
-    public void JumpTo(Vector2 point) => MoveInside(FindIndex(FindCorner(point)));
+    /// <summary>Brings it to where the player points. Whoever hits a street or a wall means the free ground beside it.</summary>
+    public void JumpTo(Vector2 point)
+    {
+        var index = FindIndex(FindCorner(point));
+        if (!_buildingPreview.CanPlaceAt(index))
+        {
+            var place = _isometricGridView.WorldPositionToGridPoint(point);
+            index = new GridArea(index + new GridIndex(1, 1), new GridSize(3, 3)).Indices.Where(_buildingPreview.CanPlaceAt)
+                .DefaultIfEmpty(index).MinBy(near => (_buildingPreview.Area with { Index = near }).Center.DistanceTo(place));
+        }
+        MoveInside(index);
+    }
 
     /// <summary>The building itself takes the click too, lest it go to the ground behind it.</summary>
     public void OnPointerClick(Pointer pointer)
