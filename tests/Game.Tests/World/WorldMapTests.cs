@@ -49,6 +49,7 @@ public sealed class WorldMapTests : IDisposable
         var balloon = Map.OverlayManager.Object.GetInChildren<UnlockAtLevelBalloon>().Single().Object.Rect;
         _town.Click(Map.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Centre), 0)));
         Assert.Equal(CharacterType.CurrencyTrader, Assert.IsType<CharacterWithMessagePopupRequest>(_town.Game.PopupManager.TopPopupRequest).CharacterType);
+        _town.Picture("map-trader");
     }
 
     [Fact]

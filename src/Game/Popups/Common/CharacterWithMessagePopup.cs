@@ -31,7 +31,8 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
             ContinueButton = next,
         };
         next.Clicked += popup.OnCloseClicked;
-        return popup.In(Build.Row(Build.Far, speech.Centred(), person));
+        // People are painted down to the belt, so they stand behind the edge of the screen.
+        return popup.AtFoot(Build.Row(Build.Far, speech.Centred(), person), height: -30);
     }
 
     protected override void OnPopupOpen(CharacterWithMessagePopupRequest request)
