@@ -9,6 +9,7 @@ public sealed class PictureCollectionTests
     [Fact]
     public void Everything_that_is_shown_has_a_picture()
     {
+        using var application = new Application();
         using var log = new LogCapture();
         Assert.All(Enum.GetValues<UISpriteType>(), type => UISpriteAssetCollection.GetAsset(type));
         Assert.All(Enum.GetValues<CharacterType>(), type => CharacterSpriteAssetCollection.GetAsset(type));

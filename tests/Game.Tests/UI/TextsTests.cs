@@ -20,6 +20,7 @@ public sealed class TextsTests
     [Fact]
     public void Every_currency_has_a_name()
     {
+        using var application = new Application();
         using var log = new LogCapture();
         foreach (var type in Enum.GetValues<CurrencyType>().Where(type => type != CurrencyType.Unknown))
             _ = CurrencySpriteAssetCollection.GetAsset(type).PluralName.Translate();
