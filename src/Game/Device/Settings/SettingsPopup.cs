@@ -15,6 +15,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     private Settings _settings = null!;
     private User _user = null!;
     private PopupManager _popupManager = null!;
+    private GameQuitter _quitter = null!;
     private LocalNotificationManager _notifications = null!;
     private CrossPromo? _promotion;
 
@@ -51,6 +52,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         var (language, support, aboutUs, account, moreGames, newsletter) = (
             Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"), Build.Little("show_me"),
             Build.Little("newsletter_send"));
+        var quit = Build.Little("leave_game");
         var (moreGamesLine, newsletterLine) = (Line("play", "more_games", moreGames), Line("mail", "newsletter", newsletter));
         var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
         var popup = new SettingsPopup
@@ -77,6 +79,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
         account.Clicked += () => popup.Open(new AccountPopupRequest());
         newsletter.Clicked += () => popup.Open(new NewsletterPopupRequest());
         newsletterLine.Object.IsActive = NewsletterManager.IsAvailable;
+        quit.Clicked += popup.OnQuitClicked;
         aboutUs.Clicked += () => popup.Open(new AboutUsPopupRequest());
         moreGames.Clicked += () => popup.Open(new MoreGamesPopupRequest());
         return popup.In(Build.Window(
@@ -95,7 +98,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                         "settings_game",
                         Build.Column(
                             Build.Tight, Line("bell", "settings_messages", notifications), Line("globe", "menu.language", language)))),
-                Line("laptop", "account_title", account),
+                Build.Grid(2, Build.Far, LeastColumn, Line("laptop", "account_title", account), Line("home", "settings_leave", quit)),
                 Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
                 figuresLine,
                 Build.Grid(2, Build.Far, LeastColumn, moreGamesLine, newsletterLine),
@@ -107,6 +110,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         base.Initialize(stage);
         (_settings, _user, _popupManager) = (stage.Model.Device.Settings, stage.Model.Device.User, stage.Game.PopupManager);
+        _quitter = stage.Model.GameQuitter;
         (_notifications, _promotion) = (stage.Game.LocalNotificationManager, stage.Game.GameServer.CrossPromo);
     }
 
@@ -137,6 +141,14 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         set(toggle.IsOn);
         AudioManager.PlayClip(Clip.ToggleClick);
+    }
+
+    // It asks first.
+    private void OnQuitClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        ClosePopup();
+        _quitter.RequestQuitGame();
     }
 
     private void Open(PopupRequest request)

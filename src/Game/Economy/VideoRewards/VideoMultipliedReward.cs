@@ -51,7 +51,7 @@ public sealed class VideoMultipliedReward : IStorable
     public bool IsMultiplied { get; private set; }
 
     /// <summary>Whether a window that offers the video has something to say.</summary>
-    public bool IsOfferable => !IsMultiplied && VideoAdsManager is { IsReady: true, IsRefused: false };
+    public bool IsOfferable => !IsMultiplied && VideoAdsManager is { IsReady: true, HasHadEnough: false };
 
     /// <summary>With the video.</summary>
     public Currency MultipliedCurrency { get; }

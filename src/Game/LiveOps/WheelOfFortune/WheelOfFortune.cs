@@ -83,7 +83,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
 
     /// <summary>Whether a film is offered before the prize is paid.</summary>
-    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward) && !VideoAdsManager.IsRefused;
+    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward) && !VideoAdsManager.HasHadEnough;
 
     public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
 

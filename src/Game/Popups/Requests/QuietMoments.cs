@@ -29,7 +29,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(20);
 
     // In seconds. Where a ribbon hangs the hand is about to move.
-    private const double ShortestPause = 3, PauseBeforeRibbons = 20;
+    private const double ShortestPause = 3, PauseBeforeRibbons = 60;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;

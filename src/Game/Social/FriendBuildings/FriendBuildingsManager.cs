@@ -77,7 +77,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     /// <summary>Goes home. Who has collected something may double it with a film first.</summary>
     public void EndVisit()
     {
-        if (_collectedWhileVisiting == 0 || _game.Ads.VideoAds1Manager is { IsReady: false } or { IsRefused: true })
+        if (_collectedWhileVisiting == 0 || _game.Ads.VideoAds1Manager is { IsReady: false } or { HasHadEnough: true })
         {
             _social.VisitingModule.StopVisiting();
             return;

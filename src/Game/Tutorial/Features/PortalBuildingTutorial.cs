@@ -41,7 +41,9 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        if (CurrentState is TutorialState.PopupAlreadyOpen or TutorialState.GoBackToCity)
+        // Nobody is sent to a map that he knows.
+        if (CurrentState is TutorialState.PopupAlreadyOpen or TutorialState.GoBackToCity
+            || (CurrentState is TutorialState.DifferentSurfacesText && Game.IslandsManager.HasPlayerOpenedIslandOverview))
         {
             Finish();
             return;

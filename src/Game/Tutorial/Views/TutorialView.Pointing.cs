@@ -128,7 +128,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         _isPointing = true;
         _dependencies.TutorialMask.CanClickInside = canClickInside || IsGuest;
-        _dependencies.TutorialMask.Spotlight.HasNight = !IsGuest;
+        _dependencies.TutorialMask.Spotlight.HasNight = IsBeginning;
     }
 
     private void HidePointers()

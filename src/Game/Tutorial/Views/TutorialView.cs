@@ -30,8 +30,8 @@ public abstract class TutorialView
 /// <summary>
 /// The base of the views of all tutorials. It is found by the class of its tutorial. Each state says what is to be seen and done:
 /// <see cref="Tell"/>, <see cref="Explain"/> or <see cref="Ask"/>, and <see cref="PointTo"/>. As long as a state can't be shown, because a
-/// popup covers it or the player is elsewhere, nothing is locked either. After the beginning the advisor is a guest: in the open town nothing
-/// is dark or locked, and who turns to something else is left alone.
+/// popup covers it or the player is elsewhere, nothing is locked either. After the beginning the advisor is a guest: nothing is dark, in the
+/// open town nothing is locked either, and who turns to something else is left alone.
 /// </summary>
 public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
@@ -60,7 +60,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
-    private bool IsGuest => _tutorial.SequenceType is not TutorialSequenceType.InitialSequence && TopPopup == null;
+    private bool IsBeginning => _tutorial.SequenceType is TutorialSequenceType.InitialSequence;
+
+    private bool IsGuest => !IsBeginning && TopPopup == null;
 
     private bool CanShow =>
         !_tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }

@@ -43,5 +43,9 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
         .Select(building => (building.BuildingProperties as BuildingProperties)?.BaseConstructionCost ?? Currency.Invalid)
         .Where(cost => cost.IsValid));
 
+    /// <summary>Whether that is something to be proud of, beside the cash that lies with them.</summary>
+    public bool IsValueImpressive => RareBuildings > 0 || BuildingValue.GetValue(CurrencyType.Gold) > 0
+        || BuildingValue.GetValue(CurrencyType.Cash) > Others.GetValue(CurrencyType.Cash);
+
     private static bool IsLandmark(BuildingReward building) => building.BuildingProperties is LandmarkBuildingProperties;
 }

@@ -86,7 +86,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         Window.Header.ApplyStyle(TreasureChestAssetSettings.Of(rewards.TreasureChestType).Header);
         var content = new ChestContent(rewards, game.Balance);
         Window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
-        BuildingsRoot.IsActive = ValueRoot.IsActive = content.Buildings.Count > 0;
+        (BuildingsRoot.IsActive, ValueRoot.IsActive) = (content.Buildings.Count > 0, content.IsValueImpressive);
         Fill(_buildings, BuildingsRoot, content.Buildings, static () => TreasureChestBuildingItemView.Create().High(CardHeight).Grow(),
             (view, building) => view.Initialize(building, showInfo));
         ShowCurrencies(_special, SpecialRoot, content.Special, SpecialSize);

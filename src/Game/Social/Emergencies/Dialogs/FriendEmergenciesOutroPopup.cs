@@ -10,7 +10,7 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPopupRequest>, IPopupTemplate
 {
-    private const float SharingDelay = 0.6f, SharingTime = 0.66f;
+    private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 130;
 
     private SocialFeaturesManager _social = null!;
     private PopupManager _popupManager = null!;
@@ -116,8 +116,11 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
         Flying.Object.IsActive = true;
         for (var time = 0f; time < SharingTime; time += Application.Current.Clock.Delta)
         {
-            Flying.Transform.WorldPosition = Vector3.Lerp(
-                Shared.Transform.WorldPosition, Earned.Transform.WorldPosition, Ease.InOut(time / SharingTime));
+            var way = Ease.InOut(time / SharingTime);
+            Flying.Transform.WorldPosition = Vector3.Lerp(Shared.Transform.WorldPosition, Earned.Transform.WorldPosition, way);
+
+            // Over what lies between them.
+            Flying.Transform.Shift = new Vector2(0, SharingHeight * MathF.Sin(MathF.PI * way));
             yield return null;
         }
         Flying.Object.IsActive = false;
