@@ -7,7 +7,7 @@ public sealed class Dryland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("datePalm", () => Oasis(5), () => Oasis(6), () => Oasis(7), () => Oasis(8, hasPool: true)).WithNearShadows(),
+        .. GridObject.Scenery("datePalm", () => Oasis(5), () => Oasis(6), () => Oasis(7, isEdge: true), () => Oasis(8, hasPool: true)).WithNearShadows(),
         .. GridObject.Scenery("cactus",
             () => Cacti(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cacti(0.72f, 0.34f, 0.42f, 0xFFC83C),
             () => Cacti(0.98f, 0.62f, 0.40f, 0xFF8A5C), () => Cactus(0.80f, 0.54f, 0.34f, 0xFFFFFF).Mirrored()),
@@ -15,10 +15,10 @@ public sealed class Dryland : ICatalogue
     ];
 
     /// <summary>Shade to sleep in. Where there is water, somebody does.</summary>
-    private static Mesh Oasis(int seed, bool hasPool = false)
+    private static Mesh Oasis(int seed, bool hasPool = false, bool isEdge = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Woodland.Crowd(seed).Index())
+        foreach (var (i, (u, v, size)) in (isEdge ? Woodland.Edge(seed) : Woodland.Crowd(seed)).Index())
             if (!hasPool || i < 3) mesh.Palm(u, v, 1.06f * size, seed + i);
         if (!hasPool)
         {

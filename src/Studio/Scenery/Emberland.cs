@@ -8,13 +8,26 @@ public sealed class Emberland : ICatalogue
     private static readonly uint[] Leaves = [0xE8742E, 0xF0A038, 0xD8523A, 0xE88A2E, 0xF2B244, 0xC8462E];
 
     public IEnumerable<IStudioWork> Works =>
-        GridObject.Scenery("crookedStump", () => EmberWood(0), () => EmberWood(1), () => EmberWood(2), () => EmberWood(3, hasStump: true));
+    [
+        .. GridObject.Scenery("crookedStump",
+            () => EmberWood(0), () => EmberWood(1), () => EmberWood(2, isEdge: true), () => EmberWood(3, hasStump: true)),
+        .. GridObject.Scenery("cinderBoulders", () => Cinders(0), () => Cinders(1), () => Cinders(2), () => Cinders(3)),
+    ];
 
-    /// <summary>Its leaves glow like embers, and lie all around.</summary>
-    private static Mesh EmberWood(int seed, bool hasStump = false)
+    /// <summary>What the volcano threw.</summary>
+    private static Mesh Cinders(int seed)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Woodland.Crowd(seed + 20).Index())
+        foreach (var (i, (u, v, size)) in Woodland.Trio(seed).Index())
+            mesh.Rock(new(u, v, 0), (0.20f + 0.10f * Noise.Hash(i, seed)) * size, i + 3 * seed, i == 1 ? 0x6C6273u : 0x7E7282u);
+        return mesh.AboveGround();
+    }
+
+    /// <summary>Its leaves glow like embers, and lie all around.</summary>
+    private static Mesh EmberWood(int seed, bool hasStump = false, bool isEdge = false)
+    {
+        var mesh = new Mesh();
+        foreach (var (i, (u, v, size)) in (isEdge ? Woodland.Edge(seed + 20) : Woodland.Crowd(seed + 20)).Index())
             if (!hasStump || i < 3) mesh.Tree(u, v, size * 0.84f, Leaves[(i * 5 + seed) % Leaves.Length], seed + i);
         for (var i = 0; i < 40; i++)
         {

@@ -16,7 +16,7 @@ public sealed class Northland : ICatalogue
             () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1, hasSpoon: true)),
         .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4, hasFrog: true)),
         .. GridObject.Scenery("snowdrift", () => SnowyRocks(0), () => SnowyRocks(3), () => Snowdrift(0xE0453A)),
-        .. GridObject.Scenery("snowyFir", () => FirWood(0), () => FirWood(1), () => FirWood(2), () => FirWood(3, hasTracks: true)),
+        .. GridObject.Scenery("snowyFir", () => FirWood(0), () => FirWood(1), () => FirWood(2, isEdge: true), () => FirWood(3, hasTracks: true)),
     ];
 
     /// <summary>Three stones that lean on each other. Build quietly: the eyes of some are closed.</summary>
@@ -151,16 +151,19 @@ public sealed class Northland : ICatalogue
         return mesh.AboveGround();
     }
 
-    private static Mesh FirWood(int seed, bool hasTracks = false)
+    private static Mesh FirWood(int seed, bool hasTracks = false, bool isEdge = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, _)) in Woodland.Crowd(seed).Index())
+        foreach (var (i, (u, v, _)) in (isEdge ? Woodland.Edge(seed) : Woodland.Crowd(seed)).Index())
         {
             // Thin trees in rows would be seen.
             var aside = 0.26f * (Noise.Hash(i, seed, 4) - 0.5f);
             var isClimbed = hasTracks && i == 3;
             if (!hasTracks || i < 4)
-                mesh.Merge(SnowyFir(isClimbed ? 1.31f : 0.78f + (0.52f * Noise.Hash(i, seed, 5)), seed + i, isClimbed), new(u + aside - 0.5f, v - aside - 0.5f, 0));
+            {
+                var height = isClimbed ? 1.31f : 0.78f + (0.52f * Noise.Hash(i, seed, 5));
+                mesh.Merge(SnowyFir(height, seed + i, isClimbed), new(u + aside - 0.5f, v - aside - 0.5f, 0));
+            }
         }
         return mesh;
     }
@@ -182,7 +185,8 @@ public sealed class Northland : ICatalogue
                 var (sin, cos) = MathF.SinCos(angle);
                 // Round lobes of uneven length.
                 var lobe = MathF.Abs(MathF.Sin(lobes * angle / 2));
-                var edge = reach * (0.60f + (0.24f * MathF.Sqrt(lobe)) + (0.22f * (Noise.Smooth(new Vector2(cos + 3, sin + 3) * 2.2f, seed + skirt) - 0.5f)));
+                var uneven = Noise.Smooth(new Vector2(cos + 3, sin + 3) * 2.2f, seed + skirt) - 0.5f;
+                var edge = reach * (0.60f + (0.24f * MathF.Sqrt(lobe)) + (0.22f * uneven));
                 var pillow = 0.030f * MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(t, 6)));
                 var fall = height * 0.215f * t * edge / reach;
                 return new(0.5f + (cos * edge * t), 0.5f + (sin * edge * t), top - fall + pillow - (t >= 1 ? 0.012f : 0));

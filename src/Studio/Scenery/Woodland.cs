@@ -7,10 +7,10 @@ public sealed class Woodland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("roundTree", () => Grove(0), () => Grove(1), () => Grove(2), () => Grove(3, hasKite: true)),
+        .. GridObject.Scenery("roundTree", () => Grove(0), () => Grove(1), () => Grove(2, isEdge: true), () => Grove(3, hasKite: true)),
         .. GridObject.Scenery("gorseBush",
             () => Thicket(1, 3), () => Thicket(4, 2), () => Thicket(5, 1), () => Thicket(0, 1, ears: 0xC8A078)),
-        .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2), () => PalmGrove(3))
+        .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2, isEdge: true), () => PalmGrove(3))
             .WithNearShadows(),
     ];
 
@@ -37,12 +37,16 @@ public sealed class Woodland : ICatalogue
         }
     }
 
+    /// <summary>A few of the crowd, of which some are still small: woods end gradually.</summary>
+    public static IEnumerable<(float U, float V, float Size)> Edge(int seed) =>
+        Crowd(seed).Where((_, i) => i is not (0 or 4)).Zip([0.74f, 0.98f, 1.10f, 0.64f], (place, size) => place with { Size = size });
+
     /// <summary>Trees and what grows at their feet. A kite may hang in one.</summary>
-    private static Mesh Grove(int seed, bool hasKite = false)
+    private static Mesh Grove(int seed, bool hasKite = false, bool isEdge = false)
     {
         uint[] leaves = [0x5CA832, 0x43993F, 0x6DB03A, 0x4E9E38, 0x7DB538, 0x55A236];
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Crowd(seed).Index())
+        foreach (var (i, (u, v, size)) in (isEdge ? Edge(seed) : Crowd(seed)).Index())
         {
             // No two are of one height, and none stands in a row.
             var (height, aside) = (0.86f * size + 0.22f * (Noise.Hash(i, seed, 6) - 0.4f), 0.16f * (Noise.Hash(i, seed, 5) - 0.5f));
@@ -117,11 +121,11 @@ public sealed class Woodland : ICatalogue
     }
 
     /// <summary>A nut fell down; the dent in the sand shows how, and on whom.</summary>
-    private static Mesh PalmGrove(int seed)
+    private static Mesh PalmGrove(int seed, bool isEdge = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in Crowd(seed).Index())
-            if (i != 3 - seed % 2) mesh.Palm(u, v, 0.98f * size, seed + i);
+        foreach (var (i, (u, v, size)) in (isEdge ? Edge(seed) : Crowd(seed)).Index())
+            if (isEdge || i != 3 - seed % 2) mesh.Palm(u, v, 0.98f * size, seed + i);
         Undergrowth(mesh, seed);
         for (var i = 0; i < 3; i++)
             mesh.Ellipsoid(new(0.86f + 0.07f * i, 0.96f - 0.06f * i * i, 0.045f), new(0.048f), Paint.Plaster(0x8A5A30), 12);

@@ -26,10 +26,17 @@ public static class SceneryPlan
             seen += surface.Sum(index => GetRoom(grid, index));
             var total = (int)MathF.Round(block.IslandSetupExpansion.SceneryItemCount * seen / all);
             if (propertiesList.GetSceneryProperties(surface.Key) is { Count: > 0 } kinds)
-                Plant(plan, [.. surface.OrderByDescending(GetDensity)], kinds, Math.Min(total - plan.Count, surface.Count()));
+                Plant(plan, [.. surface.OrderByDescending(GetDensity)], kinds, Math.Min(total - plan.Count, surface.Count()), IsAtSea);
         }
         return plan;
+
+        // Ice drifts everywhere, but lilies need calm water.
+        bool IsAtSea(GridIndex index) =>
+            grid.IslandId != IslandId.IslandE && grid.GetSurfaceType(index) == SurfaceType.Water && !IsBetweenShores(grid, index);
     }
+
+    /// <summary>From 0 to 1: groups of trees stand in the sun, others in shade.</summary>
+    public static float GetLight(GridIndex index) => Math.Clamp((1.8f * GetNoise((index.U + 64) / 7f, index.V / 7f)) - 0.4f, 0, 1);
 
     /// <summary>Water without a shore near by, where nothing grows.</summary>
     public static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
@@ -41,7 +48,26 @@ public static class SceneryPlan
         [index.GetNeighbour(Direction.SE), index.GetNeighbour(Direction.SW), index + new GridIndex(1, 1)];
 
     // In water there is less than on land.
-    private static float GetRoom(IsometricGrid grid, GridIndex index) => grid.GetSurfaceType(index) == SurfaceType.Water ? 0.4f : 1;
+    private static float GetRoom(IsometricGrid grid, GridIndex index) => grid.GetSurfaceType(index) == SurfaceType.Water ? 0.3f : 1;
+
+    private static bool IsBetweenShores(IsometricGrid grid, GridIndex index)
+    {
+        const int Reach = 8;
+        return Enum.GetValues<Direction>().Where(direction => direction is Direction.NE or Direction.SE or Direction.SW or Direction.NW)
+            .All(HasShore);
+
+        bool HasShore(Direction direction)
+        {
+            var place = index;
+            for (var step = 0; step < Reach; step++)
+            {
+                place = place.GetNeighbour(direction);
+                if (grid.GetSurfaceType(place) is not (SurfaceType.Water or SurfaceType.None))
+                    return true;
+            }
+            return false;
+        }
+    }
 
     private static bool IsNearSpring(IsometricGrid grid, GridIndex index) => IsNear(index, 1, grid.IsSpring);
 
@@ -60,7 +86,8 @@ public static class SceneryPlan
 
     /// <param name="places">The deepest wood comes first.</param>
     private static void Plant(
-        Dictionary<GridIndex, SceneryProperties> plan, List<GridIndex> places, IReadOnlyList<SceneryProperties> kinds, int count)
+        Dictionary<GridIndex, SceneryProperties> plan, List<GridIndex> places, IReadOnlyList<SceneryProperties> kinds, int count,
+        Func<GridIndex, bool> isAtSea)
     {
         if (kinds is [{ IsWide: true }, _, ..])
         {
@@ -92,8 +119,9 @@ public static class SceneryPlan
         }
 
         // Many of a kind stand together.
-        SceneryProperties ChooseGroup(GridIndex index) =>
-            kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.3f, 0, 0.99f))];
+        SceneryProperties ChooseGroup(GridIndex index) => isAtSea(index)
+            ? kinds[0]
+            : kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.3f, 0, 0.99f))];
     }
 
     private static float GetDensity(GridIndex index) =>
