@@ -62,12 +62,12 @@ internal sealed partial class Newcomer
             PlayMinute();
         }
 
-        var free = block.BuildableIndices.First(index => !_town.Island.IsometricGrid.IsOccupied(index));
-        var middle = new GridArea(free, GridSize.One).Center;
-
-        // Somebody may walk by just then, or speak.
-        for (var tries = 8; tries > 0 && !_town.FindAll<BuyExpansionPopup>().Any(); tries--)
+        // A balloon may hang before it, and somebody may walk by just then, or speak: he clicks beside them.
+        const int Tries = 8;
+        var free = block.BuildableIndices.Where(index => !_town.Island.IsometricGrid.IsOccupied(index)).ToList();
+        for (var tries = 0; tries < Tries && !_town.FindAll<BuyExpansionPopup>().Any(); tries++)
         {
+            var middle = new GridArea(free[tries * free.Count / Tries], GridSize.One).Center;
             CloseWindow();
             LookAt(middle);
             _town.Click(_town.ScreenAt(middle));
