@@ -58,7 +58,10 @@ public sealed class PortalViewTests : IDisposable
         Find(IslandId.IslandB).GridObject.OnPressed();
         _town.Frames(60);
         Assert.False(_town.Find<IslandPopup>().Sky.IsActive);
+        var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _town.Click(_town.Find<IslandPopup>().InstantButton);
+        Patience.Await(() => _town.Game.PopupManager.TopPopupRequest is IslandPopupRequest, () => _town.Frames());
+        Assert.NotEqual(berth, Find(IslandId.IslandB).VehicleView.Transform.Position);
         _town.Frames(60);
         Assert.True(_town.Find<IslandPopup>().Sky.IsActive);
         Assert.False(_town.Game.TutorialIntermediary.HasActiveTutorial);

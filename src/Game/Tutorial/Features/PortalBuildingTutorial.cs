@@ -86,7 +86,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     {
         if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
             return;
-        if (CurrentState is TutorialState.PopupAlreadyOpen)
+        if (CurrentState is TutorialState.PopupAlreadyOpen || HasNothingToTeach)
             Finish();
         else
             SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);

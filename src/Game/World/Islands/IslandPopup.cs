@@ -69,6 +69,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         instant.Button.Clicked += () => popup.OnPurchaseClicked(instant: true);
         open.Clicked += popup.OnOpenIslandClicked;
         showLand.Clicked += popup.OnShowLandClicked;
+        open.Breathe();
         popup.In(Build.Window(
             "locked",
             Tone.Blue,
@@ -116,8 +117,12 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
         if (Sky.IsActive)
             AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
-        Instructions.Object.IsActive = lockState is IslandLockState.Locked && !canUnlock;
-        if (Instructions.Object.IsActive)
+        Instructions.Object.IsActive = Sky.IsActive || (lockState is IslandLockState.Locked && !canUnlock);
+        if (Sky.IsActive)
+        {
+            Instructions.LocalizedString = Localization.Key("island_opened");
+        }
+        else if (Instructions.Object.IsActive)
         {
             Instructions.LocalizedString = request.PortalBuilding is { } locked && way.Count > 0
                 ? Localization.Format(

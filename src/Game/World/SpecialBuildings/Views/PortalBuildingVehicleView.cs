@@ -26,6 +26,7 @@ public sealed class PortalBuildingVehicleView : Component
     private RestartableRoutine _moveRoutine = null!;
     private IsometricGridView _isometricGridView = null!;
     private PortalBuilding _portalBuilding = null!;
+    private bool _isCalled;
 
     public required PortalVehicle Vehicle { get; init; }
 
@@ -51,11 +52,17 @@ public sealed class PortalBuildingVehicleView : Component
         Show(0);
     }
 
+    /// <summary>Leaves at once, if it is there.</summary>
+    public void Leave() => _isCalled = true;
+
     private IEnumerator MoveRoutine()
     {
         while (true)
         {
-            yield return new WaitSeconds(TakeOffDelay.PickRandom());
+            _isCalled = false;
+            var departure = Application.Current.Clock.Time + TakeOffDelay.PickRandom();
+            while (!_isCalled && Application.Current.Clock.Time < departure)
+                yield return null;
             for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
             {
                 Show(Ease.In(time));

@@ -1,0 +1,83 @@
+using System.Collections;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>An island opens: a horn sounds, paper flies over the port, its ship leaves, and the player is asked to come along.</summary>
+public sealed class IslandFeast : Component, IGameView
+{
+    private const float FlightDuration = 0.8f, Zoom = 420, TimeToLookAtPort = 4.2f;
+
+    private GameStage _stage = null!;
+    private Core.Game _game = null!;
+
+    public static int Order => 116;
+
+    public static void Add(GameStage stage)
+    {
+        if (stage.WorldMapView == null)
+            return;
+        var view = stage.World.Add(new IslandFeast { _stage = stage, _game = stage.Game });
+        view._game.IslandsManager.IslandUnlockedEvent += view.OnIslandUnlocked;
+
+        // It opened while the player was away.
+        if (view._game.WorldMap is { IsVisible: true, NewIslandToOpen: { } island })
+            view.OnIslandUnlocked(island.IslandId);
+    }
+
+    protected override void OnDestroyed() => _game.IslandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
+
+    private void OnIslandUnlocked(IslandId islandId)
+    {
+        var island = _game.IslandsManager.GetIsland(islandId)!;
+
+        // Whoever has only waited for it may be in the middle of something else.
+        if (island.UnlockUpspeedableProcess == null || _game.PopupManager.PreviousPopupRequest is IslandPopupRequest)
+            Celebrate(island);
+        else
+            _game.Get<QuietMoments>().Await(() => Celebrate(island), Occasion.News);
+    }
+
+    private void Celebrate(Island island)
+    {
+        if (this.Exists())
+            StartRoutine(CelebrateRoutine(island));
+    }
+
+    private IEnumerator CelebrateRoutine(Island island)
+    {
+        do
+            yield return null;
+        while (_game.PopupManager.IsShowingPopup || _stage.IslandsManagerView.IsLoading || _stage.WorldMapView!.IsShowingNewIslands);
+        if (island.HasBeenOpened)
+            yield break;
+
+        AudioManager.PlayClip(Clip.FogHorn);
+        if (_stage.IslandsManagerView.CurrentIslandView is { } view && FindPort(view, island.IslandId) is { } port)
+        {
+            var (grid, area) = (view.IsometricGridView, port.GridObject.Area);
+            view.CameraOperatorView.ScrollAndZoom(null, grid.GridPointToWorldPosition(area.Center), null, Zoom, FlightDuration);
+            yield return new WaitSeconds(FlightDuration);
+            if (!grid.Exists())
+                yield break;
+            BuildingParticles.PlayOnce(TownEffects.NewLand, grid.Object, area);
+            port.VehicleView.Leave();
+            yield return new WaitSeconds(TimeToLookAtPort);
+        }
+
+        // He may have found the way by himself.
+        if (island.HasBeenOpened || _game.PopupManager.IsPopupRequested<IslandPopupRequest>())
+            yield break;
+        if (_stage.WorldMapView.IsVisible)
+            _game.WorldMap.SelectIsland(island.IslandId);
+        else
+            _game.PopupManager.RequestSinglePopup(new IslandPopupRequest(island.IslandId));
+    }
+
+    private static PortalBuildingView? FindPort(BaseIslandView view, IslandId to) =>
+        view.Object.GetInChildren<PortalBuildingView>().FirstOrDefault(port => ((PortalBuilding)port.GridObject).UnlocksIslandId == to);
+}
