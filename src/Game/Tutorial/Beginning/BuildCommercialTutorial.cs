@@ -9,7 +9,7 @@ namespace Harborside.Game.Tutorial;
 public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) : BuildTutorial<CommercialBuilding>(dependencies)
 {
     // The first guest is quick. Where nobody comes, nobody waits for him.
-    private const double FirstProfitDuration = 3.5, LongestWait = 15;
+    private const double FirstProfitDuration = 5, LongestWait = 15;
 
     private Routine? _patience;
 
