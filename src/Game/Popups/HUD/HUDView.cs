@@ -66,7 +66,7 @@ public sealed class HUDView : Component, IInputHandler
             .Lay(
                 Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))).High(Counters), Spring()),
                 new Insets(Edge, 0, Edge, Edge))
-            .Lay(Columns(Far, Near, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
+            .Lay(Columns(Near, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)

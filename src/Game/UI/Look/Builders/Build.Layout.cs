@@ -19,8 +19,8 @@ public static partial class Build
         Fill(New("Column").Add(new Stack(Axis.Vertical, gap)), views);
 
     /// <summary>As many columns as their height asks for.</summary>
-    public static Columns Columns(float gap, float leastGap, params ReadOnlySpan<Component?> views) =>
-        Fill(New("Columns").Add(new Columns(gap, leastGap)), views);
+    public static Columns Columns(float gap, params ReadOnlySpan<Component?> views) =>
+        Fill(New("Columns").Add(new Columns(gap)), views);
 
     /// <summary>Equal cells. Where the window is narrow there are fewer columns.</summary>
     public static Cells Grid(int columns, float gap, params ReadOnlySpan<Component?> views) => Grid(columns, gap, CardWidth, views);
