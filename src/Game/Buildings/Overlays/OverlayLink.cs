@@ -67,8 +67,7 @@ public sealed class OverlayLink : Component
             Top.Scale = new Vector2(OverlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
         var drop = Math.Clamp(bounds.Top + (Headroom * OverlayManager.IconScale) - OverlayManager.Ceiling, 0, bounds.Height * Overlap);
-        if (Top.AnchoredPosition.Y != -drop)
-            Top.AnchoredPosition = new Vector2(0, -drop);
+        Top.Shift = new Vector2(0, -drop);
         if (bounds == _bounds)
             return;
         _bounds = bounds;
