@@ -76,6 +76,10 @@ public sealed class EventIslandPlayTests
         town.Click(town.Find<BuyExpansionPopup>().CashButton);
         Assert.True(land.Unlocked);
         town.Frames(120);
+
+        // It may stand anywhere on that land.
+        town.Camera.CameraPosition = town.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(land.Chest!.Area.Center);
+        town.Frames();
         town.Click(land.Chest!);
         Pass(town, () => town.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest);
         town.Frames(60);
