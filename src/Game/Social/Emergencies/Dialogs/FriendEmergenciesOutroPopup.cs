@@ -10,7 +10,7 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPopupRequest>, IPopupTemplate
 {
-    private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 130;
+    private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 84;
 
     private SocialFeaturesManager _social = null!;
     private PopupManager _popupManager = null!;
@@ -120,7 +120,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
             Flying.Transform.WorldPosition = Vector3.Lerp(Shared.Transform.WorldPosition, Earned.Transform.WorldPosition, way);
 
             // Over what lies between them.
-            Flying.Transform.Shift = new Vector2(0, SharingHeight * MathF.Sin(MathF.PI * way));
+            Flying.Transform.Position += new Vector3(0, SharingHeight * MathF.Sin(MathF.PI * way), 0);
             yield return null;
         }
         Flying.Object.IsActive = false;
