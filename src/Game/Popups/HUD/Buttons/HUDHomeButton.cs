@@ -15,6 +15,7 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
     {
         _worldMap = stage.Game.WorldMap;
         Badge.SetAmount(0);
+        Button.Breathe();
         var islands = stage.Game.IslandsManager;
         Button.Clicked += () =>
         {
