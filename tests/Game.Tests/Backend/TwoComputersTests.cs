@@ -119,8 +119,13 @@ public sealed class TwoComputersTests : IDisposable
         _players.Pass(30);
         Assert.False(Server.IsAuthenticated);
 
+        // The next try may be a quarter of an hour away.
         Servers.Current.UseOnly(_players.Host.Address);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        Patience.Await(() => Server.CloudStorage.HasRead, () =>
+        {
+            Thread.Sleep(2);
+            _players.Pass(0.2);
+        });
 
         static void Fail()
         {
