@@ -15,7 +15,8 @@ public sealed class IslandFeastTests : IDisposable
     {
         var islands = _town.Game.IslandsManager;
         islands.CloseCurrentIsland();
-        Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
+        Patience.Await(() => _town.Map.Islands.All(island => island.WorldMapIsland.HasBeenRevealed), () => _town.Frames());
+        _town.Frames(60);
 
         islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Patience.Await(() => _town.Game.PopupManager.TopPopupRequest is IslandPopupRequest, () => _town.Frames());

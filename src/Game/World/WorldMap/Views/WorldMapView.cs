@@ -33,7 +33,6 @@ public sealed class WorldMapView : Component
     private PopupManager _popupManager = null!;
     private InputDisableRequestHandler _inputDisableRequestHandler = null!;
     private HUDRegionUpdater _hudRegionUpdater = null!;
-    private Routine? _showNewVisibleIslandsRoutine;
 
     public event Action<bool>? VisibilityChangedEvent;
 
@@ -61,7 +60,7 @@ public sealed class WorldMapView : Component
 
     public bool IsVisible => _worldMap is { IsVisible: true };
 
-    public bool IsShowingNewIslands => _showNewVisibleIslandsRoutine != null;
+    public bool IsShowingNewIslands { get; private set; }
 
     public void Initialize(
         Timing timing, PopupManager popupManager, IslandsManagerView islandsManagerView, WorldMap worldMap, CurrenciesTrader currenciesTrader,
@@ -136,11 +135,13 @@ public sealed class WorldMapView : Component
     private void TryStartShowNewVisibleIslandsRoutine()
     {
         if (IsVisible && !IsShowingNewIslands && _worldMap!.AllowNewIslandsToBecomeVisible && !_islandsManagerView.IslandsManager.IsVisiting)
-            _showNewVisibleIslandsRoutine = StartRoutine(ShowNewVisibleIslandsRoutine());
+            StartRoutine(ShowNewVisibleIslandsRoutine());
     }
 
     private IEnumerator ShowNewVisibleIslandsRoutine()
     {
+        IsShowingNewIslands = true;
+
         // Behind a popup the player would miss it.
         while (IsVisible && (CinematicEffect.Instance is { IsShowing: true } || _popupManager.IsShowingPopup))
             yield return null;
@@ -150,7 +151,7 @@ public sealed class WorldMapView : Component
         if (islands.Length > 0)
             yield return Reveal(islands);
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
-        _showNewVisibleIslandsRoutine = null;
+        IsShowingNewIslands = false;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(false);
     }
 
