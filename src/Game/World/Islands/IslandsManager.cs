@@ -72,6 +72,9 @@ public sealed partial class IslandsManager : IStorable
     /// <summary>The last one of the player's own.</summary>
     public IslandId LastOpenedIsland { get; private set; }
 
+    /// <summary>The one that was unlocked last since the game was loaded.</summary>
+    public IslandId LastUnlockedIsland { get; private set; } = IslandId.None;
+
     /// <summary>Whether the player has ever left an island for the world map.</summary>
     public bool HasPlayerOpenedIslandOverview { get; private set; }
 
@@ -178,7 +181,9 @@ public sealed partial class IslandsManager : IStorable
 
     private void OnLockStateChanged(IslandId islandId, IslandLockState lockState)
     {
-        if (lockState is IslandLockState.Unlocked)
-            IslandUnlockedEvent?.Invoke(islandId);
+        if (lockState is not IslandLockState.Unlocked)
+            return;
+        LastUnlockedIsland = islandId;
+        IslandUnlockedEvent?.Invoke(islandId);
     }
 }

@@ -22,11 +22,12 @@ public sealed class IslandFeast : Component, IGameView
         if (stage.WorldMapView == null)
             return;
         var view = stage.World.Add(new IslandFeast { _stage = stage, _game = stage.Game });
-        view._game.IslandsManager.IslandUnlockedEvent += view.OnIslandUnlocked;
+        var islands = stage.Game.IslandsManager;
+        islands.IslandUnlockedEvent += view.OnIslandUnlocked;
 
         // It opened while the player was away.
-        if (view._game.WorldMap is { IsVisible: true, NewIslandToOpen: { } island })
-            view.OnIslandUnlocked(island.IslandId);
+        if (islands.GetIsland(islands.LastUnlockedIsland) is { HasBeenOpened: false } island)
+            view.Celebrate(island);
     }
 
     protected override void OnDestroyed() => _game.IslandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
