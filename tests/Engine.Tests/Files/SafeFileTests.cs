@@ -37,8 +37,16 @@ public sealed class SafeFileTests : IDisposable
     {
         var holder = new FileStream(_path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         Assert.Throws<FileLockedException>(() => SafeFile.Read(_path));
-        using (new Timer(_ => holder.Dispose(), null, dueTime: 200, period: Timeout.Infinite))
-            Assert.Equal("old"u8.ToArray(), SafeFile.Read(_path));
+
+        // On a thread of its own: a timer waits for those that other tests keep busy.
+        var letting = new Thread(() =>
+        {
+            Thread.Sleep(200);
+            holder.Dispose();
+        });
+        letting.Start();
+        Assert.Equal("old"u8.ToArray(), SafeFile.Read(_path));
+        letting.Join();
     }
 
     [Fact]
