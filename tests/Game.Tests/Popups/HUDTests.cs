@@ -55,6 +55,23 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void The_shop_first_shows_gold_and_then_opens_where_it_was_left()
+    {
+        using var stage = new PopupStage();
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        foreach (var (shown, next) in new[] { (ShopMenuTabs.Gold, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash) })
+        {
+            stage.Popups.RequestSinglePopup(new ShopPopupRequest());
+            stage.Look.Frames(60);
+            var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+            Assert.Equal((shown, shown), (shop.LastOpenedTab, shop.Contents.Single(content => content.IsVisible).Tab));
+            shop.TabController.SelectTab(next);
+            shop.OnCloseClicked();
+            stage.Look.Frames(60);
+        }
+    }
+
+    [Fact]
     public void Several_levels_are_celebrated_one_after_the_other()
     {
         using var stage = new PopupStage();

@@ -30,7 +30,7 @@ public sealed class BeginningTests : IDisposable
         AssertTown("cornerCafe", "cottage", "postOffice");
         Assert.True(_town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
 
-        // The last thing that he was shown there is sold out.
+        // The last thing that he was shown there is sold out, so the shop opens elsewhere.
         _town.Click(_town.Find<HUDShopButton>());
         Assert.Contains(_town.FindAll<BuildingShopItemView>(), card => card.Price.Object.IsActive);
     }

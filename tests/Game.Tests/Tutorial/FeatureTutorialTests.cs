@@ -70,7 +70,7 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_a_port_by_himself_hears_one_sentence()
+    public void Who_finds_a_port_by_himself_is_shown_the_others_from_there()
     {
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
         _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
@@ -81,9 +81,10 @@ public sealed class FeatureTutorialTests : IDisposable
         _town.Frames(60);
         Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
         _town.Picture("feature-port");
-        _player.FollowHand();
+        while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
+            _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
-        Assert.IsType<IslandPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
+        Assert.Null(_town.Game.IslandsManager.CurrentIsland);
     }
 
     private void ClickTiles()

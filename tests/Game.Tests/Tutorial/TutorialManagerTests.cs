@@ -124,11 +124,34 @@ public sealed class TutorialManagerTests : IDisposable
             var tutorial = new ExpansionTutorial(new TutorialDependencies(TutorialType.Expansion, sequence, node, Manager, Game));
             Assert.True(tutorial.CanBegin);
             tutorial.Begin();
-            tutorial.TextDismissed();
+            for (var text = 0; text < 4; text++)
+                tutorial.TextDismissed();
             Assert.True(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
             tutorial.Release();
             return tutorial.Serialize();
         }
+    }
+
+    [Fact]
+    public void Whoever_keeps_his_house_is_shown_the_warehouse_all_the_same()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var house = Game.Place("cottage");
+        var tutorial = new BigWarehouseTutorial(CreateDependencies(TutorialType.BigWarehouse));
+        Game.PopupManager.CloseAllPopups();
+        List<BigWarehouseTutorial.TutorialState> states = [];
+        tutorial.StateChangedEvent += () => states.Add(tutorial.CurrentState);
+        tutorial.Begin();
+        tutorial.TextDismissed();
+        tutorial.TextDismissed();
+        Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(house));
+        Game.PopupManager.CloseAllPopups();
+        Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        tutorial.TextDismissed();
+        tutorial.TextDismissed();
+        tutorial.TextDismissed();
+        Assert.Equal([1, 2, 3, 4, 6, 7, 8, 9], states.Select(state => (int)state).Where(step => step > 0));
     }
 
     [Fact]

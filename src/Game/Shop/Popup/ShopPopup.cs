@@ -8,7 +8,7 @@ using static Harborside.Game.Shop.ShopMenuTabs;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Everything that the player can buy, on a tab for each kind. It opens where it was left, as long as there is something to buy.</summary>
+/// <summary>Everything that the player can buy, on a tab for each kind. It opens where it was left.</summary>
 public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 {
     private const float FilterTextWidth = 190, BarsAbove = 126;
@@ -21,8 +21,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     private FeatureFlagProperties _featureFlagProperties = null!;
     private ShopProperties _shopProperties = null!;
     private IslandsManager _islandsManager = null!;
-    private BuildingsManager _buildingsManager = null!;
-    private BuildingPropertiesList _buildingPropertiesList = null!;
     private XPLevel _xpLevel = null!;
     private ShopPopupContentBase? _activeContent;
 
@@ -43,7 +41,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     public required Component FilterContentRoot { get; init; }
 
-    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
 
@@ -104,7 +102,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         var game = stage.Game;
         (_featureFlagProperties, _shopProperties) = (game.Properties.FeatureFlagProperties, game.Properties.ShopProperties);
         (_islandsManager, _xpLevel) = (game.IslandsManager, game.XPLevel);
-        (_buildingsManager, _buildingPropertiesList) = (game.BuildingsManager, game.Properties.BuildingPropertiesList);
         LevelBar.Initialize(stage);
         CraneBar.Initialize(game.CraneManager);
         foreach (var bar in CurrencyBars)
@@ -122,7 +119,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
-        var tab = request.Tab ?? (IsSoldOut(LastOpenedTab) ? DisableOnWorldMapTabs.FirstOrDefault(tab => !IsSoldOut(tab), LastOpenedTab) : LastOpenedTab);
+        var tab = request.Tab ?? LastOpenedTab;
 
         // Nobody can build these on the map or on an event's island. Whoever looks for them there goes back to where he came from.
         if (DisableOnWorldMapTabs.Contains(tab) && (_islandsManager.CurrentIsland == null || IsOnEventIsland))
@@ -151,11 +148,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         _activeContent = null;
         base.OnPopupClosed();
     }
-
-    // Whatever is on it waits for another level.
-    private bool IsSoldOut(ShopMenuTabs tab) => DisableOnWorldMapTabs.Contains(tab) && _buildingPropertiesList.GetBuildings(
-        BuildingAvailability.Shop, tab.ToBuildingType(),
-        building => _buildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked).Count == 0;
 
     private void OnTabChanged(ShopMenuTabs tab)
     {

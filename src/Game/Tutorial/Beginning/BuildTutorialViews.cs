@@ -31,7 +31,9 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
         if (!isDestroyed)
         {
             ToggleScrolling(isOn: true);
-            Find<HUDShopButton>().Tab = null;
+
+            // What he has just built may be sold out.
+            Find<HUDShopButton>().Tab = ShopMenuTabs.Residential;
         }
         base.Release(isDestroyed);
     }

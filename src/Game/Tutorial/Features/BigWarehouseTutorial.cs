@@ -15,12 +15,14 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     public enum TutorialState
     {
         None = 0,
-        IntroText = 2,
+        IntroText1 = 1,
+        IntroText2 = 2,
         OpenBuilding = 3,
         BuildingOpened = 4,
         OpenWarehouse = 6,
         WarehouseOpened1 = 7,
         WarehouseOpened2 = 8,
+        FinishText = 9,
     }
 
     // He has gone to look for it by himself.
@@ -37,11 +39,11 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         switch (CurrentState)
         {
-            case TutorialState.WarehouseOpened2:
+            case TutorialState.FinishText:
                 Finish();
                 break;
             case TutorialState.BuildingOpened:
-                LeaveBuilding();
+                SetState(TutorialState.OpenWarehouse);
                 break;
             case TutorialState.OpenBuilding or TutorialState.OpenWarehouse:
                 SetState(CurrentState);
@@ -55,7 +57,7 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     protected override void OnBegun()
     {
         Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
-        SetState(HasStored ? TutorialState.OpenWarehouse : TutorialState.IntroText);
+        SetState(HasStored ? TutorialState.OpenWarehouse : TutorialState.IntroText1);
     }
 
     protected override void Deinitialize()
@@ -85,27 +87,21 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         switch (request, CurrentState)
         {
-            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
+            case (BuildingWarehousePopupRequest, TutorialState.FinishText):
                 Finish();
                 break;
+            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
+                SetState(TutorialState.OpenWarehouse);
+                break;
             case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
-                LeaveBuilding();
+                SetState(TutorialState.OpenWarehouse);
                 break;
         }
-    }
-
-    // Nobody is led to an empty warehouse.
-    private void LeaveBuilding()
-    {
-        if (HasStored)
-            SetState(TutorialState.OpenWarehouse);
-        else
-            Finish();
     }
 
     private void OnSlotUnlocked(int slot)
     {
         if (CurrentState is TutorialState.WarehouseOpened2)
-            Finish();
+            SetState(TutorialState.FinishText);
     }
 }

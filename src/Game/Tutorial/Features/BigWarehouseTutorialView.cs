@@ -13,7 +13,7 @@ public sealed class BigWarehouseTutorialView : TutorialView<BigWarehouseTutorial
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && state switch
     {
         TutorialState.BuildingOpened => TopPopup is BuildingPopup,
-        TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2 => TopPopup is BuildingWarehousePopup,
+        TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2 or TutorialState.FinishText => TopPopup is BuildingWarehousePopup,
         _ => TopPopup == null,
     };
 
@@ -21,7 +21,10 @@ public sealed class BigWarehouseTutorialView : TutorialView<BigWarehouseTutorial
     {
         switch (state)
         {
-            case TutorialState.IntroText:
+            case TutorialState.IntroText1:
+                Tell("tutorial.warehouse_1");
+                break;
+            case TutorialState.IntroText2:
                 Tell("tutorial.warehouse_2");
                 break;
             case TutorialState.OpenBuilding:
@@ -43,6 +46,9 @@ public sealed class BigWarehouseTutorialView : TutorialView<BigWarehouseTutorial
                 if (popup.ScrollToAndGetEmptySlot() is { } slot)
                     PointTo(slot);
                 Explain("tutorial.warehouse_5");
+                break;
+            case TutorialState.FinishText:
+                Explain("tutorial.warehouse_6");
                 break;
         }
     }

@@ -10,25 +10,29 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
 {
     private const int ManyClicks = 8;
 
+    private readonly HashSet<TutorialState> _dismissedTextStates = [];
     private int _clickedTiles;
     private int _drawnTiles;
 
-    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
+        WelcomeText = 1,
         OpenRoadsPopup = 2,
         SelectDragRoad = 3,
         PlaceDragRoad = 4,
         DrawFastAndEasyText = 5,
+        WorksOnAllTypesOfPathsText = 6,
+        EvenWorksForDemolishText = 7,
         IllLeaveYouToItText = 8,
+        ByeText = 9,
     }
 
     protected override bool HasNothingToTeach => _drawnTiles > 1;
 
     protected override bool HasMetSoftStartRequirements => _clickedTiles >= ManyClicks && Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
-    protected override bool IsDrawingFinished => CurrentState is TutorialState.IllLeaveYouToItText;
+    protected override bool IsDrawingFinished => CurrentState is TutorialState.ByeText;
 
     public override void OnGameStarted()
     {
@@ -38,23 +42,30 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        if (CurrentState is TutorialState.IllLeaveYouToItText)
+        _dismissedTextStates.Add(CurrentState);
+        if (CurrentState is TutorialState.ByeText)
             Finish();
         else
-            SetState(CurrentState is TutorialState.DrawFastAndEasyText ? TutorialState.IllLeaveYouToItText : DetermineState());
+            SetState(CurrentState >= TutorialState.DrawFastAndEasyText ? CurrentState + 1 : DetermineState());
     }
 
     public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
         TutorialData == null || TutorialData.Next?.GridArea.Index == gridIndex;
 
-    protected override void OnBegun() => SetState(DetermineState());
+    protected override void OnBegun() => SetState(TutorialState.WelcomeText);
+
+    protected override void Deinitialize()
+    {
+        _dismissedTextStates.Clear();
+        base.Deinitialize();
+    }
 
     protected override DragRoadsTutorialData? FindTutorialData(Island island, DragRoadsTutorialData? current) =>
         DragRoadsTutorialData.TryFindArea(island, current);
 
     protected override void UpdateState()
     {
-        if (CurrentState is TutorialState.IllLeaveYouToItText)
+        if (CurrentState is TutorialState.ByeText)
             Finish();
         else if (CurrentState is not TutorialState.None)
             SetState(DetermineState());
@@ -80,6 +91,8 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
     {
         if (TutorialData == null)
             return TutorialState.None;
+        if (!_dismissedTextStates.Contains(TutorialState.WelcomeText))
+            return CurrentState;
         if (!IsRoadBuilding)
             return TutorialState.OpenRoadsPopup;
         if (TutorialData.Next != null)

@@ -13,6 +13,7 @@ public sealed class DragRoadsTutorialView : TutorialView<DragRoadsTutorial, Tuto
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && Tutorial.TutorialData != null && state switch
     {
         TutorialState.None => false,
+        TutorialState.WelcomeText => TopPopup is null or RoadSelectionPopup,
         TutorialState.OpenRoadsPopup => TopPopup == null,
         _ => TopPopup is RoadSelectionPopup,
     };
@@ -21,6 +22,9 @@ public sealed class DragRoadsTutorialView : TutorialView<DragRoadsTutorial, Tuto
     {
         switch (state)
         {
+            case TutorialState.WelcomeText:
+                Tell("tutorial_korv2_on_todays_news");
+                break;
             case TutorialState.OpenRoadsPopup:
                 PointTo(Find<HUDRoadsButton>());
                 Ask("tutorial_korv2_roads_drag_did_you_know");
@@ -37,8 +41,17 @@ public sealed class DragRoadsTutorialView : TutorialView<DragRoadsTutorial, Tuto
             case TutorialState.DrawFastAndEasyText:
                 Tell("tutorial_qvb_roads_draw_roads_fast_easy");
                 break;
+            case TutorialState.WorksOnAllTypesOfPathsText:
+                Tell("tutorial_qvb_roads_works_all_types_paths");
+                break;
+            case TutorialState.EvenWorksForDemolishText:
+                Tell("tutorial_qvb_roads_even_works_demolish_paths");
+                break;
             case TutorialState.IllLeaveYouToItText:
                 Tell("tutorial_qvb_roads_you_should_give_try");
+                break;
+            case TutorialState.ByeText:
+                Tell("tutorial_qvb_roads_bye-bye");
                 break;
         }
     }

@@ -18,11 +18,13 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
     private ReceiveRewardPopupRequest? _popupRequest;
 
-    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
-        IntroText = 4,
+        IntroText1 = 1,
+        IntroText2 = 2,
+        IntroText3 = 3,
+        IntroText4 = 4,
         OpenExpansion = 5,
         BuyExpansion = 6,
         FinishText = 7,
@@ -44,12 +46,12 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
             case TutorialState.FinishText:
                 Finish();
                 break;
-            case TutorialState.IntroText:
+            case TutorialState.IntroText4:
                 GiveCurrencies();
                 SetState(TutorialState.OpenExpansion);
                 break;
             default:
-                SetState(CurrentState);
+                SetState(CurrentState < TutorialState.IntroText4 ? CurrentState + 1 : CurrentState);
                 break;
         }
     }
@@ -65,7 +67,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
         if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.GoldPrice))
             Finish();
         else
-            SetState(TutorialState.IntroText);
+            SetState(TutorialState.IntroText1);
     }
 
     protected override void OnIslandOpened(Island island)

@@ -1,4 +1,6 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 using static Harborside.Game.Tutorial.ExpansionTutorial;
 
@@ -14,8 +16,18 @@ public sealed class ExpansionTutorialView : TutorialView<ExpansionTutorial, Tuto
     {
         switch (state)
         {
-            case TutorialState.IntroText:
-                Tell("tutorial.expansion_3_korv2");
+            case TutorialState.IntroText1:
+                Tell("tutorial.expansion_1");
+                break;
+            case TutorialState.IntroText2:
+                Tell("tutorial.expansion_2");
+                break;
+            case TutorialState.IntroText3:
+                Tell("tutorial.try_it_out");
+                break;
+            case TutorialState.IntroText4:
+                Tell(new UIText(Localization.Format(
+                    Localization.Key("tutorial.expansion_3_korv2"), CurrencySpriteAssetCollection.GetAsset(CurrencyType.Gold).PluralName)));
                 break;
             case TutorialState.OpenExpansion:
                 PointToGridObject(Tutorial.ExpansionBlock?.BuySign, zoom: IslandCameraOperatorView.CenterZoom);

@@ -10,7 +10,6 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
 {
     private readonly HashSet<TutorialState> _dismissedTextStates = [];
 
-    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
@@ -27,6 +26,8 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
         SelectRegularRoad = 11,
         PlaceRegularRoad = 12,
         ConnectRegularRoadsText = 13,
+        NiftyRoadNetworksText = 14,
+        DeadEndText = 15,
         ApplyChangesText = 16,
     }
 
@@ -46,10 +47,8 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
                 Finish();
                 break;
             case TutorialState.WelcomeText:
-                SetState(TutorialState.UnlockedNewFeatureText);
-                break;
-            case TutorialState.ConnectRegularRoadsText:
-                SetState(TutorialState.ApplyChangesText);
+            case >= TutorialState.ConnectRegularRoadsText:
+                SetState(CurrentState + 1);
                 break;
             default:
                 SetState(DetermineState());

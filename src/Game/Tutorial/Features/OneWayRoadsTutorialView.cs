@@ -66,13 +66,24 @@ public sealed class OneWayRoadsTutorialView : TutorialView<OneWayRoadsTutorial, 
                 Ask("tutorial_qvb_roads_one_last_trick");
                 break;
             case TutorialState.ConnectRegularRoadsText:
-                PointToGridArea(data.TutorialArea, showPointer: false);
-                Explain("tutorial_qvb_roads_connect_regular_roads");
+                ExplainArea(data.TutorialArea, "tutorial_qvb_roads_connect_regular_roads");
+                break;
+            case TutorialState.NiftyRoadNetworksText:
+                ExplainArea(data.TutorialArea, "tutorial_qvb_roads_create_road_networks");
+                break;
+            case TutorialState.DeadEndText:
+                ExplainArea(data.TutorialArea, "tutorial_qvb_roads_dead_end");
                 break;
             case TutorialState.ApplyChangesText:
                 PointTo(popup!.ApplyButton);
                 Explain("tutorial_qvb_roads_apply_changes");
                 break;
         }
+    }
+
+    private void ExplainArea(GridArea area, UIText text)
+    {
+        PointToGridArea(area, showPointer: false);
+        Explain(text);
     }
 }

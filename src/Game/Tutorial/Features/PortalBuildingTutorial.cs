@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Explains on the first island how to get to the others, and ends on the map. Who has found a port by himself hears one sentence.</summary>
+/// <summary>Explains on the first island how to get to the others, and ends on the map.</summary>
 [Tutorial(TutorialType.PortalBuilding)]
 public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, PortalBuildingTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
@@ -41,9 +41,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        // Nobody is sent to a map that he knows.
-        if (CurrentState is TutorialState.PopupAlreadyOpen or TutorialState.GoBackToCity
-            || (CurrentState is TutorialState.DifferentSurfacesText && Game.IslandsManager.HasPlayerOpenedIslandOverview))
+        if (CurrentState is TutorialState.GoBackToCity)
         {
             Finish();
             return;
@@ -78,7 +76,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         // He has paid for an island while it was explained to him.
         if (HasNothingToTeach)
             Finish();
-        else if (CurrentState is not TutorialState.PopupAlreadyOpen)
+        else
             SetState(TutorialState.UnlockAnotherIsland);
     }
 
@@ -86,7 +84,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     {
         if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
             return;
-        if (CurrentState is TutorialState.PopupAlreadyOpen || HasNothingToTeach)
+        if (HasNothingToTeach)
             Finish();
         else
             SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);

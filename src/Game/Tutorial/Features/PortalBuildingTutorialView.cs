@@ -31,7 +31,10 @@ public sealed class PortalBuildingTutorialView : TutorialView<PortalBuildingTuto
                 PointToGridObject(Tutorial.PortalBuilding);
                 Ask("tutorial_korv2_portal_reporting_live");
                 break;
-            case TutorialState.PopupAlreadyOpen or TutorialState.UnlockAnotherIsland:
+            case TutorialState.PopupAlreadyOpen:
+                Explain("tutorial_korv2_portal_reporting_live");
+                break;
+            case TutorialState.UnlockAnotherIsland:
                 Explain("tutorial_qvb_portal_unlock_another_island");
                 break;
             case TutorialState.ClosePopupAndShowIsland:

@@ -5,8 +5,7 @@ using static Harborside.Game.Tutorial.TreasureChestTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-/// <param name="openChest">Nothing when all is said by then.</param>
-public abstract class TreasureChestTutorialView<TTutorial>(string news, string? openChest = null) : TutorialView<TTutorial, TutorialState>
+public abstract class TreasureChestTutorialView<TTutorial>(string news, string openChest) : TutorialView<TTutorial, TutorialState>
     where TTutorial : TreasureChestTutorial
 {
     protected override void OnUpdate()
@@ -32,22 +31,22 @@ public abstract class TreasureChestTutorialView<TTutorial>(string news, string? 
         }
         else if (state is TutorialState.OpenChestTab)
         {
-            PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!, isAlone: false);
+            PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
+            Ask(news);
         }
         else
         {
             if (shop.Contents.OfType<ShopPopupTreasureChestContent>().First().GetChestItem(Tutorial.TreasureChest) is { } chest)
-                PointTo(chest, isAlone: false);
+                PointTo(chest);
             else
                 Log.Error("No openable chest could be found.");
-            if (openChest != null)
-                Explain(openChest);
+            Explain(openChest);
         }
     }
 }
 
 public sealed class WoodenTreasureChestTutorialView()
-    : TreasureChestTutorialView<WoodenTreasureChestTutorial>("tutorial.treasure_chest_openable");
+    : TreasureChestTutorialView<WoodenTreasureChestTutorial>("tutorial.treasure_chest_openable", "tutorial.treasure_chest_openable");
 
 public sealed class PaidTreasureChestTutorialView()
     : TreasureChestTutorialView<PaidTreasureChestTutorial>("tutorial.paid_treasure_chest_openable", "tutorial.paid_treasure_chest_click");

@@ -14,11 +14,12 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
 
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
 
-    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
+        WelcomeText = 1,
         HappinessText = 2,
+        BuildOrUpgradeText = 3,
         OpenBuilding = 4,
         UpgradeBuilding = 5,
         RewardText = 6,
@@ -36,10 +37,10 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
         if (CurrentState is TutorialState.RewardText)
             Finish();
         else
-            SetState(CurrentState is TutorialState.UpgradeBuilding ? TutorialState.RewardText : TutorialState.OpenBuilding);
+            SetState(CurrentState is TutorialState.OpenBuilding ? CurrentState : CurrentState + 1);
     }
 
-    protected override void OnBegun() => SetState(TutorialState.HappinessText);
+    protected override void OnBegun() => SetState(TutorialState.WelcomeText);
 
     protected override bool BuildingPredicate(CommunityBuilding building) =>
         building is { State: BuildingState.Normal, IsUpgrading: false, CanUpgrade: true };

@@ -19,9 +19,15 @@ public sealed class UpgradeBuildingTutorialView : TutorialView<UpgradeBuildingTu
     {
         switch (state)
         {
+            case TutorialState.WelcomeText:
+                Tell("tutorial_korv2_on_todays_news");
+                break;
             case TutorialState.HappinessText:
                 Frame(Find<HUDGameStateCityProgressBars>().HappinessProgressBar);
                 Explain("tutorial_korv2_upgrade_happiness_below_100");
+                break;
+            case TutorialState.BuildOrUpgradeText:
+                Tell("tutorial_qvb_upgrade_increase_happiness");
                 break;
             case TutorialState.OpenBuilding:
                 PointToGridObject(Tutorial.Building);

@@ -11,14 +11,18 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
     private HUDShopButton(GameStage stage)
         : base("shop", Tone.Green, 124)
     {
-        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Tab));
+        Button.Clicked += () =>
+        {
+            stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Tab));
+            Tab = null;
+        };
         Badge.Object.Add(new ShopNewBuildingsCountBadge { Badge = Badge, BuildingType = BuildingType.All }).Initialize(stage.Game.BuildingsManager);
         var target = CurrencyAnimationTarget.Create(Button, Button);
         stage.HUD.Gains.CurrencyFallbackTarget = target;
         stage.HUD.Gains.BuildingTargets[BuildingSource.Shop] = target;
     }
 
-    /// <summary>Where the shop opens, if it matters; else where the player left it.</summary>
+    /// <summary>Where the shop opens next time, if it matters; else where the player left it.</summary>
     public ShopMenuTabs? Tab { get; set; }
 
     public static HUDPlace Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);
