@@ -10,8 +10,11 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
     /// <summary>What shores are made of, unless they are of yellow sand.</summary>
     public Vector3? Shore { get; private init; }
 
+    /// <summary>How much of the bank can be seen between turf and beach, in tiles down the screen's diagonal.</summary>
+    public float Lip { get; private init; } = 0.30f;
+
     /// <summary>How high the land ends above the sea where there is no beach, in tiles down the screen's diagonal.</summary>
-    public float Cliffs { get; private init; } = 0.12f;
+    public float Cliffs { get; private init; } = 0.34f;
 
     /// <summary>Tint of level rock.</summary>
     public Vector3 Rock { get; private init; } = new(1.03f, 1, 0.95f);
@@ -19,10 +22,8 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
     /// <summary>The share of level rock that soil lies on.</summary>
     public float Dusting { get; private init; } = 0.20f;
 
-    /// <summary>What lies on slopes that are less steep than a face with these normals' heights: at the foot, and at the summit.</summary>
+    /// <summary>What lies on mountains where they aren't bare.</summary>
     public Vector3 Cover { get; private init; }
-
-    public (float Foot, float Summit) Bare { get; private init; }
 
     public static Earth Below(Surface surface) => surface switch
     {
@@ -32,19 +33,18 @@ public sealed record Earth(Vector3 Edge, Vector3 Bank, Vector3 Slope, Vector3 Su
             Cliffs = 0.34f,
             Rock = new(0.33f, 0.28f, 0.31f),
             Cover = Hex(0x7E5248),
-            Bare = (0.70f, 1.1f),
         },
         Surface.Snow => new(Hex(0xB4CCE6), Hex(0x7E9CC0), Hex(0x8592AC), Hex(0x8F9CB8))
         {
             Shore = Hex(0xDCEFFB),
             Cliffs = 0.30f,
-            Rock = new(0.92f, 1.0f, 1.14f),
-            Dusting = 0.45f,
+            Rock = new(0.66f, 0.85f, 1.28f),
+            Dusting = 0.46f,
+            Lip = 0.075f,
             Cover = Hex(0xF6FAFF),
-            Bare = (0.44f, 0.34f),
         },
-        Surface.Sand => new(Hex(0xD9A45C), Hex(0xB98548), Hex(0xF0C67C), Hex(0xFFE0A0)) { Cover = Hex(0xFFDC98), Bare = (0.8f, 0.8f) },
-        _ => new(Hex(0x6E8A2E), Hex(0x9A7A3E), Hex(0xA8A29E), Hex(0xDCD6CE)) { Cover = Hex(0x83A648), Bare = (0.72f, 1.2f) },
+        Surface.Sand => new(Hex(0xC88A44), Hex(0xE2AC68), Hex(0xF0C67C), Hex(0xFFE0A0)),
+        _ => new(Hex(0xA86A30), Hex(0xD89C58), Hex(0xA39A8C), Hex(0xD2C8B4)) { Dusting = 0.36f },
     };
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

@@ -10,10 +10,7 @@ namespace Harborside.Studio;
 public sealed class Ground
 {
     /// <summary>Raise it with every change that should show on all islands.</summary>
-    public const int Version = 14;
-
-    private const float Lip = 0.075f;   // visible thickness of the turf, in tiles
-    private const float Clear = 0.65f;  // how deep the sand can be seen below water
+    public const int Version = 24;
 
     /// <summary>
     /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are
@@ -25,20 +22,20 @@ public sealed class Ground
     private const int FirstSamples = 2;
     private const float SameColour = 0.0012f;
 
-    // Yellow sand, seen through clear water.
-    private static readonly Vector3 Sunken = Colour.Linear(0xFFF6DC);
-
     private static readonly Vector3 Evening = new(1.0f, 0.84f, 0.70f);
 
     private readonly DistanceField _land, _turf;
     private readonly RockyGround? _rock;
-    private readonly DistanceField? _rockField;
+    private readonly HotSprings _springs;
+    private readonly Cliffs _cliffs;
     private readonly Surface _soil;
     private readonly bool _isAdrift;
     private readonly Earth _earth;
     private readonly Mountains _mountains;
     private readonly LavaFlow? _lava;
     private readonly WildGrowth _growth;
+    private readonly WinterGrowth? _winter;
+    private readonly RiverHead? _river;
     private readonly (Surface Surface, DistanceField Field)[] _patches;
 
     public Ground(IslandMap map)
@@ -52,20 +49,43 @@ public sealed class Ground
         var terrain = new Terrain(map, _soil);
         _land = FindLand(map);
         _turf = Field(map, s => s is not (Surface.Water or Surface.Beach), 71, isCoast: true);
-        // Snow leaves the shore bare here and there.
         if (_soil == Surface.Snow)
-            for (var i = 0; i < _turf.Values.Length; i++)
-                _turf.Values[i] -= 0.9f * Noise.Step(0.50f, 0.64f, Noise.Cloud(_turf.PlaceOf(i) * 0.24f, 45));
+            for (var i = 0; i < _land.Values.Length; i++) _land.Values[i] += IceShore.ReachAt(_land.PlaceOf(i));
+        // The sea heaps up spits of sand before a desert.
+        if (_soil == Surface.Sand)
+            for (var i = 0; i < _land.Values.Length; i++)
+                _land.Values[i] += 2.4f * Noise.Step(0.58f, 0.84f, Noise.Smooth(_land.PlaceOf(i) * 0.19f, 17));
+        _river = RiverHead.Find(map);
+        _river?.Narrow(_land);
+        _river?.Narrow(_turf);
         _patches =
         [
             .. surfaces.Skip(1).Where(surface => surface != Surface.Rock).Select(surface => (surface, Field(map, s => s == surface, 91))),
         ];
         var rock = surfaces.Contains(Surface.Rock) ? Field(map, s => s == Surface.Rock, 91) : null;
-        _rockField = rock;
+        // Most rock is snowed in.
+        if (_soil == Surface.Snow && rock is not null)
+            for (var i = 0; i < rock.Values.Length; i++)
+                rock.Values[i] -= 2 * Noise.Step(0.34f, 0.48f, Noise.Cloud(rock.PlaceOf(i) * 0.26f, 46));
+        (_springs, _cliffs) = (new(map), new(_earth, _soil, TurfAt));
         _rock = rock is null ? null : new(rock, _soil, _earth, terrain.Lava, terrain.Crater);
         (Crater, _lava) = (terrain.Crater, terrain.Lava);
-        (_mountains, _growth) = (new(map, terrain, _turf, _soil, _earth), new(map, terrain, _land, rock, _soil));
+        _mountains = new(map, terrain, _turf, _soil, _earth);
+        _growth = new(map, terrain, _land, _soil == Surface.Snow ? null : rock, _soil, HasRoom);
+        if (_soil == Surface.Snow) _winter = new(map, IsOpenSnow);
+        Seabed = new(map, _soil, _earth.Shore, OffshoreAt);
+        Fresh = new(map, OffshoreAt);
+
+        bool IsOpenSnow(Vector2 p) =>
+            _turf.At(p) > 0.4f && !map.IsMountain((int)p.X, (int)p.Y) && !(rock?.At(p) > -0.2f) && Snowfield.IceAt(p) < -0.15f;
     }
+
+    /// <summary>What most of the island is made of.</summary>
+    public Surface MainSurface => _soil;
+
+    public Seabed Seabed { get; }
+
+    public FreshWater Fresh { get; }
 
     /// <summary>Where smoke rises from a volcano.</summary>
     public Vector3? Crater { get; }
@@ -75,18 +95,6 @@ public sealed class Ground
     {
         const float steepness = 6;
         return -MathF.Max(_land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(Bank(p))), steepness));
-    }
-
-    /// <summary>How deep the sea is, as its colour tells: now the coast falls off, now a bank of sand lies before it.</summary>
-    public static float DepthAt(Vector2 p, float offshore)
-    {
-        if (offshore <= 0) return offshore;
-        var steep = offshore * (0.75f + 0.6f * Noise.Smooth(p * 0.11f, 14));
-        var reach = Math.Clamp(9 * (Noise.Cloud(p * 0.13f, 15) - 0.44f), -1, 3) + 0.5f * (Noise.Cloud(p * 1.1f, 16) - 0.5f);
-        var bank = Noise.Step(reach + 0.6f, reach - 0.2f, offshore);
-        var depth = float.Lerp(steep, MathF.Min(steep, 0.14f + 0.10f * offshore + 0.3f * Noise.Step(1.6f, 2.4f, offshore)), bank);
-        var sand = Noise.Step(0.52f, 0.72f, Noise.Cloud(p * 0.17f, 13)) * Noise.Step(7, 3, offshore);
-        return float.Lerp(depth, MathF.Min(depth, 1.35f + 0.10f * offshore), sand * Noise.Step(0.6f, 2.5f, offshore));
     }
 
     /// <summary>How far it is from the waterline.</summary>
@@ -124,14 +132,28 @@ public sealed class Ground
     public void Grow(SKBitmap picture, Vector2 corner)
     {
         using var canvas = new SKCanvas(picture);
+        Seabed.Draw(canvas, corner);
         _mountains.Draw(canvas, corner);
+        _winter?.Draw(canvas, corner);
         _growth.Draw(picture, corner);
+        _river?.Draw(canvas, corner);
     }
 
-    /// <summary>Pools lie in soil, neither cut by the shore nor by rock.</summary>
-    public bool HasRoomForSpring(Vector2 place) => _turf.At(place) > 1.5f && !(_rockField?.At(place) > -1);
+    public Layer PaintPeak(Mountain mountain, bool isLeft)
+    {
+        var peak = _mountains.PaintPeak(mountain, isLeft);
+        using var growth = new SKBitmap(peak.Bitmap.Info);
+        growth.Erase(SKColors.Transparent);
+        _growth.Draw(growth, new(-peak.Origin.X, -peak.Origin.Y));
+        using var canvas = new SKCanvas(peak.Bitmap);
+        using var onTop = new SKPaint { BlendMode = SKBlendMode.SrcATop };
+        canvas.DrawBitmap(growth, 0, 0, new SKSamplingOptions(), onTop);
+        return peak;
+    }
 
-    public Layer PaintPeak(Mountain mountain, bool isLeft) => _mountains.PaintPeak(mountain, isLeft);
+    /// <summary>For what is low. Banks are steep, and springs are hot.</summary>
+    private bool HasRoom(Vector2 p) =>
+        _turf.At(p) is > 0.15f or < -0.55f && !_springs.Places.Any(place => Vector2.Distance(place, p) < 1.3f);
 
     private static DistanceField Field(IslandMap map, Func<Surface, bool> isInside, int seed, bool isCoast = false) =>
         new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]), seed, isCoast);
@@ -149,39 +171,26 @@ public sealed class Ground
         float land = _land.At(p), turf = TurfAt(p);
         if (turf > 0) return Turf(p, turf);
         var bank = Bank(p);
-        if (TurfAt(p - new Vector2(bank)) > 0) return Cliff(p, bank);
-        if (DepthAt(p, -land) > Clear) return null;
-        var sand = Surfaces.Beach(p, land);
+        if (TurfAt(p - new Vector2(bank)) > 0) return _cliffs.ColourAt(p, bank);
+        var depth = Seabed.DepthAt(p, -land);
+        if (depth > Seabed.Clear) return null;
+        if (_soil == Surface.Snow) return IceShore.ColourAt(p, _land.At) * Vector3.Lerp(Vector3.One, new(0.62f, 0.72f, 0.86f), Shaded(p));
+        // What is wet moves with the waves, so the game darkens it.
+        var sand = Surfaces.Beach(p, land + 0.12f);
         if (_earth.Shore is { } shore) sand = Vector3.Lerp(_earth.Bank, shore, (sand.Y - 0.3f) / 0.45f);
-        if (land < 0) return Vector3.Lerp(sand, (_earth.Shore ?? Sunken) * (0.9f + 0.2f * sand.Y), Noise.Step(0, -0.35f, land));
+        if (land < 0) return Vector3.Lerp(sand, Seabed.ColourAt(p, depth), Noise.Step(0, -0.12f, land));
         if (_isAdrift && land > 0.4f) sand = Strewn.Letters(p, sand);
-        var shade = Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
-        return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), shade * 0.75f);
+        return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), Shaded(p) * 0.75f);
     }
+
+    /// <summary>What the edge of the turf shades.</summary>
+    private float Shaded(Vector2 p) => Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
 
     /// <summary>How deep a place lies within turf, which nowhere hangs over the sea.</summary>
     private float TurfAt(Vector2 p) => MathF.Min(_turf.At(p), _land.At(p));
 
     /// <summary>How much of the bank below the turf can be seen. Where there is no beach, the land ends in cliffs.</summary>
-    private float Bank(Vector2 p) => float.Lerp(Lip, _earth.Cliffs, Noise.Step(0.45f, 0.15f, _land.At(p) - _turf.At(p)));
-
-    private Vector3 Cliff(Vector2 p, float height)
-    {
-        // How far down the place lies: turf begins somewhere above it.
-        var (down, above) = (0f, height);
-        for (var i = 0; i < 6; i++)
-        {
-            var middle = (down + above) / 2;
-            if (TurfAt(p - new Vector2(middle)) > 0) above = middle;
-            else down = middle;
-        }
-        var share = above / height;
-        if (height < Lip * 1.5f) return Vector3.Lerp(_earth.Edge, _earth.Bank, share);
-        var across = (p.X - p.Y) * 3.2f;
-        var column = MathF.Floor(across + 0.6f * Noise.Smooth(new(across, share * 2), 17));
-        var stone = Vector3.Lerp(_earth.Edge, _earth.Bank, Noise.Step(0.05f, 0.9f, share + 0.3f * (Noise.Hash((int)column, 0, 18) - 0.5f)));
-        return stone * (0.86f + 0.28f * Noise.Hash((int)column, 0, 19)) * (share < 0.12f ? 1.2f : 1);
-    }
+    private float Bank(Vector2 p) => float.Lerp(_earth.Lip, _earth.Cliffs, Noise.Step(0.45f, 0.15f, _land.At(p) - _turf.At(p)));
 
     private Vector3 Turf(Vector2 p, float inside)
     {
@@ -197,6 +206,6 @@ public sealed class Ground
             var amount = Noise.Step(-0.07f, 0.07f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
             if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p), amount);
         }
-        return _soil == Surface.Mud ? HotSprings.Over(p, colour, HasRoomForSpring) : colour;
+        return _springs.Over(p, colour);
     }
 }

@@ -3,42 +3,47 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>Pools in which the ground of a warm island boils, with rings in the colours of what settles at their edge.</summary>
-public static class HotSprings
+public sealed class HotSprings(IslandMap map)
 {
-    private const float Apart = 3.4f, Share = 0.22f;
+    // Farther from the middle of its tile no spring reaches.
+    private const float Reach = 1.7f;
 
     private static readonly (float Depth, Vector3 Colour)[] Rings =
     [
-        (0, Hex(0xE9C48C)), (0.035f, Hex(0xC8743A)), (0.07f, Hex(0xE8B24C)),
-        (0.12f, Hex(0x6CBFA0)), (0.20f, Hex(0x2FA8B4)), (0.42f, Hex(0x14789C)),
+        (0, Hex(0xFFF3CF)), (0.04f, Hex(0xF2D27A)), (0.08f, Hex(0xE8A040)),
+        (0.13f, Hex(0x7CCBA4)), (0.20f, Hex(0x2FB4BE)), (0.46f, Hex(0x147CA4)),
     ];
 
-    /// <summary>Those on a part of the ground.</summary>
-    /// <param name="isOpen">Whether there is room for a pool around a place.</param>
-    public static IEnumerable<Vector2> Within(int width, int height, Func<Vector2, bool> isOpen) =>
-        from y in Enumerable.Range(0, (int)(height / Apart))
-        from x in Enumerable.Range(0, (int)(width / Apart))
-        where Noise.Hash(x, y, 93) < Share
-        let place = new Vector2(x + Noise.Hash(x, y, 91), y + Noise.Hash(x, y, 92)) * Apart
-        where isOpen(place)
-        select place;
+    /// <summary>Their middles. Those of neighbours flow into one large pool.</summary>
+    public IReadOnlyList<Vector2> Places { get; } = [.. map.Springs.Select(MiddleOf)];
 
-    public static Vector3 Over(Vector2 p, Vector3 ground, Func<Vector2, bool> isOpen)
+    /// <summary>Where steam rises: once from each pool.</summary>
+    public IEnumerable<Vector2> Vents =>
+        map.Springs.Where(tile => !map.Springs.Contains((tile.U - 1, tile.V)) && !map.Springs.Contains((tile.U, tile.V - 1))).Select(MiddleOf);
+
+    public Vector3 Over(Vector2 p, Vector3 ground)
     {
-        var cell = Noise.Cell(p / Apart, 91);
-        if (Noise.Hash(cell.X, cell.Y, 93) >= Share || !isOpen(p - cell.Away * Apart)) return ground;
-        var size = 0.30f + 0.38f * Noise.Hash(cell.X, cell.Y, 94);
-        float Depth(Vector2 q) => size - (q - p + cell.Away * Apart).Length() + 0.9f * (Noise.Cloud(q * 0.9f, 95) - 0.5f);
+        if (!Places.Any(place => Vector2.DistanceSquared(p, place) < Reach * Reach)) return ground;
         var depth = Depth(p);
-        if (depth < -0.14f) return ground;
+        if (depth < -0.20f) return ground;
         // The rim stands a little above the ground, and throws its shadow into the pool.
-        ground = Vector3.Lerp(ground, Rings[0].Colour, 0.75f * Noise.Step(-0.14f, -0.02f, depth));
+        ground = Vector3.Lerp(ground, Rings[0].Colour, 0.85f * Noise.Step(-0.20f, -0.03f, depth));
         if (depth < 0) return Depth(p - new Vector2(0.05f)) > 0 ? ground * 0.62f : ground;
         var colour = Rings[0].Colour;
         for (var i = 1; i < Rings.Length; i++)
             colour = Vector3.Lerp(colour, Rings[i].Colour, Noise.Step(Rings[i - 1].Depth, Rings[i].Depth, depth));
         if (Depth(p + new Vector2(-0.05f, 0.05f)) < 0.02f) colour *= 0.72f;
         return colour * (1 + 0.25f * Noise.Step(0.66f, 0.74f, Noise.Smooth(new Vector2((p.X - p.Y) * 3, (p.X + p.Y) * 9), 96)));
+    }
+
+    private static Vector2 MiddleOf((int U, int V) tile) => new(tile.U + 0.5f, tile.V + 0.5f);
+
+    private float Depth(Vector2 p)
+    {
+        const float size = 0.46f, together = 2.5f;
+        var near = 0f;
+        foreach (var place in Places) near += MathF.Exp(-together * Vector2.DistanceSquared(p, place));
+        return size - MathF.Sqrt(MathF.Max(0, -MathF.Log(near) / together)) + 0.6f * (Noise.Cloud(p * 0.9f, 95) - 0.5f);
     }
 
     private static Vector3 Hex(uint hex) => Colour.Linear(hex);

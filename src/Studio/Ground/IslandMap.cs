@@ -36,7 +36,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         'B' => Surface.Beach,
         'S' => Surface.Sand,
         'R' => Surface.Rock,
-        'M' => Surface.Mud,
+        'M' or 'H' => Surface.Mud,
         'N' => Surface.Snow,
         '\0' => beyond,
         _ => Surface.Water,
@@ -49,12 +49,41 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     public bool IsMountain(int u, int v) => Mountains.Any(mountain => mountain.Tiles.Contains((u, v)));
 
+    /// <summary>The tiles in which hot water boils.</summary>
+    public IReadOnlyList<(int U, int V)> Springs { get; } =
+        [.. from v in Enumerable.Range(0, rows.Count) from u in Enumerable.Range(0, rows[v].Length) where rows[v][u] == 'H' select (u, v)];
+
     /// <summary>The middles of islets that are too small for a mountain.</summary>
     public IEnumerable<(int U, int V)> IsletTiles =>
         from v in Enumerable.Range(0, SizeV)
         from u in Enumerable.Range(0, SizeU)
         where IsWild(u, v) && this[u, v] != Surface.Beach && !IsMountain(u, v)
         select (u, v);
+
+    /// <summary>The middle tile of each islet in the sea around.</summary>
+    public IEnumerable<(int U, int V)> Islets
+    {
+        get
+        {
+            var seen = new HashSet<(int, int)>();
+            for (var v = 0; v < SizeV; v++)
+                for (var u = 0; u < SizeU; u++)
+                {
+                    List<(int U, int V)> tiles = [];
+                    Collect(u, v, tiles);
+                    if (tiles.Count < 4 || tiles.Any(tile => IsMountain(tile.U, tile.V))) continue;
+                    var (middleU, middleV) = (tiles.Average(tile => tile.U), tiles.Average(tile => tile.V));
+                    yield return tiles.MinBy(tile => Math.Pow(tile.U - middleU, 2) + Math.Pow(tile.V - middleV, 2));
+                }
+
+            void Collect(int u, int v, List<(int U, int V)> tiles)
+            {
+                if (!IsWild(u, v) || !seen.Add((u, v))) return;
+                tiles.Add((u, v));
+                for (var i = 0; i < 9; i++) Collect(u + i % 3 - 1, v + i / 3 - 1, tiles);
+            }
+        }
+    }
 
     /// <summary>Straight piers: their first tile, and how far they go in one of the two directions.</summary>
     public IEnumerable<(int U, int V, int Length, bool IsAlongU)> Piers =>

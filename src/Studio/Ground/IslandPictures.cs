@@ -12,8 +12,8 @@ public sealed class IslandPictures : ICatalogue
 {
     private const int Tile = Layer.Tile, Piece = 1024;
 
-    // Land is soft, and there is much of it.
-    private const int Quality = 75;
+    // Land is soft, and there is much of it. On snow one sees the blocks into which a picture is packed.
+    private const int Quality = 68, SnowQuality = 84;
 
     // Pieces overlap, so that no sea shines through between them.
     private const int Step = Piece - 4;
@@ -33,6 +33,7 @@ public sealed class IslandPictures : ICatalogue
     private static IEnumerable<IStudioWork> Of(IslandMap map)
     {
         var ground = new Lazy<Ground>(() => new(map));
+        var quality = map.Rows.Any(row => row.Contains('N')) ? SnowQuality : Quality;
         var (left, top) = (-map.SizeV * Tile / 2 - MarginX, -MarginY);
         var (width, height) = (map.SizeU * Tile / 2 + MarginX - left, (map.SizeU + map.SizeV) * Tile / 4 + MarginY - top);
         for (var y = 0; y < height; y += Step)
@@ -42,8 +43,8 @@ public sealed class IslandPictures : ICatalogue
                 if (Has(map, area, (u, v) => map[u, v] != Surface.Water))
                     yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area))
                     {
-                        Quality = Quality,
-                        Marks = () => FindSmoke(map, ground.Value, area),
+                        Quality = quality,
+                        Marks = () => FindMarks(map, ground.Value, area),
                         OwnVersion = Has(map, area, map.IsWild) ? Mountains.Version : null,
                     };
             }
@@ -51,7 +52,7 @@ public sealed class IslandPictures : ICatalogue
             foreach (var end in new[] { mountain.Left, mountain.Right })
                 yield return new IslandPicture(map, $"peak-{end.U}-{end.V}", () => ground.Value.PaintPeak(mountain, end == mountain.Left))
                 {
-                    Quality = Quality,
+                    Quality = quality,
                     OwnVersion = Mountains.Version,
                 };
         foreach (var (u, v, length, isAlongU) in map.Piers)
@@ -88,24 +89,32 @@ public sealed class IslandPictures : ICatalogue
         return new(picture, new(-area.Left, -area.Top));
     }
 
-    // A volcano smokes, and the pools and cracks around it steam.
-    private static PictureMark[]? FindSmoke(IslandMap map, Ground ground, SKRectI area)
+    // A volcano smokes, and the pools and cracks around it steam. On islets trees stand that the game draws over the sea behind them.
+    private static PictureMark[]? FindMarks(IslandMap map, Ground ground, SKRectI area)
     {
-        if (ground.Crater is not { } crater) return null;
+        var tree = ground.MainSurface switch { Surface.Mud => "crookedStump", Surface.Snow => "snowyFir", _ => "leaningPalm" };
+        var groves = map.Islets
+            .Select(tile => Mark(tree + new[] { "", "-b", "-c" }[(tile.U + tile.V) % 3], new(tile.U + 1, tile.V + 1, 0)));
+        PictureMark[] marks = [.. FindSmoke(map, ground).Concat(groves).Where(IsHere)];
+        return marks.Length > 0 ? marks : null;
+
+        bool IsHere(PictureMark mark) => area.Contains((int)(2 * mark.X), -(int)(2 * mark.Y));
+    }
+
+    private static IEnumerable<PictureMark> FindSmoke(IslandMap map, Ground ground)
+    {
+        if (ground.Crater is not { } crater) return [];
         var cracks = Enumerable.Range(0, 16).Select(i => (Angle: i * 2.4f, Reach: 7 + 0.2f * i))
             .Select(way => new Vector2(crater.X, crater.Y) + way.Reach * new Vector2(MathF.Cos(way.Angle), MathF.Sin(way.Angle)))
             .Where(place => map[(int)place.X, (int)place.Y] == Surface.Rock);
-        var pools = HotSprings.Within(map.SizeU, map.SizeV, ground.HasRoomForSpring);
-        var vents = cracks.Concat(pools).Where(place => !map.IsWild((int)place.X, (int)place.Y)).Select(place => new Vector3(place, 0));
-        PictureMark[] marks = [Mark("crater", crater), .. vents.Select(vent => Mark("vent", vent))];
-        marks = [.. marks.Where(mark => area.Contains((int)(2 * mark.X), -(int)(2 * mark.Y)))];
-        return marks.Length > 0 ? marks : null;
+        var vents = cracks.Concat(new HotSprings(map).Vents).Where(place => !map.IsWild((int)place.X, (int)place.Y));
+        return [Mark("crater", crater), .. vents.Select(vent => Mark("vent", new(vent, 0)))];
+    }
 
-        static PictureMark Mark(string kind, Vector3 place)
-        {
-            var pixel = Iso.Project(place, Tile);
-            return new(kind, MathF.Round(pixel.X / 2), MathF.Round(-pixel.Y / 2), 0);
-        }
+    private static PictureMark Mark(string kind, Vector3 place)
+    {
+        var pixel = Iso.Project(place, Tile);
+        return new(kind, MathF.Round(pixel.X / 2), MathF.Round(-pixel.Y / 2), 0);
     }
 
     /// <summary>A picture that follows from an island's map.</summary>

@@ -6,9 +6,9 @@ namespace Harborside.Studio;
 public sealed class LavaFlow(int tilesU, int tilesV)
 {
     // How far its glow reaches, in the measure of heat: it is 0 at the banks and falls off to both sides.
-    private const float Dark = -2.2f;
+    private const float Dark = -4.5f;
 
-    private static readonly Vector3 Ember = Colour.Linear(0xE8421A);
+    private static readonly Vector3 Ember = Colour.Linear(0xE8421A), Crust = Colour.Linear(0x3A2A30);
 
     private readonly List<Vector2> _ends = [];
 
@@ -36,17 +36,22 @@ public sealed class LavaFlow(int tilesU, int tilesV)
     }
 
     /// <summary>How much of it fills the cracks of level rock around the ends of its streams.</summary>
-    public float SeepageAt(Vector2 p) => 0.75f * _ends.Max(end => Noise.Step(3.4f, 1.2f, Vector2.Distance(p, end)));
+    public float SeepageAt(Vector2 p) => Noise.Step(5.5f, 1.2f, FromEnd(p));
 
     /// <summary>Lava shines by itself, and on the ground along its banks.</summary>
     public Vector3 Over(Vector3 ground, Vector2 p)
     {
         var heat = HeatAt(p);
         if (heat <= Dark) return ground;
+        // What cooled first lies around the ends.
+        var crust = 1.25f - FromEnd(p) + 0.9f * (Noise.Cloud(p * 1.6f, 39) - 0.5f);
+        if (crust > 0) ground = Vector3.Lerp(ground, Crust * (0.8f + 0.6f * Noise.Cloud(p * 5, 40)), 0.9f * Noise.Step(0, 0.06f, crust));
         var glow = Noise.Step(Dark, 0.2f, heat);
-        ground = Vector3.Lerp(ground, Ember, 0.6f * glow * glow * glow);
+        ground = Vector3.Lerp(ground, Ember, 0.18f * glow + 0.45f * MathF.Pow(glow, 6));
         return Vector3.Lerp(ground, Surfaces.Lava(heat, p), Noise.Step(0, 0.2f, heat));
     }
+
+    private float FromEnd(Vector2 p) => _ends.Min(end => Vector2.Distance(p, end));
 
     private sealed record Stretch(Vector2 From, Vector2 To, float Radius, float Heat)
     {

@@ -7,26 +7,26 @@ namespace Harborside.Studio;
 public sealed class Mountains
 {
     /// <summary>Raise it with every change that shows only where land rises.</summary>
-    public const int Version = 2;
+    public const int Version = 4;
 
     private readonly Terrain _terrain;
     private readonly DistanceField _turf;
     private readonly Surface _soil;
-    private readonly MountainMesh _mesh;
+    private readonly MountainFaces _faces;
     private readonly Field _sunlight;
     private readonly Lazy<IReadOnlyDictionary<Mountain, Layer>> _pictures;
 
     /// <param name="turf">How deep a place lies within it: beaches stay free.</param>
     public Mountains(IslandMap map, Terrain terrain, DistanceField turf, Surface soil, Earth earth)
     {
-        (_terrain, _turf, _soil, _mesh, _sunlight) = (terrain, turf, soil, new(terrain, soil, earth), new(map.SizeU, map.SizeV));
+        (_terrain, _turf, _soil, _faces, _sunlight) = (terrain, turf, soil, new(terrain, soil, earth), new(map.SizeU, map.SizeV));
         Parallel.For(0, terrain.Values.Length, i => _sunlight.Values[i] = FindSunlight(terrain.PlaceOf(i)));
         _sunlight.Blur(3);
         _pictures = new(() => map.Mountains.ToDictionary(mountain => mountain, mountain => Paint(mountain.Area)));
     }
 
     /// <summary>The colour of level ground in the shade of mountains.</summary>
-    public Vector3 Shade(Vector3 ground, Vector2 p) => ground * Vector3.Lerp(new(0.50f, 0.56f, 0.70f), Vector3.One, _sunlight.At(p));
+    public Vector3 Shade(Vector3 ground, Vector2 p) => ground * Vector3.Lerp(new(0.50f, 0.60f, 0.80f), Vector3.One, _sunlight.At(p));
 
     public void Draw(SKCanvas canvas, Vector2 corner)
     {
@@ -48,7 +48,10 @@ public sealed class Mountains
                 if (peak.GetPixel(x, y).Alpha == 0) continue;
                 var pixel = new Vector2(x - picture.Origin.X, y - picture.Origin.Y);
                 var place = Iso.Ground(pixel, Layer.Tile);
-                if (pixel.X < middle != isLeft || mountain.Tiles.Contains(((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y))))
+                var tile = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+                // What stands behind it must not throw shadows on it.
+                var isBehind = !mountain.Tiles.Contains(tile) || !mountain.Tiles.Contains((tile.Item1 - 1, tile.Item2 - 1));
+                if (pixel.X < middle != isLeft || !isBehind)
                     peak.SetPixel(x, y, SKColors.Transparent);
                 else
                     seen = seen.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(seen, SKRectI.Create(x, y, 1, 1));
@@ -62,7 +65,7 @@ public sealed class Mountains
 
     private Layer Paint(SKRectI area)
     {
-        var picture = SpriteRenderer.Render(_mesh.Build(area));
+        var picture = SpriteRenderer.Render(MountainMesh.Build(area, _terrain, _faces));
         var pixels = picture.Bitmap;
         Parallel.For(0, pixels.Height, y =>
         {

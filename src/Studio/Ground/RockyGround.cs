@@ -43,12 +43,13 @@ public sealed class RockyGround(DistanceField field, Surface soil, Earth earth, 
     private Vector3 Glow(Vector3 rock, Vector2 p)
     {
         if (crater is not { } middle) return rock;
-        var heat = Noise.Step(15, 7, Vector2.Distance(p, new(middle.X, middle.Y))) * Noise.Step(0.34f, 0.56f, Noise.Cloud(p * 0.4f, 29));
+        var heat = 0.62f * Noise.Step(12, 7, Vector2.Distance(p, new(middle.X, middle.Y))) * Noise.Step(0.38f, 0.60f, Noise.Cloud(p * 0.4f, 29));
         heat = MathF.Max(heat, lava?.SeepageAt(p) ?? 0);
         if (heat <= 0) return rock;
         var near = Slabs.Crack(p, 0.02f, 0.30f) * heat;
         var crack = Slabs.Crack(p, 0.085f * heat - 0.03f, 0.03f);
         rock = Vector3.Lerp(rock, Colour.Linear(0xC8381A), 0.62f * near * near);
-        return Vector3.Lerp(rock, Colour.Linear(heat * crack > 0.7f ? 0xFFC84Eu : 0xFF6A1Eu), crack);
+        var ember = Vector3.Lerp(Colour.Linear(0x9A2C1C), Colour.Linear(0xFF6A1E), Noise.Step(0.4f, 0.7f, heat));
+        return Vector3.Lerp(rock, heat * crack > 0.8f ? Colour.Linear(0xFFC84E) : ember, crack);
     }
 }

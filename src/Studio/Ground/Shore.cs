@@ -5,10 +5,15 @@ namespace Harborside.Studio;
 
 /// <summary>
 /// What the game paints the sea from: a map of the island with a pixel for each place, U to the right. Red tells how far it is to the
-/// waterline, green how deep the water is. Both are finest at the waterline and stand for <c>1.6 * x / (1 - x) - 0.4</c> tiles.
+/// waterline, green how deep the water is, blue whether it is a river's or a lake's. The first two are finest at the waterline and stand for <c>1.6 * x / (1 - x) - 0.4</c> tiles.
 /// </summary>
 public static class Shore
 {
+    private const float Round = 0.22f;
+
+    private static readonly Vector2[] Around =
+        [Vector2.Zero, new(1, 0), new(0, 1), new(-1, 0), new(0, -1), new(0.7f, 0.7f), new(-0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)];
+
     public static SKBitmap Paint(IslandMap map, Ground ground)
     {
         const int cells = Field.Cells, margin = Field.Margin;
@@ -18,10 +23,13 @@ public static class Shore
             for (var x = 0; x < width; x++)
             {
                 var place = new Vector2(x + 0.5f, y + 0.5f) / cells - new Vector2(margin);
-                var (i, offshore) = ((y * width + x) * 4, ground.OffshoreAt(place));
+                // Foam winds round corners.
+                var offshore = Around.Average(way => ground.OffshoreAt(place + Round * way));
+                var i = (y * width + x) * 4;
                 // Colours may be coarser than the waterline, which makes the picture smaller.
-                var depth = (byte)(ToGrey(Ground.DepthAt(place, offshore)) & ~1);
-                (pixels[i], pixels[i + 1], pixels[i + 3]) = (ToGrey(offshore), depth, 255);
+                var depth = (byte)(ToGrey(ground.Seabed.DepthAt(place, offshore)) & ~1);
+                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) =
+                    (ToGrey(offshore), depth, (byte)(15 * MathF.Round(17 * ground.Fresh.ShareAt(place))), 255);
             }
         return Pixels.ToBitmap(pixels, width, height);
     }

@@ -11,13 +11,39 @@ public static class Strewn
     public static Vector3 Over(Surface surface, Vector2 p, Vector3 ground) => surface switch
     {
         Surface.Grass => Meadow(p, ground),
-        Surface.Beach => Stones(p, ground, 0.75f, 0.30f, Shells, 0.016f, 51),
-        Surface.Sand => Stones(p, ground, 1.3f, 0.35f, [ground * 0.80f, Hex(0xFFF2D2)], 0.022f, 52),
+        Surface.Beach => Footprints(p, Stones(p, ground, 0.75f, 0.30f, Shells, 0.016f, 51)),
+        Surface.Sand => Footprints(p, Stones(p, ground, 1.3f, 0.35f, [ground * 0.80f, Hex(0xFFF2D2)], 0.022f, 52)),
         Surface.Rock => Tufts(p, Stones(p, ground, 0.9f, 0.45f, [ground * 1.22f, ground * 0.82f], 0.030f, 53), Hex(0x5E8E3A), 1.7f, 0.30f,
             54),
         Surface.Mud => Stones(p, ground, 0.8f, 0.45f, [ground * 0.70f, ground * 1.30f, Hex(0x8A8088)], 0.026f, 55),
         _ => ground,
     };
+
+    /// <summary>How far a place lies beside ways that wind across the land, none when it is far away.</summary>
+    /// <param name="across">How they run, and how near to each other.</param>
+    public static float? BesideWay(Vector2 p, Vector2 across, float bend, int seed)
+    {
+        const float e = 0.1f, near = 0.05f;
+        var way = At(p);
+        if (MathF.Abs(way) > near) return null;
+        var slope = new Vector2(At(p + new Vector2(e, 0)) - way, At(p + new Vector2(0, e)) - way) / e;
+        return way / MathF.Max(0.03f, slope.Length());
+
+        float At(Vector2 q) => (Vector2.Dot(q, across) + bend * Noise.Smooth(q * 0.09f, seed)) % 1 - 0.5f;
+    }
+
+    /// <summary>Somebody went for a walk, in no hurry.</summary>
+    private static Vector3 Footprints(Vector2 p, Vector3 ground)
+    {
+        const float stride = 0.17f;
+        if (Noise.Smooth(p * 0.12f, 58) < 0.45f) return ground;
+        if (BesideWay(p, new(0.09f, 0.045f), 0.5f, 57) is not (> -0.12f and < 0.12f and var beside)) return ground;
+        var along = (p.Y - 0.5f * p.X) / stride;
+        var step = MathF.Floor(along);
+        var (x, y) = ((beside - (step % 2 == 0 ? 0.05f : -0.05f)) / 0.034f, (along - step - 0.5f) / 0.34f);
+        var depth = x * x + y * y;
+        return depth < 1 ? ground * new Vector3(0.80f, 0.76f, 0.78f) : depth < 1.7f && x < 0 ? ground * 1.06f : ground;
+    }
 
     /// <summary>The cargo of a mail ship that ran aground, with the sender's seal.</summary>
     public static Vector3 Letters(Vector2 p, Vector3 ground)

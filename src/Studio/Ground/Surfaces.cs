@@ -15,7 +15,7 @@ public static class Surfaces
         Surface.Sand => Sand(p),
         Surface.Rock => Slabs.ColourOf(p),
         Surface.Mud => Mud(p),
-        _ => Snow(p),
+        _ => Snowfield.ColourAt(p),
     });
 
     /// <summary>Sand that gets darker where waves reach it.</summary>
@@ -40,12 +40,37 @@ public static class Surfaces
     public static float Rolling(Vector2 p, float size, int seed) =>
         1 + Noise.Cloud(p / size, seed) - Noise.Cloud(p / size + TowardsSun * 0.34f, seed);
 
+    /// <summary>Hills that are too gentle to be seen but for their light, and islands of longer grass on them.</summary>
     private static Vector3 Grass(Vector2 p)
     {
         var patch = Noise.Step(0.25f, 0.75f, Noise.Cloud(p * 0.14f, 3) * 0.75f + Noise.Cloud(p * 0.6f, 4) * 0.25f);
         var colour = Vector3.Lerp(Hex(0x7DBB34), Hex(0xB2DB50), patch);
         var blades = Noise.Smooth(new Vector2((p.X - p.Y) * 34, (p.X + p.Y) * 11), 5);
-        return colour * (0.5f + 0.5f * Rolling(p, 8, 2)) * (0.95f + 0.10f * blades);
+        colour *= 0.95f + 0.10f * blades;
+        // Longer grass stands a little higher: bright at its upper edge, dark at its foot.
+        var (here, below) = (Long(p), Long(p - new Vector2(0.07f)));
+        colour *= Vector3.Lerp(Vector3.One, new(0.88f, 0.95f, 0.84f), here);
+        if (below > here) colour *= Vector3.Lerp(Vector3.One, new(0.72f, 0.80f, 0.70f), below - here);
+        return Path(p, colour * (0.2f + 0.8f * Rolling(p, 6, 2)));
+    }
+
+    private static float Long(Vector2 p)
+    {
+        var blades = 0.05f * Noise.Smooth(p * 5, 40) + 0.022f * Noise.Smooth(new Vector2((p.X - p.Y) * 16, (p.X + p.Y) * 2), 38);
+        return Noise.Step(0.58f, 0.60f, Noise.Cloud(p * 0.34f, 39) + blades);
+    }
+
+    /// <summary>Feet made it, on their way from nowhere to nowhere.</summary>
+    private static Vector3 Path(Vector2 p, Vector3 grass)
+    {
+        if (Strewn.BesideWay(p, new(0.062f, 0.031f), 0.5f, 41) is not { } beside) return grass;
+        var ragged = 0.12f * (Noise.Cloud(p * 2.6f, 42) - 0.5f) + 0.05f * (Noise.Smooth(p * 13, 44) - 0.5f);
+        var width = 0.17f * Noise.Step(0.28f, 0.42f, Noise.Cloud(p * 0.2f, 43));
+        var edge = (width - MathF.Abs(beside) + ragged) / 0.17f;
+        if (edge < -0.22f) return grass;
+        if (edge < 0) return grass * (beside > 0 ? new Vector3(0.80f, 0.86f, 0.74f) : new(1.08f, 1.06f, 1));
+        var sand = Vector3.Lerp(Hex(0xD9BE7C), Hex(0xF0DCA2), Noise.Step(0, 0.7f, edge)) * (0.94f + 0.12f * Noise.Cloud(p * 6, 45));
+        return Vector3.Lerp(grass, sand, Noise.Step(0, 0.12f, edge));
     }
 
     /// <summary>Ripples on dunes that are too low to be seen but for their shade.</summary>
@@ -56,7 +81,7 @@ public static class Surfaces
         var ripple = MathF.Abs(along * 2.6f % 1 - 0.35f);   // steep on the far side of the wind
         var sand = Vector3.Lerp(Hex(0xF0C470), Hex(0xFFE5A6), cloud) * (0.965f + 0.09f * ripple) * (0.5f + 0.5f * Rolling(p, 5, 27));
         var (shade, crest) = Drift(p * 0.8f + new Vector2(40), 28);
-        return Vector3.Lerp(sand, sand * new Vector3(0.74f, 0.66f, 0.74f), 0.75f * shade) * (1 + 0.10f * crest);
+        return Vector3.Lerp(sand, sand * new Vector3(0.70f, 0.61f, 0.70f), 0.80f * shade) * (1 + 0.13f * crest);
     }
 
     /// <summary>What the wind heaped up: how dark it is behind the crest, and how bright before it.</summary>
@@ -87,9 +112,10 @@ public static class Surfaces
     /// <summary>Flows that cooled one above the other: each ends in a bank, and ash lies behind it.</summary>
     private static Vector3 Mud(Vector2 p)
     {
-        var cloud = Noise.Cloud(p * 0.13f, 23) * 0.7f + Noise.Cloud(p * 0.7f, 29) * 0.3f;
-        var colour = Vector3.Lerp(Hex(0x6A4438), Hex(0x9C5E3E), Noise.Step(0.25f, 0.52f, cloud));
-        colour = Vector3.Lerp(colour, Hex(0xC68648), Noise.Step(0.50f, 0.78f, cloud));
+        // Seen from afar it lies in large patches.
+        var cloud = Noise.Cloud(p * 0.11f, 23) * 0.86f + Noise.Cloud(p * 0.8f, 29) * 0.14f;
+        var colour = Vector3.Lerp(Hex(0x74432F), Hex(0xA86A42), Noise.Step(0.42f, 0.51f, cloud));
+        colour = Vector3.Lerp(colour, Hex(0xCC9250), Noise.Step(0.60f, 0.68f, cloud));
         var height = Flow(p);
         // Ash, and the freshest edge of each flow.
         var ash = Noise.Step(0.55f, 0.95f, height - MathF.Floor(height)) * Noise.Step(0.35f, 0.6f, Noise.Cloud(p * 0.3f, 36));
@@ -102,15 +128,6 @@ public static class Surfaces
     }
 
     private static float Flow(Vector2 p) => 6 * Noise.Cloud(p * 0.13f, 33) + 0.30f * Noise.Smooth(p * 1.7f, 37);
-
-    /// <summary>Drifts with a crest that the wind made: white in the sun, blue behind it.</summary>
-    private static Vector3 Snow(Vector2 p)
-    {
-        var (shade, _) = Drift(p, 25);
-        var slope = Noise.Smooth(p * 0.16f, 23) - Noise.Smooth(p * 0.16f + TowardsSun * 0.3f, 23);
-        var lit = 0.80f + 1.1f * slope - 0.55f * shade + 0.06f * (Noise.Smooth(p * 24, 24) - 0.5f);
-        return Vector3.Lerp(Hex(0xC6DCF6), Hex(0xFFFFFF), Math.Clamp(lit, 0, 1));
-    }
 
     /// <summary>Red at the banks, yellow in the middle.</summary>
     /// <param name="heat">1 where it glows most.</param>

@@ -44,7 +44,10 @@ public class BaseIslandView(IslandViewParts parts) : Component
         OverlayManager.Camera = CameraOperatorView.CameraToOperate;
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         parts.BackgroundLoader.Initialize(island.IslandSetup);
-        parts.Sea.Initialize($"ground-{island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(island.IslandSetup.Tiles));
+        var tiles = island.IslandSetup.Tiles;
+        parts.Sea.Initialize(
+            $"ground-{island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(tiles),
+            isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
         parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
         GridOverlay.Initialize(island.IsometricGrid.Size);
         CameraOperatorView.Initialize(

@@ -5,9 +5,6 @@ namespace Harborside.Game.World;
 /// <summary>Where there is water on an island, and around it.</summary>
 internal static class IslandWaters
 {
-    // Water is looked for in squares of so many tiles; beyond the island there is nothing else.
-    private const int Block = 4;
-
     // What the map of the depths shows beyond the island's tiles.
     private const int Margin = 6;
 
@@ -15,12 +12,15 @@ internal static class IslandWaters
     {
         List<Vertex> corners = [];
         var (width, height) = (tiles.Size.U, tiles.Size.V);
-        for (var v = 0; v < height; v += Block)
+        for (var v = 0; v < height; v++)
         {
-            for (var u = 0; u < width; u += Block)
+            for (var (start, u) = (0, 0); u <= width; u++)
             {
-                if (HasWater(tiles, u, v))
-                    AddRectangle(u, v, u + Block, v + Block);
+                if (u < width && IsWet(tiles, u, v))
+                    continue;
+                if (start < u)
+                    AddRectangle(start, v, u, v + 1);
+                start = u + 1;
             }
         }
         var reach = Math.Max(width, height);
@@ -40,11 +40,11 @@ internal static class IslandWaters
     }
 
     // Shores are not as straight as tiles are, so the next ones count, too.
-    private static bool HasWater(TilesData tiles, int left, int top)
+    private static bool IsWet(TilesData tiles, int left, int top)
     {
-        for (var v = top - 1; v <= top + Block; v++)
+        for (var v = top - 1; v <= top + 1; v++)
         {
-            for (var u = left - 1; u <= left + Block; u++)
+            for (var u = left - 1; u <= left + 1; u++)
             {
                 if (tiles.GetSurfaceType(new GridIndex(u, v)) is SurfaceType.None or SurfaceType.Water)
                     return true;

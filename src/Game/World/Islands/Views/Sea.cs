@@ -9,7 +9,7 @@ namespace Harborside.Game.World;
 public sealed class Sea : Component
 {
     /// <summary>Soft clouds that fit to themselves on all sides, a pattern for whatever drifts.</summary>
-    public static readonly Lazy<Texture> Waves = new(() => Resources.Pictures.ReadTexture("ground-waves", isRepeating: true));
+    public static readonly Lazy<Texture> Waves = new(() => Resources.Pictures.ReadTexture("ground-waves", isRepeating: true, isPrecise: true));
 
     /// <summary>Above the land, which goes on below the water.</summary>
     public const int SortingOrder = 1;
@@ -18,40 +18,94 @@ public sealed class Sea : Component
         uniform sampler2DArray _Waves;
         uniform vec4 _Drift;
         uniform vec4 _Tide;
+        uniform vec4 _Shallow;
+        uniform vec4 _Bright;
+        uniform vec4 _Deep;
+        // Goes gently from 0 to 1 and back.
+        float sway(float time)
+        {
+            float turn = abs(fract(time) - 0.5);
+            return turn * turn * (12.0 - 16.0 * turn);
+        }
+        // Long white strokes that end in points, one in each field of a wall of bricks.
+        float stroke(vec2 spot, float bend)
+        {
+            vec2 field = vec2(0.95 * spot.x, 0.70 * spot.y + 0.20 * spot.x + 0.22 * bend);
+            field.x += 0.37 * floor(field.y);
+            vec2 dice = fract(floor(field) * vec2(0.1031, 0.1030));
+            dice += dot(dice, dice.yx + 33.33);
+            dice = fract((dice.x + dice.y) * dice);
+            vec2 at = fract(field) - 0.5 - vec2(0.14, 0.5) * (dice - 0.5);
+            float along = at.x / (0.18 + 0.16 * dice.y);
+            float thick = 0.020 * (1.0 - along * along);
+            return smoothstep(0.016, -0.005, abs(at.y + 0.05 * along * along) - thick) * smoothstep(0.0, 0.012, thick) * dice.x;
+        }
         vec4 paint()
         {
-            vec3 shore = texture(picture, texel).rgb;
+            vec3 shore = textureLod(picture, texel, 0.0).rgb;
             vec2 tiles = 1.6 * shore.rg / (1.004 - shore.rg) - 0.4;
+            float fresh = shore.b;
             float offshore = tiles.x;
             // Banks of sand fall off gently, however far out they lie.
             float depth = max(tiles.y, min(0.85 * offshore - 0.25, 2.3));
-            float edge = 0.012 + 0.5 * fwidth(offshore);
-            if (offshore < -0.2)
-                return vec4(0);
 
             // The surface lies flat: what is twice as far down on the screen is as far as to the side.
-            vec2 spot = vec2(place.x, 2.0 * place.y) / 800.0;
-            vec3 far = texture(_Waves, vec3(spot * 0.31 + _Drift.zw, 0)).rgb;
+            vec2 spot = vec2(place.x, 2.0 * place.y) / 400.0;
+            vec2 wide = 0.40 * spot + 0.3 * vec2(sway(0.17 * spot.y), sway(0.11 * spot.x));
+            vec3 far = textureLod(_Waves, vec3(wide + _Drift.zw, 0), 0.0).rgb;
             // Turned and bent, so that no two places of the pattern look the same.
-            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + (far.gb - 0.5) * 0.3;
-            vec3 near = texture(_Waves, vec3(bent + _Drift.xy, 0)).rgb;
-
-            vec3 water = mix(vec3(0.54, 0.92, 0.87), vec3(0.21, 0.78, 0.86), smoothstep(0.0, 1.1, depth));
-            water = mix(water, vec3(0.10, 0.58, 0.81), smoothstep(0.8, 3.6, depth + (far.g - 0.5) * 1.4));
-            water = mix(water, vec3(0.07, 0.47, 0.74), smoothstep(4.0, 9.0, depth + (far.b - 0.5) * 5.0));
-            // From afar the net is faint.
-            float net = 0.10 + 0.30 * smoothstep(0.30, 0.80, far.b + 0.12 * sin(dot(spot, vec2(1.3, 2.1))));
-            water = mix(water, vec3(0.77, 0.97, 0.98), near.r * net * (1.0 - 0.6 * smoothstep(0.0008, 0.0024, fwidth(spot.x))));
-
+            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + 0.28 * far.gb;
+            vec3 near = textureLod(_Waves, vec3(bent + _Drift.xy, 0), 0.0).rgb;
             float swell = far.g - 0.5;
-            float line = offshore + swell * 0.10 + 0.05 * sin(6.2832 * (_Tide.x + far.b));
-            float foam = 0.95 * (1.0 - smoothstep(0.05, 0.10, line));
-            float roll = fract(offshore * 1.5 + swell * 0.5 + _Tide.y);
-            float crest = smoothstep(0.06, 0.0, abs(roll - 0.5) - 0.02) * smoothstep(1.3, 0.3, offshore) * smoothstep(0.4, 0.6, near.g);
-            water = mix(water, vec3(1), max(foam, 0.7 * crest));
 
-            float cover = smoothstep(-edge, edge, line) * max(foam, smoothstep(-0.35, 0.55, depth));
-            return vec4(water, 1) * cover;
+            // Far out, the blue changes slowly.
+            vec3 broad = textureLod(_Waves, vec3(0.055 * spot + 0.5 * _Drift.zw, 0), 0.0).rgb;
+            float open = smoothstep(1.6, 4.5, depth);
+            vec3 water = mix(_Shallow.rgb, _Bright.rgb, smoothstep(0.0, 1.3, depth));
+            vec3 deep = mix(_Deep.rgb, _Bright.rgb, 0.75 * smoothstep(0.46, 0.68, broad.g + 0.15 * swell));
+            water = mix(water, mix(_Deep.rgb, _Bright.rgb, 0.5), smoothstep(1.1, 3.4, depth + 1.6 * swell));
+            water = mix(water, deep, smoothstep(2.5, 8.0, depth + 4.0 * (far.b - 0.5)));
+
+            // Rivers and lakes are of a calm green blue.
+            water = mix(water, mix(vec3(0.32, 0.81, 0.86), vec3(0.13, 0.65, 0.81), smoothstep(0.1, 1.6, depth)), fresh);
+
+            // Threads of light are as thick as there is light, and never too thin to be seen.
+            float pixel = fwidth(spot.x);
+            float light = smoothstep(0.34, 0.66, far.b + 0.3 * (near.b - 0.5)) * smoothstep(-0.1, 0.9, depth);
+            float low = 0.68 - 0.30 * light - 50.0 * pixel;
+            float thread = smoothstep(low, low + 0.16, near.r) * (0.08 + 0.56 * light) * (1.30 - 180.0 * pixel) + 0.06 * near.r;
+            // The higher one flies, the more it is only there in drifts.
+            float drift = smoothstep(0.44, 0.58, broad.b + 0.30 * (far.g - 0.5));
+            drift = mix(1.0, drift, smoothstep(0.0015, 0.0026, pixel));
+            thread *= drift;
+            // The sun glints in some knots for a moment.
+            float glint = smoothstep(0.86, 0.94, near.r) * smoothstep(0.75, 0.95, sway(_Tide.x + 4.0 * near.g)) * light * drift;
+            // At last a wide and soft net takes their place, and long strokes go between the drifts.
+            float aloft = clamp(900.0 * pixel - 1.7, 0.0, 1.0);
+            if (aloft > 0.0)
+            {
+                float wide = smoothstep(0.10, 0.95, far.r) * drift * smoothstep(0.2, 1.2, depth) * mix(0.50, 0.20, open * smoothstep(0.62, 0.46, broad.g));
+                thread = mix(thread, max(wide, 0.42 * open * stroke(spot, far.g)), aloft);
+                glint *= 1.0 - aloft;
+            }
+            water = mix(water, vec3(0.74, 0.96, 0.98), thread);
+            water = mix(water, vec3(1), glint);
+
+            float edge = 0.6 * fwidth(offshore);
+            float line = offshore + 0.10 * swell + 0.08 * sway(_Tide.x + far.b) + 0.06 * near.b - 0.07;
+            float foam = smoothstep(edge, -edge, line - 0.05 - 0.05 * near.r - 0.12 * (near.g - 0.45));
+            // Waves roll in: strokes that end in points, and grow together before the shore.
+            float away = abs(fract(2.6 * line + _Tide.y) - 0.5) / 2.6;
+            float thick = 0.16 * (near.g - 0.42) + 0.030 - 0.055 * line;
+            float crest = smoothstep(edge, -edge, away - min(thick, 0.035)) * smoothstep(0.0, 0.01, thick) * smoothstep(0.08, 0.16, line);
+            // No surf on rivers and lakes, only a bright edge.
+            float white = mix(max(foam, 0.85 * crest), 0.5 * smoothstep(2.5 * edge, 0.0, line), fresh);
+            water = mix(water, vec3(1), white);
+
+            float cover = max(white, smoothstep(-0.65, _Tide.w, depth));
+            // Where the last wave was, the sand is wet.
+            vec4 wet = vec4(0.30, 0.22, 0.12, 1) * _Tide.z * (1.0 - 0.8 * fresh) * smoothstep(-edge, edge, line + 0.13 + 0.05 * near.g);
+            return mix(wet, vec4(water, 1) * cover, smoothstep(-edge, edge, line));
         }
         """;
 
@@ -61,13 +115,30 @@ public sealed class Sea : Component
     private static readonly Vector4 DriftSpeed = new(0.011f, 0.007f, -0.006f, 0.004f);
     private static readonly Vector2 TideSpeed = new(0.13f, 0.11f);
 
+    // Where it is shallow, further out and above the deep.
+    private static readonly Colour[] Warm = [new(0.50f, 0.92f, 0.86f), new(0.15f, 0.74f, 0.88f), new(0.07f, 0.43f, 0.76f)];
+    private static readonly Colour[] Cold = [new(0.74f, 0.93f, 0.95f), new(0.40f, 0.75f, 0.87f), new(0.08f, 0.39f, 0.67f)];
+
+    // How much darker the sand is where it is wet.
+    private const float Wetness = 0.10f;
+
     private readonly Material _material = new(Shader);
+    private float _wetness;
+
+    /// <summary>How deep the ground can be seen.</summary>
+    public float Clarity { get; init; } = 1.1f;
 
     /// <param name="shore">The picture that tells how far the shore is and how deep the water.</param>
     /// <param name="surface">Where there is water, in rectangles, and which part of that picture lies there.</param>
-    public void Initialize(string shore, ReadOnlySpan<Vertex> surface)
+    /// <param name="isIcy">Whether there is ice at the shore, which stays bright.</param>
+    public void Initialize(string shore, ReadOnlySpan<Vertex> surface, bool isIcy = false)
     {
+        _wetness = isIcy ? 0 : Wetness;
         _material.Set("_Waves", Waves.Value);
+        var colours = isIcy ? Cold : Warm;
+        _material.Set("_Shallow", colours[0]);
+        _material.Set("_Bright", colours[1]);
+        _material.Set("_Deep", colours[2]);
         var renderer = Object.Add(new MeshRenderer
         {
             Texture = Resources.Pictures.ReadTexture(shore, isPrecise: true),
@@ -83,7 +154,7 @@ public sealed class Sea : Component
     {
         var time = Application.Current.Clock.Time;
         _material.Set("_Drift", new Colour(Share(DriftSpeed.X), Share(DriftSpeed.Y), Share(DriftSpeed.Z), Share(DriftSpeed.W)));
-        _material.Set("_Tide", new Colour(Share(TideSpeed.X), Share(TideSpeed.Y), 0, 0));
+        _material.Set("_Tide", new Colour(Share(TideSpeed.X), Share(TideSpeed.Y), _wetness, Clarity));
 
         float Share(float speed) => (float)(time * speed % 1);
     }

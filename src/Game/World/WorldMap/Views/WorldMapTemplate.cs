@@ -53,7 +53,7 @@ public static class WorldMapTemplate
             Root = root,
             Input = root.Add(new CameraInput()),
             CameraOperatorView = camera.Object.Add(new WorldMapCameraOperatorView { CameraToOperate = camera }),
-            Sea = sea.Add(new Sea()),
+            Sea = sea.Add(new Sea { Clarity = 0.45f }),
             Islands = [.. WorldMapLayout.Islands.Select(island => AddIsland(land, signs, island))],
             OpenSea = [.. WorldMapLayout.OpenSea.Select(area => root.Add(new WorldMapObjectView { CloudArea = area }))],
             CloudController = new SceneObject("Clouds", root).Add(new WorldMapCloudController { CloudBounds = WorldMapLayout.CloudBounds }),

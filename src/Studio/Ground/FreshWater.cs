@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Lakes and rivers, where no surf runs: water that cannot be reached from the open sea without coming near a shore.</summary>
+public sealed class FreshWater
+{
+    // How far from any shore the sea is open, and how far it reaches from there.
+    private const float Open = 1.9f, Reach = 3.2f;
+
+    private readonly Field? _sea;
+
+    public FreshWater(IslandMap map, Func<Vector2, float> offshoreAt)
+    {
+        // Between islets of sand there is only the sea.
+        if (Enumerable.Range(0, map.SizeV).Sum(v => Enumerable.Range(0, map.SizeU).Count(u => map[u, v] == Surface.Beach)) > map.SizeU * map.SizeV / 5)
+            return;
+        _sea = new(map.SizeU, map.SizeV);
+        var (width, values) = (_sea.Width, _sea.Values);
+        Stack<int> next = new([0]);
+        while (next.TryPop(out var i))
+        {
+            if (values[i] > 0 || offshoreAt(_sea.PlaceOf(i)) < Open) continue;
+            values[i] = 1;
+            if (i % width > 0) next.Push(i - 1);
+            if (i % width < width - 1) next.Push(i + 1);
+            if (i >= width) next.Push(i - width);
+            if (i + width < values.Length) next.Push(i + width);
+        }
+        _sea.Blur((int)(Reach * Field.Cells));
+    }
+
+    public float ShareAt(Vector2 p) => _sea is null ? 0 : Noise.Step(0.03f, 0, _sea.At(p));
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Around a cold island, and in its lakes, water is frozen at the rim: a shelf of ice with cracks, and snow on it.</summary>
+public static class IceShore
+{
+    private const float Thickness = 0.055f;
+
+    private static readonly Vector3 Thin = Hex(0x9ADBF0), Thick = Hex(0xD6F0FC), Rim = Hex(0xD2F0FF);
+    private static readonly Vector3 Face = Hex(0x4FA6CE), Crack = Hex(0x86C6E4), Sunken = Hex(0x8FDDEA);
+
+    /// <summary>How many tiles of water are frozen.</summary>
+    public static float ReachAt(Vector2 p) =>
+        0.08f + 0.85f * Noise.Step(0.42f, 0.66f, Noise.Cloud(p * 0.45f, 61)) + 0.16f * (Noise.Smooth(p * 2.3f, 62) - 0.5f);
+
+    /// <param name="inside">How far a place lies from the edge of the ice.</param>
+    public static Vector3 ColourAt(Vector2 p, Func<Vector2, float> insideAt)
+    {
+        var inside = insideAt(p);
+        if (inside < 0) return Vector3.Lerp(Thin, Sunken, Noise.Step(0, -0.25f, inside));
+        // One sees the side that looks to the viewer.
+        if (insideAt(p + new Vector2(Thickness)) < 0) return Face * (insideAt(p + new Vector2(0, Thickness)) < 0 ? 1.25f : 0.95f);
+        var rim = Noise.Step(0.11f, 0.05f, inside);
+        var bent = p + 0.3f * new Vector2(Noise.Smooth(p * 1.9f, 63), Noise.Smooth(p * 1.9f, 64));
+        var plate = Noise.Cell(bent * 0.8f, 65);
+        var ice = Vector3.Lerp(Thin, Thick, Noise.Step(0.1f, 1.3f, inside + 0.5f * (Noise.Hash(plate.X, plate.Y, 66) - 0.5f)));
+        // Light lies on it in slanting bands.
+        ice *= 1 + 0.10f * Noise.Step(0.60f, 0.64f, Noise.Smooth(new((p.X - p.Y) * 2.2f + (p.X + p.Y) * 0.8f, 0), 67));
+        if (plate.Edge < 0.035f) ice = plate.Edge < 0.016f ? Crack : Vector3.One;
+        var snow = Noise.Step(0.52f, 0.55f, Noise.Cloud(p * 0.9f, 68) + 0.10f * Noise.Step(0.4f, 1.1f, inside));
+        return Vector3.Lerp(Vector3.Lerp(ice, Snowfield.Tone(0.72f), snow), Rim, rim);
+    }
+
+    private static Vector3 Hex(uint hex) => Colour.Linear(hex);
+}

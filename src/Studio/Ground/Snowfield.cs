@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Level snow: drifts with a sharp crest and a blue lee side, small ridges between them, and frozen pools.</summary>
+public static class Snowfield
+{
+    // It blows to the right and a little down the screen.
+    private static readonly Vector2 Wind = Vector2.Normalize(new(1, 0.30f)), Across = new(-Wind.Y, Wind.X);
+
+    private static readonly Vector2 ToSun = Vector2.Normalize(new(Light.ToSun.X, Light.ToSun.Y));
+
+    // From deep shade to full sun.
+    private static readonly Vector3[] Tones = [Hex(0x9DBDEB), Hex(0xC3D8F6), Hex(0xE4EEFB), Hex(0xF5F9FF), Hex(0xFFFFFF)];
+
+    public static Vector3 ColourAt(Vector2 p)
+    {
+        // Broad hollows are blue, so that the land can be read from afar.
+        var hollow = Noise.Step(0.55f, 0.45f, Noise.Cloud(p * new Vector2(0.09f, 0.13f), 21));
+        var light = 0.80f - 0.36f * hollow + 0.9f * Slope(p, 0.15f, 23, 0.35f) + 0.25f * Slope(p, 0.5f, 26, 0.15f);
+        var (shade, rim) = Drift(p, 0.36f, 25);
+        var (smallShade, smallRim) = Drift(p + new Vector2(31, 17), 0.95f, 35);
+        light -= 0.56f * shade + 0.30f * smallShade * (1 - shade);
+        light += 0.34f * rim + 0.20f * smallRim * (1 - shade);
+        // Where the wind is strongest it cuts the snow into many narrow ridges.
+        var wind = Noise.Step(0.50f, 0.62f, Noise.Cloud(p * 0.28f, 28)) * (1 - shade);
+        if (wind > 0)
+        {
+            var (ridgeShade, ridgeRim) = Drift(p + new Vector2(13, 5), 2.7f, 45);
+            light += wind * (0.16f * ridgeRim - 0.26f * ridgeShade);
+        }
+        light += 0.05f * (Noise.Smooth(p * 26, 24) - 0.5f);
+        var ice = IceAt(p);
+        if (ice > 0) return Ice(p, ice);
+        // The bank of a pool.
+        if (ice > -0.05f) light = IceAt(p - 0.06f * ToSun) > 0 ? 1 : 0.45f;
+        return SnowTracks.Over(p, Tone(light));
+    }
+
+    /// <summary>How far a place lies within a frozen pool; negative where there is none.</summary>
+    public static float IceAt(Vector2 p)
+    {
+        const float apart = 6.5f;
+        var cell = Noise.Cell(p / apart, 55);
+        if (Noise.Hash(cell.X, cell.Y, 57) > 0.3f) return -1;
+        var away = cell.Away * apart;
+        return 0.42f + 0.4f * Noise.Hash(cell.X, cell.Y, 58) - away.Length() + 0.9f * (Noise.Cloud(p * 0.8f, 59) - 0.5f);
+    }
+
+    /// <summary>Somebody tried his skates on it.</summary>
+    private static Vector3 Ice(Vector2 p, float inside)
+    {
+        var ice = Vector3.Lerp(Hex(0xC2E8F8), Hex(0x8CCBEA), Noise.Step(0, 0.5f, inside + 0.3f * (Noise.Smooth(p * 1.6f, 60) - 0.5f)));
+        ice *= 1 + 0.16f * Noise.Step(0.58f, 0.62f, Noise.Smooth(new((p.X - p.Y) * 3.2f + (p.X + p.Y) * 1.2f, 0), 67));
+        var curl = MathF.Abs(Noise.Smooth(p * 1.7f, 69) - 0.5f);
+        if (curl < 0.008f && inside > 0.08f) ice = Vector3.Lerp(ice, Vector3.One, 0.7f);
+        // The bank towards the sun shades it.
+        if (IceAt(p + 0.07f * ToSun) < 0) ice *= new Vector3(0.70f, 0.80f, 0.90f);
+        return Vector3.Lerp(ice, Tone(0.7f), Noise.Step(0.56f, 0.60f, Noise.Cloud(p * 1.4f, 68)));
+    }
+
+    public static Vector3 Tone(float light)
+    {
+        var place = Math.Clamp(light, 0, 1) * (Tones.Length - 1);
+        var i = Math.Min((int)place, Tones.Length - 2);
+        return Vector3.Lerp(Tones[i], Tones[i + 1], place - i);
+    }
+
+    /// <summary>How dark it is behind the nearest crest, and how bright on top of it. Crests run out to both sides.</summary>
+    private static (float Shade, float Rim) Drift(Vector2 p, float density, int seed)
+    {
+        var q = p * density;
+        var along = Vector2.Dot(q, Wind) + 1.5f * Noise.Smooth(q * 0.45f, seed) + 0.22f * Noise.Smooth(q * 1.9f, seed + 1);
+        var row = MathF.Floor(along);
+        var behind = along - row;
+        var (height, next) = (Height(row), Height(row + 1));
+        var reach = 0.46f * height + 0.001f;
+        var share = behind / reach;
+        var shade = Noise.Step(0, 0.012f, behind) * (1 - 0.45f * share) * Noise.Step(1, 0.62f, share);
+        var rim = Noise.Step(0.20f * next + 0.001f, 0, 1 - behind);
+        return (shade * MathF.Min(1, 3 * height), rim * MathF.Min(1, 3 * next));
+
+        float Height(float row) =>
+            Noise.Step(0.50f, 0.95f, Noise.Smooth(new(Vector2.Dot(q, Across) * 0.62f + 7.7f * row, row * 3.3f), seed + 2));
+    }
+
+    private static float Slope(Vector2 p, float density, int seed, float reach) =>
+        Noise.Smooth(p * density, seed) - Noise.Smooth(p * density + reach * ToSun, seed);
+
+    private static Vector3 Hex(uint hex) => Colour.Linear(hex);
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// What still looks out of the snow, in groups: the tops of young firs, stones, bushes with berries and dry grass. All is low enough to lie
+/// where people build.
+/// </summary>
+public sealed class WinterGrowth
+{
+    private const float Apart = 0.42f;
+
+    private static readonly Lazy<IReadOnlyList<GroundSprite>> Kinds = GroundSprite.Four(Sapling, Stone, Bush, Grass);
+
+    private readonly List<(Vector3 Foot, GroundSprite Sprite)> _things = [];
+
+    /// <param name="isOpen">Whether snow lies on a place and nothing else is there.</param>
+    public WinterGrowth(IslandMap map, Func<Vector2, bool> isOpen)
+    {
+        for (var row = 0; row < map.SizeV / Apart; row++)
+            for (var column = 0; column < map.SizeU / Apart; column++)
+            {
+                var p = new Vector2(column + 0.9f * Noise.Hash(column, row, 111), row + 0.9f * Noise.Hash(column, row, 112)) * Apart;
+                var (group, chance) = (Noise.Cloud(p * 0.34f, 113), Noise.Hash(column, row, 114));
+                if (chance > 0.5f * Noise.Step(0.62f, 0.74f, group) + 0.004f || !isOpen(p)) continue;
+                // Some groups have a kind that they mostly consist of.
+                var kind = Noise.Hash(column, row, 115) < 0.5f ? (int)(8 * Noise.Smooth(p * 0.12f, 116)) % 2
+                    : (int)(4 * MathF.Pow(Noise.Hash(column, row, 117), 1.6f));
+                _things.Add((new(p, 0), Kinds.Value[4 * kind + (int)(4 * Noise.Hash(column, row, 118))]));
+            }
+        _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
+    }
+
+    public void Draw(SKCanvas canvas, Vector2 corner)
+    {
+        foreach (var (foot, sprite) in _things) sprite.Draw(canvas, foot, corner);
+    }
+
+    private static Mesh Bush(int seed) => Scenery.Plant(m =>
+    {
+        for (var i = 0; i < 13; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            var reach = 0.05f + 0.11f * Noise.Hash(i, seed, 1);
+            var tip = new Vector3(cos * reach, sin * reach, 0.15f + 0.12f * Noise.Hash(i, seed, 2) - 0.5f * reach);
+            m.Tube(t => tip * new Vector3(t * t, t * t, t), t => 0.013f * (1.2f - t), Paint.Plaster(0x8A5E44), 4, 5);
+            if (i % 4 == 0) m.Ellipsoid(tip, new(0.040f, 0.040f, 0.026f), Snow.White, 8);
+            else m.Ellipsoid(tip, new(0.018f), Paint.Lacquer(i % 4 == 1 ? 0xB83038u : 0xE04A38u), 7);
+        }
+    }).AboveGround();
+
+    private static Mesh Stone(int seed) => Scenery.Plant(m =>
+    {
+        foreach (var (u, v, size) in new[] { (0f, 0f, 0.13f + 0.03f * seed), (0.19f, 0.05f, 0.08f), (-0.06f, 0.20f, 0.06f) })
+            m.Rock(new(u, v, -0.02f), size, seed + (int)(u * 99), 0x93A5C2);
+    }).AboveGround().InSnow();
+
+    private static Mesh Grass(int seed) => Scenery.Plant(m =>
+    {
+        for (var i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f + seed);
+            var foot = new Vector3(cos, sin, 0) * 0.06f * Noise.Hash(i, seed, 1);
+            var tip = foot + new Vector3(cos * 0.07f, sin * 0.07f, 0.13f + 0.10f * Noise.Hash(i, seed, 2));
+            m.Tube(t => Vector3.Lerp(foot, tip, t) - new Vector3(0, 0, 0.03f * t * t), t => 0.012f * (1.1f - t),
+                Paint.Plaster(i % 3 == 0 ? 0xE0C080u : 0xC09A60u), 4, 4);
+        }
+    }).AboveGround();
+
+    private static Mesh Sapling(int seed) => Scenery.Plant(m =>
+    {
+        m.Merge(Northland.SnowyFir(0.34f + 0.05f * seed, seed, hasTracks: false), new(-0.5f, -0.5f, -0.04f));
+    }).AboveGround();
+}
