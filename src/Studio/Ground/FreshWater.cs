@@ -13,7 +13,7 @@ public sealed class FreshWater
     public FreshWater(IslandMap map, Func<Vector2, float> offshoreAt)
     {
         // Between islets of sand there is only the sea.
-        if (Enumerable.Range(0, map.SizeV).Sum(v => Enumerable.Range(0, map.SizeU).Count(u => map[u, v] == Surface.Beach)) > map.SizeU * map.SizeV / 5)
+        if (map.Count(Surface.Beach) > map.SizeU * map.SizeV / 5)
             return;
         _sea = new(map.SizeU, map.SizeV);
         var (width, values) = (_sea.Width, _sea.Values);

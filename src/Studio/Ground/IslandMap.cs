@@ -49,6 +49,9 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     public bool IsMountain(int u, int v) => Mountains.Any(mountain => mountain.Tiles.Contains((u, v)));
 
+    public int Count(Surface surface) =>
+        Enumerable.Range(0, SizeV).Sum(v => Enumerable.Range(0, SizeU).Count(u => this[u, v] == surface));
+
     /// <summary>The tiles in which hot water boils.</summary>
     public IReadOnlyList<(int U, int V)> Springs { get; } =
         [.. from v in Enumerable.Range(0, rows.Count) from u in Enumerable.Range(0, rows[v].Length) where rows[v][u] == 'H' select (u, v)];

@@ -33,7 +33,7 @@ public sealed class Seabed
     {
         (_sand, _isWarm) = (shore ?? Sand, soil != Surface.Snow);
         // Islets with more sand than soil lie in shallow water.
-        _isLagoon = Count(Surface.Beach) > 2 * Count(soil);
+        _isLagoon = map.Count(Surface.Beach) > 2 * map.Count(soil);
         if (_isLagoon)
         {
             _nearLand = new(map.SizeU, map.SizeV);
@@ -55,9 +55,6 @@ public sealed class Seabed
                 if (offshoreAt(p - new Vector2(0.1f + sprite.Height * Terrain.Lift)) > 0) _things.Add((new(p, 0), sprite));
             }
         _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
-
-        int Count(Surface surface) =>
-            Enumerable.Range(0, map.SizeV).Sum(v => Enumerable.Range(0, map.SizeU).Count(u => map[u, v] == surface));
     }
 
     /// <summary>How deep the sea is, as its colour tells: now the coast falls off, now a bank of sand lies before it.</summary>

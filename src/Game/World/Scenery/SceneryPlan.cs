@@ -15,6 +15,8 @@ public static class SceneryPlan
 
     private const int ShoreReach = 2;
 
+    private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
+
     public static Dictionary<GridIndex, SceneryProperties> Make(
         IsometricGrid grid, IExpansionBlock block, IGridTilePropertiesList propertiesList)
     {
@@ -53,8 +55,7 @@ public static class SceneryPlan
     private static bool IsBetweenShores(IsometricGrid grid, GridIndex index)
     {
         const int Reach = 8;
-        return Enum.GetValues<Direction>().Where(direction => direction is Direction.NE or Direction.SE or Direction.SW or Direction.NW)
-            .All(HasShore);
+        return Array.TrueForAll(Sides, HasShore);
 
         bool HasShore(Direction direction)
         {
