@@ -7,7 +7,8 @@ public sealed class Dryland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("datePalm", () => Oasis(5), () => Oasis(6), () => Oasis(7, isEdge: true), () => Oasis(8, hasPool: true)).WithNearShadows(),
+        .. GridObject.Scenery("datePalm", () => Oasis(5), () => Oasis(6), () => Oasis(7, isEdge: true), () => Oasis(8, hasPool: true),
+            () => Woodland.LonelyPalm(5)).WithNearShadows(),
         .. GridObject.Scenery("cactus",
             () => Cacti(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cacti(0.72f, 0.34f, 0.42f, 0xFFC83C),
             () => Cacti(0.98f, 0.62f, 0.40f, 0xFF8A5C), () => Cactus(0.80f, 0.54f, 0.34f, 0xFFFFFF).Mirrored()),

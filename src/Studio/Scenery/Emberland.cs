@@ -10,7 +10,9 @@ public sealed class Emberland : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Scenery("crookedStump",
-            () => EmberWood(0), () => EmberWood(1), () => EmberWood(2, isEdge: true), () => EmberWood(3, hasStump: true)),
+            () => Woodland.DeepGrove(20, 0xD8523A, 0xC8462E, 0xE0602E, 0xB83E34),
+            () => Woodland.DeepGrove(21, 0xF0A038, 0xE8842E, 0xEE983A, 0xF2B244),
+            () => EmberWood(2), () => EmberWood(3, hasStump: true), () => Woodland.Loner(Leaves[0], Leaves[4], 0x8A9A3A)),
         .. GridObject.Scenery("cinderBoulders", () => Cinders(0), () => Cinders(1), () => Cinders(2), () => Cinders(3)),
     ];
 
@@ -24,10 +26,10 @@ public sealed class Emberland : ICatalogue
     }
 
     /// <summary>Its leaves glow like embers, and lie all around.</summary>
-    private static Mesh EmberWood(int seed, bool hasStump = false, bool isEdge = false)
+    private static Mesh EmberWood(int seed, bool hasStump = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in (isEdge ? Woodland.Edge(seed + 20) : Woodland.Crowd(seed + 20)).Index())
+        foreach (var (i, (u, v, size)) in (hasStump ? Woodland.Crowd(seed + 20) : Woodland.Edge(seed + 20)).Index())
             if (!hasStump || i < 3) mesh.Tree(u, v, size * 0.84f, Leaves[(i * 5 + seed) % Leaves.Length], seed + i);
         for (var i = 0; i < 40; i++)
         {

@@ -16,7 +16,8 @@ public sealed class Northland : ICatalogue
             () => BasaltSteps(0, 1, 1), () => BasaltSteps(5, 1, 0.2f), () => BasaltSteps(9, 0.1f, 1, hasSpoon: true)),
         .. GridObject.Scenery("mudPuddle", () => MudPuddle(0), () => MudPuddle(2), () => MudPuddle(4, hasFrog: true)),
         .. GridObject.Scenery("snowdrift", () => SnowyRocks(0), () => SnowyRocks(3), () => Snowdrift(0xE0453A)),
-        .. GridObject.Scenery("snowyFir", () => FirWood(0), () => FirWood(1), () => FirWood(2, isEdge: true), () => FirWood(3, hasTracks: true)),
+        .. GridObject.Scenery("snowyFir", () => FirWood(0), () => FirWood(1), () => FirWood(2, isEdge: true), () => FirWood(3, hasTracks: true),
+            LonelyFir),
     ];
 
     /// <summary>Three stones that lean on each other. Build quietly: the eyes of some are closed.</summary>
@@ -165,6 +166,16 @@ public sealed class Northland : ICatalogue
                 mesh.Merge(SnowyFir(height, seed + i, isClimbed), new(u + aside - 0.5f, v - aside - 0.5f, 0));
             }
         }
+        return mesh;
+    }
+
+    /// <summary>A high one, and two that grew from its cones.</summary>
+    private static Mesh LonelyFir()
+    {
+        var mesh = new Mesh();
+        mesh.Merge(SnowyFir(1.28f, 7, hasTracks: false), new(-0.06f, -0.06f, 0));
+        mesh.Merge(SnowyFir(0.56f, 8, hasTracks: false), new(0.40f, 0.02f, 0));
+        mesh.Merge(SnowyFir(0.40f, 9, hasTracks: false), new(0.10f, 0.38f, 0));
         return mesh;
     }
 

@@ -7,10 +7,13 @@ public sealed class Woodland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("roundTree", () => Grove(0), () => Grove(1), () => Grove(2, isEdge: true), () => Grove(3, hasKite: true)),
+        .. GridObject.Scenery("roundTree",
+            () => DeepGrove(0, 0x3F9440, 0x2F8440, 0x4A9C3A, 0x38903C), () => DeepGrove(1, 0x5CA832, 0x72B43A, 0x50A034, 0x64AC36),
+            () => Grove(2), () => Grove(3, hasKite: true), () => Loner(0x55A236, 0x7DB538, 0x4E9E38)),
         .. GridObject.Scenery("gorseBush",
             () => Thicket(1, 3), () => Thicket(4, 2), () => Thicket(5, 1), () => Thicket(0, 1, ears: 0xC8A078)),
-        .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2, isEdge: true), () => PalmGrove(3))
+        .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2, isEdge: true), () => PalmGrove(3),
+            () => LonelyPalm(2))
             .WithNearShadows(),
     ];
 
@@ -41,12 +44,12 @@ public sealed class Woodland : ICatalogue
     public static IEnumerable<(float U, float V, float Size)> Edge(int seed) =>
         Crowd(seed).Where((_, i) => i is not (0 or 4)).Zip([0.74f, 0.98f, 1.10f, 0.64f], (place, size) => place with { Size = size });
 
-    /// <summary>Trees and what grows at their feet. A kite may hang in one.</summary>
-    private static Mesh Grove(int seed, bool hasKite = false, bool isEdge = false)
+    /// <summary>The edge of a wood, and what grows at its feet. A kite may hang in a tree.</summary>
+    private static Mesh Grove(int seed, bool hasKite = false)
     {
         uint[] leaves = [0x5CA832, 0x43993F, 0x6DB03A, 0x4E9E38, 0x7DB538, 0x55A236];
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in (isEdge ? Edge(seed) : Crowd(seed)).Index())
+        foreach (var (i, (u, v, size)) in (hasKite ? Crowd(seed) : Edge(seed)).Index())
         {
             // No two are of one height, and none stands in a row.
             var (height, aside) = (0.86f * size + 0.22f * (Noise.Hash(i, seed, 6) - 0.4f), 0.16f * (Noise.Hash(i, seed, 5) - 0.5f));
@@ -56,6 +59,38 @@ public sealed class Woodland : ICatalogue
         mesh.Bush(0.70f, 1.00f, 0.10f, 0x6DB03A, seed + 1);
         for (var i = 0; i < 8; i++) Tuft(mesh, new(0.5f + 0.6f * Noise.Hash(i, seed, 2), 0.5f + 0.6f * Noise.Hash(i, seed, 3), 0), i);
         if (hasKite) Kite(mesh, new Vector3(0.5f, 0.5f, 0.66f) + Iso.ToCamera * 0.42f - Iso.ScreenRight * 0.10f);
+        return mesh;
+    }
+
+    /// <summary>Old trees and young ones between them, all of one light: woods have shady and sunny groups.</summary>
+    public static Mesh DeepGrove(int seed, params uint[] leaves)
+    {
+        var mesh = new Mesh();
+        float[] ages = [1.28f, 0.76f, 1.08f, 0.92f, 0.76f, 0.92f];
+        foreach (var (i, (u, v, size)) in Crowd(seed).Index())
+            mesh.Tree(u, v, ages[(i + 2 * seed) % ages.Length] * size, leaves[(i + seed) % leaves.Length], seed + i);
+        return mesh;
+    }
+
+    /// <summary>An old tree that had room, and one that hopes for it.</summary>
+    public static Mesh Loner(uint old, uint young, uint bush)
+    {
+        var mesh = new Mesh();
+        mesh.Tree(0.44f, 0.46f, 1.06f, old, 5);
+        mesh.Tree(0.94f, 0.50f, 0.50f, young, 6);
+        mesh.Bush(0.62f, 0.86f, 0.11f, bush, 3);
+        return mesh;
+    }
+
+    /// <summary>Two palms lean away from each other.</summary>
+    public static Mesh LonelyPalm(int seed)
+    {
+        var mesh = new Mesh();
+        mesh.Palm(0.46f, 0.42f, 1.12f, seed);
+        mesh.Palm(0.62f, 0.58f, 0.70f, seed + 3);
+        mesh.Bush(0.80f, 0.52f, 0.08f, 0x5CA832, seed);
+        mesh.Bush(0.54f, 0.78f, 0.06f, 0x7DB538, seed + 1);
+        for (var i = 0; i < 6; i++) Tuft(mesh, new(0.3f + 0.6f * Noise.Hash(i, 4), 0.3f + 0.6f * Noise.Hash(i, 5), 0), i);
         return mesh;
     }
 

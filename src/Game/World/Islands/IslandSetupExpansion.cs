@@ -14,7 +14,7 @@ public sealed record IslandSetupExpansion(GridIndex Index)
     /// <summary>Whether it opens for free when one of its neighbours does.</summary>
     public bool AutomaticallyUnlocked { get; init; }
 
-    /// <summary>How many trees, rocks and the like stand on it while it is locked.</summary>
+    /// <summary>How wooded its middle is while it is locked: 20 is the heart of a deep wood, 0 is bare.</summary>
     public int SceneryItemCount { get; init; }
 
     public ExpansionChestType ExpansionChestType { get; init; }

@@ -19,8 +19,9 @@ public static class SceneryManager
         var inView = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding)
             .SelectMany(GetPlacesInView).ToHashSet();
         var blocks = expansionManager.AllExpansionBlocks.ToLookup(block => block.Unlocked || isInhabited);
-        foreach (var block in blocks[false])
-            Replant(grid, buildingBuilder, block, propertiesList, inView);
+        var plan = new SceneryPlan(grid, expansionManager.AllExpansionBlocks, propertiesList);
+        foreach (var index in blocks[false].SelectMany(block => block.AvailableIndices))
+            Replant(grid, buildingBuilder, index, inView.Contains(index) ? null : plan[index]);
         foreach (var block in blocks[true])
             RemoveSceneryFromExpansion(grid, block, instant: true);
     }
@@ -54,22 +55,11 @@ public static class SceneryManager
     }
 
     // Older versions planted otherwise.
-    private static void Replant(
-        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList,
-        HashSet<GridIndex> inView)
+    private static void Replant(IsometricGrid grid, BuildingBuilder buildingBuilder, GridIndex index, SceneryProperties? properties)
     {
-        var plan = SceneryPlan.Make(grid, block, propertiesList);
-        foreach (var index in inView)
-            plan.Remove(index);
-        foreach (var index in block.AvailableIndices)
-        {
-            if (grid.GetGridObject(index) is Scenery scenery && plan.GetValueOrDefault(index) != scenery.Properties)
-                scenery.Destroy();
-        }
-        foreach (var (index, properties) in plan)
-        {
-            if (buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is { } scenery)
-                scenery.Flip(properties.CanMirror && (index.U ^ index.V) % 3 == 0);
-        }
+        if (grid.GetGridObject(index) is Scenery old && old.Properties != properties)
+            old.Destroy();
+        if (properties != null && buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is { } scenery)
+            scenery.Flip(properties.CanMirror && (index.U ^ index.V) % 3 == 0);
     }
 }

@@ -3,39 +3,63 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// What grows where on land that nobody has bought yet. It follows from the island alone, so woods go on from block to block, and towns
-/// that were saved earlier get them, too.
+/// What grows where on land that nobody has bought yet. It follows from the island alone: woods go on from block to block, whoever owns them,
+/// and towns that were saved earlier get them, too.
 /// </summary>
-public static class SceneryPlan
+public sealed class SceneryPlan
 {
-    // Woods, and what stands at their edges.
-    private const float WoodShare = 0.66f;
-
-    private const float WoodSize = 5.5f;
-
     private const int ShoreReach = 2;
+
+    /// <summary>The number of a block through the middle of which a wood's edge runs.</summary>
+    private const float EdgeNumber = 13;
+
+    private const float DeepestNumber = 20;
+
+    // How deep outside a wood its last bushes and loners stand.
+    private const float Fringe = 0.3f;
 
     private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
 
-    public static Dictionary<GridIndex, SceneryProperties> Make(
-        IsometricGrid grid, IExpansionBlock block, IGridTilePropertiesList propertiesList)
-    {
-        var plan = new Dictionary<GridIndex, SceneryProperties>();
-        var places = block.AvailableIndices.Where(index => !IsOpenSea(grid, index) && !IsNearSpring(grid, index)).ToList();
-        var (all, seen) = (places.Sum(index => GetRoom(grid, index)), 0f);
-        foreach (var surface in places.GroupBy(grid.GetSurfaceType))
-        {
-            seen += surface.Sum(index => GetRoom(grid, index));
-            var total = (int)MathF.Round(block.IslandSetupExpansion.SceneryItemCount * seen / all);
-            if (propertiesList.GetSceneryProperties(surface.Key) is { Count: > 0 } kinds)
-                Plant(plan, [.. surface.OrderByDescending(GetDensity)], kinds, Math.Min(total - plan.Count, surface.Count()), IsAtSea);
-        }
-        return plan;
+    // Old trees reach up over two tiles behind theirs.
+    private static readonly GridIndex[] Before = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
-        // Ice drifts everywhere, but lilies need calm water.
-        bool IsAtSea(GridIndex index) =>
-            grid.IslandId != IslandId.IslandE && grid.GetSurfaceType(index) == SurfaceType.Water && !IsBetweenShores(grid, index);
+    private readonly IsometricGrid _grid;
+    private readonly Dictionary<GridIndex, float> _numbers;
+    private readonly HashSet<GridIndex> _calmWater;
+    private readonly Dictionary<GridIndex, int> _stepsToOasis = [];
+    private readonly Dictionary<GridIndex, SceneryProperties> _places = [];
+
+    public SceneryPlan(IsometricGrid grid, IReadOnlyList<IExpansionBlock> blocks, IGridTilePropertiesList propertiesList)
+    {
+        _grid = grid;
+        _numbers = blocks.Where(block => !block.IslandSetupExpansion.InitiallyUnlocked)
+            .ToDictionary(block => block.ExpansionIndex, block => (float)block.IslandSetupExpansion.SceneryItemCount);
+        var indices = blocks.Where(block => _numbers.ContainsKey(block.ExpansionIndex)).SelectMany(block => block.AvailableIndices).ToList();
+        _calmWater = [.. indices.Where(index => grid.GetSurfaceType(index) == SurfaceType.Water && IsBetweenShores(index))];
+        if (indices.Exists(index => grid.GetSurfaceType(index) == SurfaceType.Sand))
+            FindOases();
+        var places = indices
+            .Where(index => !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
+            .Select(index => (Index: index, Depth: GetDepth(index), Kinds: propertiesList.GetSceneryProperties(grid.GetSurfaceType(index))))
+            .Where(place => place.Kinds.Count > 0)
+            .OrderBy(place => GetChance(place.Index.U, place.Index.V)).ToList();
+        foreach (var (index, depth, kinds) in places)
+        {
+            if (kinds[0].IsWide && depth > 0 && HasRoomForGrove(index, depth) && !HidesWater(index))
+                _places.Add(index, kinds[0]);
+        }
+        foreach (var (index, depth, kinds) in places)
+        {
+            if (_places.ContainsKey(index))
+                continue;
+            if (kinds[0].IsWide && GetChance(index.V, index.U) < 0.12f * GetNearness(depth) && !IsNear(index, 2, IsGrove) && !HidesWater(index))
+                _places.Add(index, kinds[0]);
+            else if (GetChance(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
+                _places.Add(index, ChooseGroup(index, kinds));
+        }
     }
+
+    public SceneryProperties? this[GridIndex index] => _places.GetValueOrDefault(index);
 
     /// <summary>From 0 to 1: groups of trees stand in the sun, others in shade.</summary>
     public static float GetLight(GridIndex index) => Math.Clamp((1.8f * GetNoise((index.U + 64) / 7f, index.V / 7f)) - 0.4f, 0, 1);
@@ -46,13 +70,93 @@ public static class SceneryPlan
         && !IsNear(index, ShoreReach, near => grid.GetSurfaceType(near) is not (SurfaceType.Water or SurfaceType.None));
 
     /// <summary>What stands there hides what is lower.</summary>
-    public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) =>
-        [index.GetNeighbour(Direction.SE), index.GetNeighbour(Direction.SW), index + new GridIndex(1, 1)];
+    public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => Before.Select(step => index + step);
 
-    // In water there is less than on land.
-    private static float GetRoom(IsometricGrid grid, GridIndex index) => grid.GetSurfaceType(index) == SurfaceType.Water ? 0.3f : 1;
+    // In a desert, palms gather where there is water.
+    private void FindOases()
+    {
+        const int Reach = 6;
+        var queue = new Queue<GridIndex>(_calmWater);
+        foreach (var index in _calmWater)
+            _stepsToOasis[index] = 0;
+        while (queue.TryDequeue(out var index))
+        {
+            foreach (var next in Sides.Select(index.GetNeighbour))
+            {
+                if (_grid.GetSurfaceType(next) is SurfaceType.Water or SurfaceType.None || !_stepsToOasis.TryAdd(next, _stepsToOasis[index] + 1))
+                    continue;
+                if (_stepsToOasis[next] < Reach)
+                    queue.Enqueue(next);
+            }
+        }
+    }
 
-    private static bool IsBetweenShores(IsometricGrid grid, GridIndex index)
+    // Above 0 in a wood. The numbers of the blocks flow into each other, and chance bends the edges.
+    private float GetDepth(GridIndex index)
+    {
+        var chance = (0.72f * GetNoise(index.U / 9f, index.V / 9f)) + (0.28f * GetNoise(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
+        var depth = ((GetNumber(index) - EdgeNumber) / DeepestNumber) + (1.1f * chance);
+        return _stepsToOasis.TryGetValue(index, out var steps) ? Math.Max(depth, 0.46f - (0.1f * steps) + (0.6f * chance)) : depth;
+    }
+
+    private float GetNumber(GridIndex index)
+    {
+        const float Size = ExpansionUtilities.BlockSize;
+        var (u, v) = (((index.U + 0.5f) / Size) - 0.5f, ((index.V + 0.5f) / Size) - 0.5f);
+        var (column, row) = ((int)MathF.Floor(u), (int)MathF.Floor(v));
+        var (sum, weights) = (0f, 0f);
+        for (var i = 0; i < 4; i++)
+        {
+            var block = new GridIndex(column + (i % 2), row + (i / 2));
+            if (!_numbers.TryGetValue(block, out var number))
+                continue;
+            var weight = Ease(1 - MathF.Abs(u - block.U)) * Ease(1 - MathF.Abs(v - block.V));
+            sum += weight * number;
+            weights += weight;
+        }
+        return sum / weights;
+    }
+
+    // Groves cover half of the tiles around theirs. Towards the edge there are gaps between them.
+    private bool HasRoomForGrove(GridIndex index, float depth) =>
+        !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side)))
+        && (depth > 0.12f || !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side).GetNeighbour(side))));
+
+    // Rivers and ponds can be seen; only an oasis stands all around its water.
+    private bool HidesWater(GridIndex index) =>
+        !_stepsToOasis.ContainsKey(index) && Array.Exists(Before, step => _calmWater.Contains(index - step));
+
+    private bool IsGrove(GridIndex index) => _places.GetValueOrDefault(index) is { IsWide: true };
+
+    // From 1 at the edge of a wood to 0 where nothing tells of it any more.
+    private static float GetNearness(float depth) => Math.Clamp(1 - (MathF.Abs(depth) / Fringe), 0, 1);
+
+    private float GetShare(GridIndex index, float depth, IReadOnlyList<SceneryProperties> kinds)
+    {
+        var drift = Math.Clamp((GetNoise((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
+        if (_grid.GetSurfaceType(index) == SurfaceType.Water)
+            return (IsAtSea(index) ? 0.2f : 0.4f) * drift;
+        if (!kinds[0].IsWide)
+            return 0.55f * Math.Clamp(depth / Fringe, 0, 1);
+        var bushes = _grid.GetSurfaceType(index) is SurfaceType.Grass or SurfaceType.Sand or SurfaceType.Snow ? 0.3f * GetNearness(depth) : 0;
+        return Math.Max(bushes, 0.3f * drift * Math.Min(1, GetNumber(index) / 6));
+    }
+
+    // Many of a kind stand together.
+    private SceneryProperties ChooseGroup(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
+    {
+        if (kinds[0].IsWide)
+            kinds = [.. kinds.Skip(1)];
+        return IsAtSea(index)
+            ? kinds[0]
+            : kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.3f, 0, 0.99f))];
+    }
+
+    // Ice drifts everywhere, but lilies need calm water.
+    private bool IsAtSea(GridIndex index) =>
+        _grid.IslandId != IslandId.IslandE && _grid.GetSurfaceType(index) == SurfaceType.Water && !_calmWater.Contains(index);
+
+    private bool IsBetweenShores(GridIndex index)
     {
         const int Reach = 8;
         return Array.TrueForAll(Sides, HasShore);
@@ -63,14 +167,12 @@ public static class SceneryPlan
             for (var step = 0; step < Reach; step++)
             {
                 place = place.GetNeighbour(direction);
-                if (grid.GetSurfaceType(place) is not (SurfaceType.Water or SurfaceType.None))
+                if (_grid.GetSurfaceType(place) is not (SurfaceType.Water or SurfaceType.None))
                     return true;
             }
             return false;
         }
     }
-
-    private static bool IsNearSpring(IsometricGrid grid, GridIndex index) => IsNear(index, 1, grid.IsSpring);
 
     private static bool IsNear(GridIndex index, int reach, Func<GridIndex, bool> isWanted)
     {
@@ -85,63 +187,22 @@ public static class SceneryPlan
         return false;
     }
 
-    /// <param name="places">The deepest wood comes first.</param>
-    private static void Plant(
-        Dictionary<GridIndex, SceneryProperties> plan, List<GridIndex> places, IReadOnlyList<SceneryProperties> kinds, int count,
-        Func<GridIndex, bool> isAtSea)
-    {
-        if (kinds is [{ IsWide: true }, _, ..])
-        {
-            Add((int)MathF.Ceiling(count * WoodShare), index => !IsBesideWood(index), _ => kinds[0]);
-            kinds = [.. kinds.Skip(1)];
-        }
-        Add(count, index => !GetPlacesBefore(index).Any(before => plan.GetValueOrDefault(before) is { IsWide: true }), ChooseGroup);
-        Add(count, _ => true, ChooseGroup);
-
-        void Add(int most, Func<GridIndex, bool> isFit, Func<GridIndex, SceneryProperties> choose)
-        {
-            foreach (var index in places)
-            {
-                if (most == 0 || count == 0)
-                    return;
-                if (plan.ContainsKey(index) || !isFit(index))
-                    continue;
-                plan.Add(index, choose(index));
-                most--;
-                count--;
-            }
-        }
-
-        bool IsBesideWood(GridIndex index)
-        {
-            var neighbours = new List<GridIndex>();
-            index.CollectIndicesAroundNonAlloc(neighbours);
-            return neighbours.Exists(neighbour => plan.GetValueOrDefault(neighbour) is { IsWide: true });
-        }
-
-        // Many of a kind stand together.
-        SceneryProperties ChooseGroup(GridIndex index) => isAtSea(index)
-            ? kinds[0]
-            : kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.3f, 0, 0.99f))];
-    }
-
-    private static float GetDensity(GridIndex index) =>
-        GetNoise(index.U / WoodSize, index.V / WoodSize) + (0.35f * GetNoise(index.U / 2f, index.V / 2f));
-
     /// <summary>From 0 to 1, one bump for each unit.</summary>
     private static float GetNoise(float u, float v)
     {
         var (column, row) = ((int)u, (int)v);
         var (right, down) = (Ease(u - column), Ease(v - row));
-        return float.Lerp(float.Lerp(Chance(0, 0), Chance(1, 0), right), float.Lerp(Chance(0, 1), Chance(1, 1), right), down);
+        return float.Lerp(
+            float.Lerp(GetChance(column, row), GetChance(column + 1, row), right),
+            float.Lerp(GetChance(column, row + 1), GetChance(column + 1, row + 1), right), down);
+    }
 
-        float Chance(int u, int v)
-        {
-            var hash = (uint)(((column + u) * 374761393) + ((row + v) * 668265263));
-            hash = (hash ^ (hash >> 13)) * 1274126177;
-            return (hash >> 8) / (float)(1 << 24);
-        }
+    private static float Ease(float t) => t * t * (3 - (2 * t));
 
-        static float Ease(float t) => t * t * (3 - (2 * t));
+    private static float GetChance(int u, int v)
+    {
+        var hash = (uint)((u * 374761393) + (v * 668265263));
+        hash = (hash ^ (hash >> 13)) * 1274126177;
+        return (hash >> 8) / (float)(1 << 24);
     }
 }

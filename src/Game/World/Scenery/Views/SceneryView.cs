@@ -17,24 +17,27 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     // A volcano's are dark.
     private static readonly Dictionary<string, string> HotPictures = new() { ["boulders"] = "cinderBoulders" };
 
-    // With no more groves around it than these, it stands at the edge of the wood.
-    private const int FewNeighbours = 4;
+    // So many groves of a wood stand within two tiles of one another in its heart, and at its edge.
+    private const int InHeart = 7, AtEdge = 4;
 
-    private static readonly Colour Shady = new(0.84f, 0.91f, 0.98f), Sunny = new(1, 1, 0.92f);
+    private static readonly (Colour Shady, Colour Sunny) Green = (new(0.80f, 0.88f, 0.94f), new(1, 1, 0.92f)),
+        Desert = (new(0.92f, 0.90f, 0.80f), new(1, 0.95f, 0.72f)), Ember = (new(0.90f, 0.78f, 0.80f), Colour.White),
+        Snowy = (new(0.76f, 0.86f, 1), Colour.White);
 
     protected override bool CanHide => false;
 
     public static GridTileView Create(IGridObject tile)
     {
-        var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile));
+        var company = IsWide(tile) ? CountGroves((Scenery)tile) : 0;
+        var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile, company));
         var others = ((Scenery)tile).Island?.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
         picture = others.Aggregate(picture, (name, other) => name.Replace(other.Key, other.Value, StringComparison.Ordinal));
         var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
         if (view.RendererGroup is { } group)
         {
             group.Transform.Position = new Vector3(GetShift(tile), 0);
-            if (IsWide(tile))
-                group.SetColor(Colour.Lerp(Shady, Sunny, SceneryPlan.GetLight(tile.Area.Index)));
+            if (company > 0)
+                Compose(group, tile, company);
         }
         return view;
     }
@@ -47,27 +50,48 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
     }
 
+    // Old trees stand dark and high in the heart of a wood, young ones at its edge.
+    private static void Compose(GridObjectRendererGroup group, IGridObject tile, int company)
+    {
+        var depth = Math.Clamp((company - 1f) / (InHeart - 1), 0, 1);
+        var size = float.Lerp(0.80f, 1.12f, depth) + (0.24f * ((GetChance(tile) / 7 % 16 / 16f) - 0.5f));
+        group.Transform.Scale *= size;
+        group.Transform.Position += new Vector3(0, (1 - size) * IsometricProjection.ElementSize.Y / 2, 0);
+        var (shady, sunny) = ((Scenery)tile).Island?.IslandId switch
+        {
+            IslandId.IslandC => Desert,
+            IslandId.IslandD => Ember,
+            IslandId.IslandE => Snowy,
+            _ => Green,
+        };
+        group.SetColor(Colour.Lerp(shady, sunny, SceneryPlan.GetLight(tile.Area.Index)));
+    }
+
     /// <summary>
-    /// Follows from the place, so that every tree still looks the same when the player comes back. The last variation has a joke in it,
-    /// which is better when it is rare; the one before it is for the edges of woods.
+    /// Follows from the place, so that every tree still looks the same when the player comes back. The last variation of woods stands alone,
+    /// the one before has a joke in it, which is better when it is rare, and the one before that is for their edges.
     /// </summary>
-    private static int GetVariation(IGridObject scenery)
+    private static int GetVariation(IGridObject scenery, int company)
     {
         var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
+        if (company == 1)
+            return count - 1;
+        if (company > 0)
+            count--;
         var number = GetChance(scenery) % 60;
         if (number < 1 || count < 2)
             return count - 1;
-        if (!IsWide(scenery))
-            return (int)(number % (count - 1));
-        return IsAtEdge((Scenery)scenery) ? count - 2 : (int)(number % (count - 2));
+        return company == 0 ? (int)(number % (count - 1))
+            : company <= AtEdge ? count - 2
+            : SceneryPlan.GetLight(scenery.Area.Index) < 0.2f + (number / 100f) ? 0 : 1;
     }
 
     private static bool IsWide(IGridObject? tile) => tile is Scenery { Properties: SceneryProperties { IsWide: true } };
 
-    private static bool IsAtEdge(Scenery scenery)
+    private static int CountGroves(Scenery scenery)
     {
         var around = new GridArea(scenery.Area.Index + new GridIndex(2, 2), new GridSize(5, 5));
-        return scenery.Island is { } island && around.Indices.Count(index => IsWide(island.IsometricGrid.GetGridObject(index))) <= FewNeighbours;
+        return scenery.Island is { } island ? around.Indices.Count(index => IsWide(island.IsometricGrid.GetGridObject(index))) : 1;
     }
 
     /// <summary>

@@ -1,0 +1,28 @@
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+public sealed class SceneryPlanTests
+{
+    private static readonly string Rows = string.Join('\n', Enumerable.Repeat(new string('G', 32), 16));
+
+    [Fact]
+    public void Woods_stand_where_the_map_wants_them_and_go_on_from_block_to_block()
+    {
+        using var world = new TestWorld([IslandSetupReader.Read("home", $"""
+            island = IslandA
+            name = home
+            version = 0
+            [ground]
+            {Rows}
+            [land]
+            sale20 sale20 sale3 sale3
+            sale20 sale20 sale3 sale3
+            """)]);
+        var groves = world.Home.GridObjectCollection.GridObjects.OfType<Scenery>()
+            .Where(scenery => scenery.Properties is SceneryProperties { IsWide: true }).Select(scenery => scenery.Area.Index).ToList();
+        Assert.InRange(groves.Count(index => index.U < 16), 60, 128);
+        Assert.InRange(groves.Count(index => index.U > 19), 0, 8);
+        Assert.Contains(groves, index => index.U is 7 or 8);
+    }
+}
