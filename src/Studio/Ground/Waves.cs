@@ -4,13 +4,14 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What the game needs to let water move: red is a net of light, green and blue are soft clouds. The picture fits to itself on all sides.
+/// What the game needs to let water move: red is the net of light that one sees from near, blue the waves that one sees from afar, and green
+/// are soft clouds. The picture fits to itself on all sides.
 /// </summary>
 public static class Waves
 {
-    public const int Version = 5;
+    public const int Version = 7;
 
-    private const int Size = 512, Meshes = 8, Clouds = 5;
+    private const int Size = 512, Meshes = 8, Clouds = 5, SwellMeshes = 9, Strokes = 6;
 
     // How sharply the meshes meet: so that a thread is some pixels wide.
     private const float Tension = 38;
@@ -27,7 +28,7 @@ public static class Waves
                 var i = (y * Size + x) * 4;
                 pixels[i] = ToByte(MathF.Min(1, 1.5f * Net(bent * Meshes + new Vector2(Meshes))));
                 pixels[i + 1] = ToByte(Cloud(p, 31));
-                pixels[i + 2] = ToByte(Cloud(p, 41));
+                pixels[i + 2] = ToByte(Swell(p));
                 pixels[i + 3] = 255;
             }
         });
@@ -57,6 +58,33 @@ public static class Waves
             (sum, squares) = (sum + share, squares + share * share);
         }
         return 1 - squares / (sum * sum);
+    }
+
+    /// <summary>A wide net whose threads come and go, and long strokes that end in points. The game shows it twice as wide as high.</summary>
+    private static float Swell(Vector2 p)
+    {
+        var bent = p + 0.16f * new Vector2(Cloud(p, 71) - 0.5f, Cloud(p, 81) - 0.5f);
+        var (nearest, next) = Noise.Spots(bent * SwellMeshes, 91, SwellMeshes);
+        var (strength, wide) = (Noise.Step(0.36f, 0.62f, Cloud(p, 93)), 0.05f + 0.09f * Cloud(p, 97));
+        var thread = MathF.Pow(1 - Noise.Step(0, wide, next - nearest), 1.5f) * (0.05f + 0.50f * strength);
+        for (var row = 0; row < Strokes; row++)
+            for (var column = 0; column < Strokes; column++)
+                thread = MathF.Max(thread, Stroke(p, column, row));
+        return thread;
+    }
+
+    private static float Stroke(Vector2 p, int column, int row)
+    {
+        float Dice(int seed) => Noise.Hash(column, row, seed);
+        var away = p - new Vector2(column + (row % 2) * 0.5f + 0.6f * Dice(101), row + 0.8f * Dice(102)) / Strokes;
+        away -= new Vector2(MathF.Round(away.X), MathF.Round(away.Y));
+        var along = away.X / (0.035f + 0.075f * Dice(103));
+        if (MathF.Abs(along) >= 1) return 0;
+        var middle = 0.016f * (Dice(104) - 0.3f) * (1 - along * along) + 0.10f * (Dice(105) - 0.6f) * away.X + 0.004f * MathF.Sin(4 * along + 6 * Dice(106));
+        var thick = 0.0085f * (0.5f + Dice(107)) * (1 - along * along) * (1 - 0.5f * along);
+        var across = (away.Y - middle) / thick;
+        // The crest is sharp, the back soft.
+        return Noise.Step(-1.3f, -0.7f, across) * Noise.Step(1.4f, -0.4f, across) * (0.45f + 0.55f * Dice(108)) * Noise.Step(1, 0.6f, MathF.Abs(along));
     }
 
     private static float Cloud(Vector2 p, int seed) => (Noise.Smooth(p * Clouds, seed, Clouds) * 4

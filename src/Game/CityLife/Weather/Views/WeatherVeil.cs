@@ -14,7 +14,7 @@ public class WeatherVeil : WeatherLayer
         {
             vec2 spot = vec2(place.x, 2.0 * place.y) * _Cover.z;
             float large = texture(picture, vec3(spot + _Drift.xy, 0)).g;
-            float small = texture(picture, vec3(2.0 * spot + _Drift.zw, 0)).b;
+            float small = texture(picture, vec3(2.0 * spot + _Drift.zw + 0.4, 0)).g;
             return tint * smoothstep(_Cover.x, _Cover.y, 0.65 * large + 0.35 * small);
         }
         """);
@@ -28,7 +28,7 @@ public class WeatherVeil : WeatherLayer
             for (int band = 0; band < 2; band++)
             {
                 float turn = texture(picture, vec3(0.35 * texel.x + _Drift.x, 0.4 * float(band) + _Drift.y, 0)).g - 0.5;
-                float folds = texture(picture, vec3(2.4 * texel.x + 0.8 * turn + _Drift.z, 0.3 + 0.4 * float(band), 0)).b;
+                float folds = texture(picture, vec3(2.4 * texel.x + 0.8 * turn + _Drift.z, 0.7 + 0.4 * float(band), 0)).g;
                 float height = texel.y - 0.34 - 0.22 * float(band) - 0.7 * turn;
                 float curtain = height > 0.0 ? exp(-height * 22.0) : exp(height * 4.0);
                 vec3 colour = mix(vec3(0.15, 1.0, 0.55), vec3(0.55, 0.25, 1.0), clamp(-height * 3.2, 0.0, 1.0));

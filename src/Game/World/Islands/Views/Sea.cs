@@ -27,19 +27,6 @@ public sealed class Sea : Component
             float turn = abs(fract(time) - 0.5);
             return turn * turn * (12.0 - 16.0 * turn);
         }
-        // Long white strokes that end in points, one in each field of a wall of bricks.
-        float stroke(vec2 spot, float bend)
-        {
-            vec2 field = vec2(0.95 * spot.x, 0.70 * spot.y + 0.20 * spot.x + 0.22 * bend);
-            field.x += 0.37 * floor(field.y);
-            vec2 dice = fract(floor(field) * vec2(0.1031, 0.1030));
-            dice += dot(dice, dice.yx + 33.33);
-            dice = fract((dice.x + dice.y) * dice);
-            vec2 at = fract(field) - 0.5 - vec2(0.14, 0.5) * (dice - 0.5);
-            float along = at.x / (0.18 + 0.16 * dice.y);
-            float thick = 0.020 * (1.0 - along * along);
-            return smoothstep(0.016, -0.005, abs(at.y + 0.05 * along * along) - thick) * smoothstep(0.0, 0.012, thick) * dice.x;
-        }
         vec4 paint()
         {
             vec3 shore = textureLod(picture, texel, 0.0).rgb;
@@ -51,48 +38,39 @@ public sealed class Sea : Component
 
             // The surface lies flat: what is twice as far down on the screen is as far as to the side.
             vec2 spot = vec2(place.x, 2.0 * place.y) / 400.0;
-            vec2 wide = 0.40 * spot + 0.3 * vec2(sway(0.17 * spot.y), sway(0.11 * spot.x));
+            vec2 wide = 0.25 * spot + 0.2 * vec2(sway(0.17 * spot.y), sway(0.11 * spot.x));
             vec3 far = textureLod(_Waves, vec3(wide + _Drift.zw, 0), 0.0).rgb;
             // Turned and bent, so that no two places of the pattern look the same.
-            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + 0.28 * far.gb;
-            vec3 near = textureLod(_Waves, vec3(bent + _Drift.xy, 0), 0.0).rgb;
+            vec2 bent = mat2(0.76, 0.53, -0.53, 0.76) * spot + 0.35 * far.g;
+            vec2 near = textureLod(_Waves, vec3(bent + _Drift.xy, 0), 0.0).rg;
             float swell = far.g - 0.5;
 
-            // Far out, the blue changes slowly.
-            vec3 broad = textureLod(_Waves, vec3(0.055 * spot + 0.5 * _Drift.zw, 0), 0.0).rgb;
-            float open = smoothstep(1.6, 4.5, depth);
+            // Far out lie large masses of blue and turquoise.
+            float mass = textureLod(_Waves, vec3(0.055 * spot + 0.06 * far.g, 0), 0.0).g + 0.2 * swell;
+            vec3 deep = mix(_Deep.rgb, _Bright.rgb, 0.85 * smoothstep(0.40, 0.72, mass));
             vec3 water = mix(_Shallow.rgb, _Bright.rgb, smoothstep(0.0, 1.3, depth));
-            vec3 deep = mix(_Deep.rgb, _Bright.rgb, 0.75 * smoothstep(0.46, 0.68, broad.g + 0.15 * swell));
-            water = mix(water, mix(_Deep.rgb, _Bright.rgb, 0.5), smoothstep(1.1, 3.4, depth + 1.6 * swell));
-            water = mix(water, deep, smoothstep(2.5, 8.0, depth + 4.0 * (far.b - 0.5)));
+            water = mix(water, mix(_Deep.rgb, _Bright.rgb, 0.5), smoothstep(0.9, 2.8, depth + 1.6 * swell));
+            water = mix(water, deep, smoothstep(1.6, 4.6, depth + 2.0 * swell));
 
             // Rivers and lakes are of a calm green blue.
             water = mix(water, mix(vec3(0.32, 0.81, 0.86), vec3(0.13, 0.65, 0.81), smoothstep(0.1, 1.6, depth)), fresh);
 
             // Threads of light are as thick as there is light, and never too thin to be seen.
             float pixel = fwidth(spot.x);
-            float light = smoothstep(0.34, 0.66, far.b + 0.3 * (near.b - 0.5)) * smoothstep(-0.1, 0.9, depth);
-            float low = 0.68 - 0.30 * light - 50.0 * pixel;
-            float thread = smoothstep(low, low + 0.16, near.r) * (0.08 + 0.56 * light) * (1.30 - 180.0 * pixel) + 0.06 * near.r;
-            // The higher one flies, the more it is only there in drifts.
-            float drift = smoothstep(0.44, 0.58, broad.b + 0.30 * (far.g - 0.5));
-            drift = mix(1.0, drift, smoothstep(0.0015, 0.0026, pixel));
-            thread *= drift;
+            float light = smoothstep(0.30, 0.66, far.g + 0.4 * (near.g - 0.5)) * smoothstep(-0.1, 0.9, depth);
+            float low = 0.70 - 0.30 * light - 0.5 * (near.g - 0.5) - 50.0 * pixel;
+            float thread = smoothstep(low, low + 0.16, near.r) * (0.12 + 0.46 * light) * (1.30 - 180.0 * pixel) + 0.06 * near.r;
             // The sun glints in some knots for a moment.
-            float glint = smoothstep(0.86, 0.94, near.r) * smoothstep(0.75, 0.95, sway(_Tide.x + 4.0 * near.g)) * light * drift;
-            // At last a wide and soft net takes their place, and long strokes go between the drifts.
+            float glint = smoothstep(0.86, 0.94, near.r) * smoothstep(0.75, 0.95, sway(_Tide.x + 4.0 * near.g)) * light;
+            // From afar one sees wider waves instead, which come and go.
             float aloft = clamp(900.0 * pixel - 1.7, 0.0, 1.0);
-            if (aloft > 0.0)
-            {
-                float wide = smoothstep(0.10, 0.95, far.r) * drift * smoothstep(0.2, 1.2, depth) * mix(0.50, 0.20, open * smoothstep(0.62, 0.46, broad.g));
-                thread = mix(thread, max(wide, 0.42 * open * stroke(spot, far.g)), aloft);
-                glint *= 1.0 - aloft;
-            }
+            float breath = 0.30 + 0.15 * sway(_Tide.x + 3.0 * far.g);
+            thread = mix(thread, far.b * breath * smoothstep(0.2, 1.2, depth), aloft);
             water = mix(water, vec3(0.74, 0.96, 0.98), thread);
-            water = mix(water, vec3(1), glint);
+            water = mix(water, vec3(1), glint * (1.0 - aloft));
 
             float edge = 0.6 * fwidth(offshore);
-            float line = offshore + 0.10 * swell + 0.08 * sway(_Tide.x + far.b) + 0.06 * near.b - 0.07;
+            float line = offshore + 0.10 * swell + 0.08 * sway(_Tide.x + far.g) + 0.06 * near.g - 0.07;
             float foam = smoothstep(edge, -edge, line - 0.05 - 0.05 * near.r - 0.12 * (near.g - 0.45));
             // Waves roll in: strokes that end in points, and grow together before the shore.
             float away = abs(fract(2.6 * line + _Tide.y) - 0.5) / 2.6;
