@@ -46,14 +46,14 @@ public sealed class SceneryPlan
         foreach (var (index, depth, kinds) in places)
         {
             if (kinds[0].IsWide && depth > 0 && HasRoomForGrove(index, depth) && !HidesWater(index))
-                _places.Add(index, kinds[0]);
+                _places.Add(index, ChooseTrees(index, kinds));
         }
         foreach (var (index, depth, kinds) in places)
         {
             if (_places.ContainsKey(index))
                 continue;
             if (kinds[0].IsWide && GetChance(index.V, index.U) < 0.12f * GetNearness(depth) && !IsNear(index, 2, IsGrove) && !HidesWater(index))
-                _places.Add(index, kinds[0]);
+                _places.Add(index, ChooseTrees(index, kinds));
             else if (GetChance(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
                 _places.Add(index, ChooseGroup(index, kinds));
         }
@@ -142,11 +142,17 @@ public sealed class SceneryPlan
         return Math.Max(bushes, 0.3f * drift * Math.Min(1, GetNumber(index) / 6));
     }
 
+    // Other trees grow beside rock, here farther from it and there less far.
+    private SceneryProperties ChooseTrees(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
+    {
+        var reach = (int)(6 * GetNoise(index.U / 4f, (index.V + 32) / 4f));
+        return kinds[1].IsWide && IsNear(index, reach, near => _grid.GetSurfaceType(near) == SurfaceType.Rock) ? kinds[1] : kinds[0];
+    }
+
     // Many of a kind stand together.
     private SceneryProperties ChooseGroup(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
-        if (kinds[0].IsWide)
-            kinds = [.. kinds.Skip(1)];
+        kinds = [.. kinds.Where(kind => !kind.IsWide)];
         return IsAtSea(index)
             ? kinds[0]
             : kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.3f, 0, 0.99f))];
