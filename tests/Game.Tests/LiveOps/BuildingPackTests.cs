@@ -1,4 +1,5 @@
 using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.World;
@@ -47,6 +48,24 @@ public sealed class BuildingPackTests
         Assert.Null(manager.FirstSale);
         Assert.False(pack.IsOnSale);
         Assert.False(request.IsValid);
+    }
+
+    [Fact]
+    public void A_sale_that_has_yet_to_say_goodbye_leaves_no_button_behind()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
+        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
+        stage.Await(() => stage.Popups.IsPopupRequested<BasicAnnouncementPopupRequest>());
+        stage.Popups.CloseAllOpenPopups(instant: true);
+        Assert.True(region.IsVisible);
+
+        // What it wants to say hasn't arrived.
+        stage.Look.Frames(2, seconds: 2 * 86400);
+        Assert.Contains(
+            stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents,
+            sale => sale is BuildingPackSaleLiveOpsEvent { CurrentState: LiveOpsEvent.State.Expired });
+        Assert.False(region.IsVisible);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
 
@@ -67,6 +68,20 @@ public sealed class WeeklyChallengesTests
         Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup);
         stage.Look.Frames(2, seconds: 7 * 86400);
         Assert.False(stage.Popups.IsPopupRequested<WeeklyChallengesEventPopupRequest>());
+    }
+
+    [Fact]
+    public void A_challenge_given_up_while_the_clock_was_ahead_keeps_its_place_empty_no_longer_than_usual()
+    {
+        using var stage = new PopupStage();
+        var week = StartWeek(stage, "target = 20");
+        week.ChallengeSlots[0].DiscardChallenge();
+        var (node, now) = (week.ChallengeSlots[0].Serialize(), AntiCheatDateTime.UtcNow);
+        node.SetDateTime("CooldownEndDateTime", now.AddDays(30));
+        var pool = new WeeklyChallengesPool(new StorageDictionary(), new QuestFactory(stage.Game), week.Properties, week.LiveOpsEvent);
+        var slot = new WeeklyChallengeSlot(
+            node, stage.Game.GameRoutineRunner, pool, () => true, week.LiveOpsEvent, stage.Game.VideoAdsManager);
+        Assert.Equal(now.AddHours(week.Properties.CooldownDurationsHours.Max()), slot.CooldownEndTime);
     }
 
     [Theory]

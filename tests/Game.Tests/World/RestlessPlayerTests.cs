@@ -32,7 +32,7 @@ public sealed class RestlessPlayerTests
 
             // He has found the way out of the game too.
             if (town.Application.HasQuit)
-                return;
+                town.Restart(TimeSpan.FromHours(9));
             var now = (object?)town.Game.PopupManager.TopPopupRequest ?? town.Game.Get<TutorialManager>().ActiveTutorial;
             (place, stay) = now == place ? (place, stay + 1) : (now, 0);
             Assert.True(place == null || stay < LongestStay, $"No way out of {place}");
@@ -56,6 +56,17 @@ public sealed class RestlessPlayerTests
             case 1:
                 town.Drag(town.Centre, point);
                 return $"drags the town to {point}";
+            case 2 when random.Next(4) == 0:
+                var hours = random.Next(1, 50);
+                if (hours % 2 == 0)
+                    town.Restart(TimeSpan.FromHours(hours));
+                else
+                    town.Away(TimeSpan.FromHours(hours));
+
+                // Much can happen at once, and before anything else.
+                town.Pass(random.Next(10) * 3600);
+                town.Frames(30);
+                return $"comes back after {hours} hours";
             case > 4:
                 var buttons = town.FindAll<Button>().Select(button => (Button: button, Point: Find(town, button)))
                     .Where(found => found.Point != null).ToList();

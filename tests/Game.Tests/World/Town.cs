@@ -28,15 +28,15 @@ internal sealed class Town : IDisposable
 
     private readonly PictureWindow _window;
 
+    private readonly bool _hasServer;
+
     /// <param name="isBeginning">Whether the advisor is about to say hello. Else the player knows it all.</param>
     /// <param name="hasServer">Whether packs of events can be had.</param>
     /// <param name="start">A Monday in January, if nothing is said.</param>
     public Town(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false, DateTime? start = null)
     {
         _time = start is { } date ? new TestTime(date) : new TestTime();
-        _window = new PictureWindow("town", width, height);
-        if (hasServer)
-            Servers.Current.UseInside();
+        (_window, _hasServer) = (new PictureWindow("town", width, height), hasServer);
         Enter();
         Frames(AfterTour);
         if (isBeginning)
@@ -177,6 +177,14 @@ internal sealed class Town : IDisposable
         Enter();
     }
 
+    /// <summary>The player minimises the game and comes back. After hours another session begins.</summary>
+    public void Away(TimeSpan time)
+    {
+        _time.Away(time);
+        _time.AwaitScene("Game");
+        Settle();
+    }
+
     public void Dispose()
     {
         _time.Dispose();
@@ -186,8 +194,16 @@ internal sealed class Town : IDisposable
     private void Enter()
     {
         _window.Open(Application);
+        if (_hasServer)
+            Servers.Current.UseInside();
         _time.EnterTown();
-        _time.Await(() => View.CurrentIslandView != null);
+        Settle();
+    }
+
+    // He may have left from the map.
+    private void Settle()
+    {
+        _time.Await(() => View.CurrentIslandView != null || Game.IslandsManager.CurrentIsland == null);
         Application.IsDrawing = false;
         Frames(AfterOpening);
     }

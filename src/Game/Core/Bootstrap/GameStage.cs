@@ -32,7 +32,7 @@ public sealed class GameStage
     /// <param name="hasTown">Without one there are no islands and no map, only what lies over them.</param>
     public GameStage(Model model, SceneObject world, SceneObject screen, bool hasTown = true)
     {
-        (Model, World, Screen) = (model, world, screen);
+        (Model, Game, World, Screen) = (model, model.Game!, world, screen);
         InputDisableRequestHandler = world.Add(new InputDisableRequestHandler());
         IslandInputLayerMask = world.Add(new IslandInputLayerMask());
         HUDRegionUpdater = world.Add(new HUDRegionUpdater());
@@ -66,7 +66,8 @@ public sealed class GameStage
 
     public Model Model { get; }
 
-    public Game Game => Model.Game!;
+    /// <summary>The game that this stage was built for, also when it has ended: an answer may come after a new session has begun.</summary>
+    public Game Game { get; }
 
     public SceneObject World { get; }
 

@@ -29,7 +29,7 @@ public sealed class WeeklyChallengeSlot : IStorable
         (_storage, _routineRunner, _pool, _canRefresh) = (storage, routineRunner, pool, canRefresh);
         (_liveOpsEvent, _videoAdsManager) = (liveOpsEvent, videoAdsManager);
         if (storage.Contains(CooldownEndDateTimeKey))
-            _cooldownEnd = storage.GetDateTime(CooldownEndDateTimeKey, default);
+            _cooldownEnd = AntiCheatDateTime.LimitEnd(storage.GetDateTime(CooldownEndDateTimeKey, default), pool.LongestCooldownHours * 3600);
         if (storage.Get(CurrentChallengeIdentifierKey, "") is not { Length: > 0 } identifier)
             return;
         if (pool.CreateChallenge(storage.GetStorageDict(CurrentChallengeKey), identifier) is { } challenge)

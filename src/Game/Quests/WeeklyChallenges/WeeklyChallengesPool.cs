@@ -34,6 +34,8 @@ public sealed class WeeklyChallengesPool : IStorable
         _newIdentifiers.AddRange(_validIdentifiers.Except(_newIdentifiers).Except(_activeIdentifiers).ToList());
     }
 
+    public double LongestCooldownHours => _properties.CooldownDurationsHours.Max();
+
     /// <summary>Nothing when none can be asked of the player.</summary>
     public WeeklyChallenge? PopChallenge()
     {

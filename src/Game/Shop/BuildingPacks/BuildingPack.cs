@@ -53,10 +53,15 @@ public sealed class BuildingPack
     private void FollowSale()
     {
         _saleEvent?.AssetsLoadedEvent -= OnAssetsLoaded;
+        _saleEvent?.LiveOpsEventExpiredEvent -= OnExpired;
         _saleEvent = _saleQuery.ActiveEvent as BuildingPackSaleLiveOpsEvent;
         _saleEvent?.AssetsLoadedEvent += OnAssetsLoaded;
+        _saleEvent?.LiveOpsEventExpiredEvent += OnExpired;
         AvailabilityChangedEvent?.Invoke();
     }
 
     private void OnAssetsLoaded() => AvailabilityChangedEvent?.Invoke();
+
+    // The event may still have something to say, but nothing is on sale any more.
+    private void OnExpired(LiveOpsEvent sale) => AvailabilityChangedEvent?.Invoke();
 }
