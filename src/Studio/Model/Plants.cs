@@ -89,7 +89,7 @@ public static class Plants
 
     private static Vector3 Lean(int seed) => new Vector3(Noise.Hash(seed, 1) - 0.5f, Noise.Hash(seed, 2) - 0.5f, 0) * 0.45f;
 
-    public static void Palm(this Mesh mesh, float u, float v, float height = 1.05f, int seed = 0)
+    public static void Palm(this Mesh mesh, float u, float v, float height = 1.05f, int seed = 0, Material? fronds = null)
     {
         var lean = Lean(seed);
         Vector3 Trunk(float t) => new Vector3(u, v, height * t) + lean * t * t;
@@ -104,9 +104,9 @@ public static class Plants
         var top = Trunk(1);
         for (var i = 0; i < 3; i++)
             mesh.Ellipsoid(top + new Vector3(MathF.Cos(i * 2.1f), MathF.Sin(i * 2.1f), -0.5f) * 0.05f, new(0.036f), Coconut, 6);
-        const int fronds = 10;
-        for (var i = 0; i < fronds; i++)
-            mesh.Frond(top, i * MathF.Tau / fronds + seed, 0.50f + 0.10f * Noise.Hash(i, seed, 3), 0.16f + 0.22f * (i % 2));
+        const int count = 10;
+        for (var i = 0; i < count; i++)
+            mesh.Frond(top, i * MathF.Tau / count + seed, 0.50f + 0.10f * Noise.Hash(i, seed, 3), 0.16f + 0.22f * (i % 2), fronds ?? FrondLeaf);
     }
 
     private static readonly Material Bark = Paint.Plaster(0xC79A62);
@@ -115,13 +115,13 @@ public static class Plants
     private static readonly Material FrondLeaf = Leaf(0x58AE3A);
 
     /// <summary>uv.x tells how much sun a leaf has seen: 0 deep and cool, 1 pale and warm.</summary>
-    private static Material Leaf(uint hex) => new(Colour.Linear(hex))
+    public static Material Leaf(uint hex) => new(Colour.Linear(hex))
     {
         Pattern = (uv, c) => Vector3.Lerp(c * new Vector3(0.48f, 0.66f, 0.78f), c * new Vector3(1.55f, 1.28f, 0.95f), uv.X),
     };
 
     /// <summary>A leaf that rises, bends over and hangs, with leaflets on both sides.</summary>
-    private static void Frond(this Mesh mesh, Vector3 root, float angle, float length, float rise)
+    private static void Frond(this Mesh mesh, Vector3 root, float angle, float length, float rise, Material leaf)
     {
         var outward = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
         var across = new Vector3(-outward.Y, outward.X, 0);
@@ -138,7 +138,7 @@ public static class Plants
                 var normal = Vector3.Normalize(Vector3.Cross(b - a, tip - a));
                 if (normal.Z < 0) normal = -normal;
                 Vertex At(Vector3 p, float tone) => new(p, normal, new(tone, 0));
-                mesh.Add(At(a, 0.9f), At(b, 0.9f), At(tip, 0.25f + 0.4f * from), FrondLeaf);
+                mesh.Add(At(a, 0.9f), At(b, 0.9f), At(tip, 0.25f + 0.4f * from), leaf);
             }
         }
     }

@@ -7,7 +7,8 @@ public sealed class Dryland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. GridObject.Scenery("datePalm", () => Oasis(5), () => Oasis(6), () => Oasis(7, isEdge: true), () => Oasis(8, hasPool: true),
+        .. GridObject.Scenery("datePalm",
+            () => Woodland.Jungle(2, 0x549E3C), () => Woodland.Jungle(3, 0x6EB03C), () => Oasis(7), () => Oasis(8, hasPool: true),
             () => Woodland.LonelyPalm(5)).WithNearShadows(),
         .. GridObject.Scenery("cactus",
             () => Cacti(0.86f, 0.44f, 0.60f, 0xFF6AAE), () => Cacti(0.72f, 0.34f, 0.42f, 0xFFC83C),
@@ -16,10 +17,10 @@ public sealed class Dryland : ICatalogue
     ];
 
     /// <summary>Shade to sleep in. Where there is water, somebody does.</summary>
-    private static Mesh Oasis(int seed, bool hasPool = false, bool isEdge = false)
+    private static Mesh Oasis(int seed, bool hasPool = false)
     {
         var mesh = new Mesh();
-        foreach (var (i, (u, v, size)) in (isEdge ? Woodland.Edge(seed) : Woodland.Crowd(seed)).Index())
+        foreach (var (i, (u, v, size)) in (hasPool ? Woodland.Crowd(seed) : Woodland.Edge(seed)).Index())
             if (!hasPool || i < 3) mesh.Palm(u, v, 1.06f * size, seed + i);
         if (!hasPool)
         {

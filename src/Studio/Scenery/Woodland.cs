@@ -12,8 +12,8 @@ public sealed class Woodland : ICatalogue
             () => Grove(2), () => Grove(3, hasKite: true), () => Loner(0x55A236, 0x7DB538, 0x4E9E38)),
         .. GridObject.Scenery("gorseBush",
             () => Thicket(1, 3), () => Thicket(4, 2), () => Thicket(5, 1), () => Thicket(0, 1, ears: 0xC8A078)),
-        .. GridObject.Scenery("leaningPalm", () => PalmGrove(0), () => PalmGrove(1), () => PalmGrove(2, isEdge: true), () => PalmGrove(3),
-            () => LonelyPalm(2))
+        .. GridObject.Scenery("leaningPalm",
+            () => Jungle(0, 0x3F9A3E), () => Jungle(1, 0x62B23A), () => PalmGrove(2, isEdge: true), () => PalmGrove(3), () => LonelyPalm(2))
             .WithNearShadows(),
     ];
 
@@ -79,6 +79,17 @@ public sealed class Woodland : ICatalogue
         mesh.Tree(0.44f, 0.46f, 1.06f, old, 5);
         mesh.Tree(0.94f, 0.50f, 0.50f, young, 6);
         mesh.Bush(0.62f, 0.86f, 0.11f, bush, 3);
+        return mesh;
+    }
+
+    /// <summary>High palms and low ones, all of one light.</summary>
+    public static Mesh Jungle(int seed, uint fronds)
+    {
+        float[] heights = [1.62f, 0.94f, 1.30f, 1.08f, 0.72f, 0.86f];
+        var (mesh, leaf) = (new Mesh(), Plants.Leaf(fronds));
+        foreach (var (i, (u, v, size)) in Crowd(seed + 4).Index())
+            mesh.Palm(u, v, heights[(i + 2 * seed) % heights.Length] * size, seed + i, leaf);
+        Undergrowth(mesh, seed);
         return mesh;
     }
 

@@ -37,13 +37,13 @@ public static class QuestIcons
 
     private static string GetName(QuestType type) => type switch
     {
-        BuildGrassBuildings => "roundTree",
-        BuildBeachBuildings => "leaningPalm",
+        BuildGrassBuildings => "roundTree-e",
+        BuildBeachBuildings => "leaningPalm-e",
         BuildWaterBuildings => "pier",
         BuildSandBuildings => "cactus",
         BuildRockBuildings => "boulders",
         BuildMudBuildings => "mudPuddle",
-        BuildSnowBuildings => "snowyFir",
+        BuildSnowBuildings => "snowyFir-e",
         BuildResidentialBuildings => "icon-home",
         BuildCommercialBuildings => "icon-shop",
         BuildCommunityBuildings => "icon-park",

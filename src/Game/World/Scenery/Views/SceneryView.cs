@@ -12,7 +12,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     // Nothing grows in cold water, no rock glows, and snow lies on all of them.
     private static readonly Dictionary<string, string> ColdPictures =
-        new() { ["seaweed"] = "iceFloe", ["basaltSteps"] = "snowyFir", ["boulders"] = "snowyBoulders" };
+        new() { ["seaweed"] = "iceFloe", ["gullRock"] = "iceFloe", ["basaltSteps"] = "snowyFir", ["boulders"] = "snowyBoulders" };
 
     // A volcano's are dark.
     private static readonly Dictionary<string, string> HotPictures = new() { ["boulders"] = "cinderBoulders" };
