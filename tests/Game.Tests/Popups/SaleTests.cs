@@ -76,5 +76,10 @@ public sealed class SaleTests
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, buildingSaleEvent: null, allowPurchasing: true));
         stage.Look.Show("building-sale");
         Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.SaleTimer.Object.IsActive);
+
+        // The shop is still open behind it.
+        stage.Look.Frames(2, seconds: 86400);
+        Assert.DoesNotContain(shop.TabController.Tabs, tab => tab.SaleFlag.Object.IsActive);
+        Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.SaleTimer.Object.IsActive));
     }
 }

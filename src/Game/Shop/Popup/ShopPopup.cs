@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -131,13 +132,12 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         TabController.ToggleVisibility(Cash, !IsOnEventIsland);
         TabController.ToggleVisibility(Chests, !IsOnEventIsland);
         TabController.ToggleVisibility(BuildingPacks, _featureFlagProperties.BuildingPackShopTabEnabled);
-        foreach (var (view, content) in TabController.Tabs.Zip(Contents))
-            view.Show(content);
         FilterToggle.IsOn = false;
         if (TabController.SelectedTabId == tab)
             Show(tab);
         else
             TabController.SelectTab(tab);
+        StartRoutine(FollowNews());
         if (request.BuildingProperties != null)
             (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
     }
@@ -147,6 +147,19 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         _activeContent?.SetVisible(false);
         _activeContent = null;
         base.OnPopupClosed();
+    }
+
+    // Sales begin and end, and chests become ready, while the player looks around.
+    private IEnumerator FollowNews()
+    {
+        while (true)
+        {
+            foreach (var (view, content) in TabController.Tabs.Zip(Contents))
+                view.Show(content);
+            if (SaleTimer.Object.IsActive != (_activeContent?.SaleEnd != null))
+                SaleTimer.Show(_activeContent?.SaleEnd);
+            yield return new WaitRealSeconds(1);
+        }
     }
 
     private void OnTabChanged(ShopMenuTabs tab)

@@ -53,10 +53,13 @@ public sealed class IslandFeast : Component, IGameView
     {
         do
             yield return null;
-        while (_game.PopupManager.IsShowingPopup || _stage.IslandsManagerView.IsLoading || _stage.WorldMapView!.IsShowingNewIslands);
+        while (_game.PopupManager.IsShowingPopup || _game.TutorialIntermediary.HasActiveTutorial || _stage.IslandsManagerView.IsLoading
+            || _stage.WorldMapView!.IsShowingNewIslands);
         if (island.HasBeenOpened)
             yield break;
 
+        // Lessons and offers come when the player has seen it.
+        _game.Get<QuietMoments>().Take();
         AudioManager.PlayClip(Clip.FogHorn);
         if (_stage.IslandsManagerView.CurrentIslandView is { } view && FindPort(view, island.IslandId) is { } port)
         {
