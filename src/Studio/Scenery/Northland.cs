@@ -98,20 +98,26 @@ public sealed class Northland : ICatalogue
             var reach = size * 0.40f * t * (0.82f + (0.36f * Noise.Smooth(new Vector2(cos + turn + 3, sin + 3) * 1.3f)));
             return new(0.5f + (cos * reach), 0.5f + (sin * reach), middle + ((edge - middle) * t * t));
         }, paint, 40, 6);
-        for (var bubble = 0; bubble < 3; bubble++)
+        // One is about to burst, the other has only begun, and a ring tells of the last.
+        (float Right, float Down, float Size)[] bubbles = [(-0.07f, -0.02f, 0.13f), (0.13f, 0.05f, 0.055f)];
+        foreach (var (i, (right, down, size)) in bubbles.Index())
         {
-            var (sin, cos) = MathF.SinCos((bubble * 2.1f) + turn);
-            var (place, size) = (new Vector3(0.5f + (cos * 0.19f), 0.5f + (sin * 0.19f), 0.03f), 0.11f - (bubble * 0.02f));
-            mesh.Ellipsoid(place, new(size, size, size * 0.95f), Paint.Lacquer(hasFrog && bubble == 0 ? 0x7DB538u : 0x9A6A42), 14);
-            if (!hasFrog || bubble > 0)
+            var place = new Vector3(0.5f + down + right, 0.5f + down - right, 0.02f);
+            mesh.Ellipsoid(place, new(size, size, size * 0.62f), Paint.Lacquer(hasFrog && i == 0 ? 0x7DB538u : 0x7C4E2Eu), 18);
+            mesh.Tube(t => place + new Vector3(MathF.Cos(t * MathF.Tau), MathF.Sin(t * MathF.Tau), 0) * (size + 0.035f) + new Vector3(0, 0, 0.012f),
+                0.007f, Paint.Lacquer(0x94623C), 24, 5);
+            if (!hasFrog || i > 0)
                 continue;
             foreach (var side in new[] { -1, 1 })
             {
-                var eye = place + new Vector3(0.055f + (side * 0.045f), 0.055f - (side * 0.045f), size * 0.80f);
+                var eye = place + new Vector3(0.055f + (side * 0.045f), 0.055f - (side * 0.045f), size * 0.62f);
                 mesh.Ellipsoid(eye, new(0.036f), Paint.White, 10);
                 mesh.Ellipsoid(eye + new Vector3(0.020f, 0.020f, 0.010f), new(0.018f), Paint.Dark, 8);
             }
         }
+        for (var i = 0; i < 5; i++)
+            mesh.Rock(new(0.5f + (0.40f * MathF.Cos(turn + (i * 1.9f))), 0.5f + (0.40f * MathF.Sin(turn + (i * 1.9f))), 0), 0.035f + (0.008f * i),
+                i + turn, 0x7E6E72);
         mesh.Smoke(new(0.5f, 0.5f, 0.16f));
         return mesh;
     }

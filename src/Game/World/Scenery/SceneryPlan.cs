@@ -96,6 +96,9 @@ public sealed class SceneryPlan
     {
         var chance = (0.72f * GetNoise(index.U / 9f, index.V / 9f)) + (0.28f * GetNoise(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
         var depth = ((GetNumber(index) - EdgeNumber) / DeepestNumber) + (1.1f * chance);
+        // Roots find less hold on rock.
+        if (_grid.GetSurfaceType(index) == SurfaceType.Rock)
+            depth -= 0.16f;
         return _stepsToOasis.TryGetValue(index, out var steps) ? Math.Max(depth, 0.46f - (0.1f * steps) + (0.6f * chance)) : depth;
     }
 
@@ -122,9 +125,10 @@ public sealed class SceneryPlan
         !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side)))
         && (depth > 0.12f || !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side).GetNeighbour(side))));
 
-    // Rivers and ponds can be seen; only an oasis stands all around its water.
+    // Rivers and ponds can be seen. An oasis stands all around its water, but for gaps.
     private bool HidesWater(GridIndex index) =>
-        !_stepsToOasis.ContainsKey(index) && Array.Exists(Before, step => _calmWater.Contains(index - step));
+        (!_stepsToOasis.ContainsKey(index) || GetNoise(index.U / 5f, index.V / 5f) < 0.5f)
+        && Array.Exists(Before, step => _calmWater.Contains(index - step));
 
     private bool IsGrove(GridIndex index) => _places.GetValueOrDefault(index) is { IsWide: true };
 
@@ -135,11 +139,12 @@ public sealed class SceneryPlan
     {
         var drift = Math.Clamp((GetNoise((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
-            return (IsAtSea(index) ? 0.2f : 0.4f) * drift;
+            return (_calmWater.Contains(index) ? 0.4f : 0.2f) * drift;
         if (!kinds[0].IsWide)
             return 0.55f * Math.Clamp(depth / Fringe, 0, 1);
-        var bushes = _grid.GetSurfaceType(index) is SurfaceType.Grass or SurfaceType.Sand or SurfaceType.Snow ? 0.3f * GetNearness(depth) : 0;
-        return Math.Max(bushes, 0.3f * drift * Math.Min(1, GetNumber(index) / 6));
+        drift *= 0.3f * Math.Min(1, GetNumber(index) / 6);
+        // Wrecks and mud pots are rare, and don't belong to woods.
+        return _grid.GetSurfaceType(index) is SurfaceType.Beach or SurfaceType.Mud ? drift / 2 : Math.Max(drift, 0.3f * GetNearness(depth));
     }
 
     // Other trees grow beside rock, here farther from it and there less far.
@@ -149,18 +154,14 @@ public sealed class SceneryPlan
         return kinds[1].IsWide && IsNear(index, reach, near => _grid.GetSurfaceType(near) == SurfaceType.Rock) ? kinds[1] : kinds[0];
     }
 
-    // Many of a kind stand together.
+    // Many of a kind stand together, and the first is the most usual. Reeds and lilies need calm water.
     private SceneryProperties ChooseGroup(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
         kinds = [.. kinds.Where(kind => !kind.IsWide)];
-        return IsAtSea(index)
-            ? kinds[0]
-            : kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.3f, 0, 0.99f))];
+        if (_grid.GetSurfaceType(index) == SurfaceType.Water)
+            return kinds[_calmWater.Contains(index) ? ^1 : 0];
+        return kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.5f, 0, 0.99f))];
     }
-
-    // Ice drifts everywhere, but lilies need calm water.
-    private bool IsAtSea(GridIndex index) =>
-        _grid.IslandId != IslandId.IslandE && _grid.GetSurfaceType(index) == SurfaceType.Water && !_calmWater.Contains(index);
 
     private bool IsBetweenShores(GridIndex index)
     {

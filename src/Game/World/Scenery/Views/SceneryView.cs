@@ -12,13 +12,20 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     // Nothing grows in cold water, no rock glows, and snow lies on all of them.
     private static readonly Dictionary<string, string> ColdPictures =
-        new() { ["seaweed"] = "iceFloe", ["gullRock"] = "iceFloe", ["basaltSteps"] = "snowyFir", ["boulders"] = "snowyBoulders" };
+        new()
+        {
+            ["seaweed"] = "iceFloe",
+            ["gullRock"] = "iceFloe",
+            ["basaltSteps"] = "snowyFir",
+            ["boulders"] = "snowyBoulders",
+            ["hillPine"] = "snowyFir",
+        };
 
-    // A volcano's are dark.
-    private static readonly Dictionary<string, string> HotPictures = new() { ["boulders"] = "cinderBoulders" };
+    // On a volcano rocks are dark, and trees burn.
+    private static readonly Dictionary<string, string> HotPictures = new() { ["boulders"] = "cinderBoulders", ["hillPine"] = "crookedStump" };
 
     // So many groves of a wood stand within two tiles of one another in its heart, and at its edge.
-    private const int InHeart = 7, AtEdge = 4;
+    private const int InHeart = 6, AtEdge = 4;
 
     private static readonly (Colour Shady, Colour Sunny) Green = (new(0.80f, 0.88f, 0.94f), new(1, 1, 0.92f)),
         Desert = (new(0.92f, 0.90f, 0.80f), new(1, 0.95f, 0.72f)), Ember = (new(0.90f, 0.78f, 0.80f), Colour.White),
@@ -35,9 +42,13 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
         if (view.RendererGroup is { } group)
         {
-            group.Transform.Position = new Vector3(GetShift(tile), 0);
+            // Old trees stand high in the heart of a wood, young ones at its edge.
+            var size = (company == 0 ? 1 : float.Lerp(0.80f, 1.12f, Math.Min(1, (company - 1f) / InHeart)))
+                + (0.02f * (GetChance(tile) / 7 % 16)) - 0.15f;
+            group.Transform.Scale *= size;
+            group.Transform.Position = new Vector3(GetShift(tile) + new Vector2(0, (1 - size) * IsometricProjection.ElementSize.Y / 2), 0);
             if (company > 0)
-                Compose(group, tile, company);
+                group.SetColor(GetLight((Scenery)tile));
         }
         return view;
     }
@@ -50,21 +61,16 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
     }
 
-    // Old trees stand dark and high in the heart of a wood, young ones at its edge.
-    private static void Compose(GridObjectRendererGroup group, IGridObject tile, int company)
+    private static Colour GetLight(Scenery scenery)
     {
-        var depth = Math.Clamp((company - 1f) / (InHeart - 1), 0, 1);
-        var size = float.Lerp(0.80f, 1.12f, depth) + (0.24f * ((GetChance(tile) / 7 % 16 / 16f) - 0.5f));
-        group.Transform.Scale *= size;
-        group.Transform.Position += new Vector3(0, (1 - size) * IsometricProjection.ElementSize.Y / 2, 0);
-        var (shady, sunny) = ((Scenery)tile).Island?.IslandId switch
+        var (shady, sunny) = scenery.Island?.IslandId switch
         {
             IslandId.IslandC => Desert,
             IslandId.IslandD => Ember,
             IslandId.IslandE => Snowy,
             _ => Green,
         };
-        group.SetColor(Colour.Lerp(shady, sunny, SceneryPlan.GetLight(tile.Area.Index)));
+        return Colour.Lerp(shady, sunny, SceneryPlan.GetLight(scenery.Area.Index));
     }
 
     /// <summary>
