@@ -42,7 +42,7 @@ public sealed class SceneryPlan
             .Where(index => !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
             .Select(index => (Index: index, Depth: GetDepth(index), Kinds: propertiesList.GetSceneryProperties(grid.GetSurfaceType(index))))
             .Where(place => place.Kinds.Count > 0)
-            .OrderBy(place => GetChance(place.Index.U, place.Index.V)).ToList();
+            .OrderBy(place => PlaceChance.Get(place.Index.U, place.Index.V)).ToList();
         foreach (var (index, depth, kinds) in places)
         {
             if (kinds[0].IsWide && depth > 0 && HasRoomForGrove(index, depth) && !HidesWater(index))
@@ -52,9 +52,9 @@ public sealed class SceneryPlan
         {
             if (_places.ContainsKey(index))
                 continue;
-            if (kinds[0].IsWide && GetChance(index.V, index.U) < 0.12f * GetNearness(depth) && !IsNear(index, 2, IsGrove) && !HidesWater(index))
+            if (kinds[0].IsWide && PlaceChance.Get(index.V, index.U) < 0.12f * GetNearness(depth) && !IsNear(index, 2, IsGrove) && !HidesWater(index))
                 _places.Add(index, ChooseTrees(index, kinds));
-            else if (GetChance(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
+            else if (PlaceChance.Get(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
                 _places.Add(index, ChooseGroup(index, kinds));
         }
     }
@@ -62,7 +62,7 @@ public sealed class SceneryPlan
     public SceneryProperties? this[GridIndex index] => _places.GetValueOrDefault(index);
 
     /// <summary>From 0 to 1: groups of trees stand in the sun, others in shade.</summary>
-    public static float GetLight(GridIndex index) => Math.Clamp((1.8f * GetNoise((index.U + 64) / 7f, index.V / 7f)) - 0.4f, 0, 1);
+    public static float GetLight(GridIndex index) => Math.Clamp((1.8f * PlaceChance.GetSmooth((index.U + 64) / 7f, index.V / 7f)) - 0.4f, 0, 1);
 
     /// <summary>Water without a shore near by, where nothing grows.</summary>
     public static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
@@ -94,7 +94,7 @@ public sealed class SceneryPlan
     // Above 0 in a wood. The numbers of the blocks flow into each other, and chance bends the edges.
     private float GetDepth(GridIndex index)
     {
-        var chance = (0.72f * GetNoise(index.U / 9f, index.V / 9f)) + (0.28f * GetNoise(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
+        var chance = (0.72f * PlaceChance.GetSmooth(index.U / 9f, index.V / 9f)) + (0.28f * PlaceChance.GetSmooth(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
         var depth = ((GetNumber(index) - EdgeNumber) / DeepestNumber) + (1.1f * chance);
         // Roots find less hold on rock.
         if (_grid.GetSurfaceType(index) == SurfaceType.Rock)
@@ -113,7 +113,7 @@ public sealed class SceneryPlan
             var block = new GridIndex(column + (i % 2), row + (i / 2));
             if (!_numbers.TryGetValue(block, out var number))
                 continue;
-            var weight = Ease(1 - MathF.Abs(u - block.U)) * Ease(1 - MathF.Abs(v - block.V));
+            var weight = PlaceChance.Ease(1 - MathF.Abs(u - block.U)) * PlaceChance.Ease(1 - MathF.Abs(v - block.V));
             sum += weight * number;
             weights += weight;
         }
@@ -127,7 +127,7 @@ public sealed class SceneryPlan
 
     // Rivers and ponds can be seen. An oasis stands all around its water, but for gaps.
     private bool HidesWater(GridIndex index) =>
-        (!_stepsToOasis.ContainsKey(index) || GetNoise(index.U / 5f, index.V / 5f) < 0.5f)
+        (!_stepsToOasis.ContainsKey(index) || PlaceChance.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
         && Array.Exists(Before, step => _calmWater.Contains(index - step));
 
     private bool IsGrove(GridIndex index) => _places.GetValueOrDefault(index) is { IsWide: true };
@@ -137,7 +137,7 @@ public sealed class SceneryPlan
 
     private float GetShare(GridIndex index, float depth, IReadOnlyList<SceneryProperties> kinds)
     {
-        var drift = Math.Clamp((GetNoise((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
+        var drift = Math.Clamp((PlaceChance.GetSmooth((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
             return (_calmWater.Contains(index) ? 0.4f : 0.2f) * drift;
         if (!kinds[0].IsWide)
@@ -150,7 +150,7 @@ public sealed class SceneryPlan
     // Other trees grow beside rock, here farther from it and there less far.
     private SceneryProperties ChooseTrees(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
-        var reach = (int)(6 * GetNoise(index.U / 4f, (index.V + 32) / 4f));
+        var reach = (int)(6 * PlaceChance.GetSmooth(index.U / 4f, (index.V + 32) / 4f));
         return kinds[1].IsWide && IsNear(index, reach, near => _grid.GetSurfaceType(near) == SurfaceType.Rock) ? kinds[1] : kinds[0];
     }
 
@@ -160,7 +160,7 @@ public sealed class SceneryPlan
         kinds = [.. kinds.Where(kind => !kind.IsWide)];
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
             return kinds[_calmWater.Contains(index) ? ^1 : 0];
-        return kinds[(int)(kinds.Count * Math.Clamp((1.6f * GetNoise(index.V / 4f, index.U / 4f)) - 0.5f, 0, 0.99f))];
+        return kinds[(int)(kinds.Count * Math.Clamp((1.6f * PlaceChance.GetSmooth(index.V / 4f, index.U / 4f)) - 0.5f, 0, 0.99f))];
     }
 
     private bool IsBetweenShores(GridIndex index)
@@ -192,24 +192,5 @@ public sealed class SceneryPlan
             }
         }
         return false;
-    }
-
-    /// <summary>From 0 to 1, one bump for each unit.</summary>
-    private static float GetNoise(float u, float v)
-    {
-        var (column, row) = ((int)u, (int)v);
-        var (right, down) = (Ease(u - column), Ease(v - row));
-        return float.Lerp(
-            float.Lerp(GetChance(column, row), GetChance(column + 1, row), right),
-            float.Lerp(GetChance(column, row + 1), GetChance(column + 1, row + 1), right), down);
-    }
-
-    private static float Ease(float t) => t * t * (3 - (2 * t));
-
-    private static float GetChance(int u, int v)
-    {
-        var hash = (uint)((u * 374761393) + (v * 668265263));
-        hash = (hash ^ (hash >> 13)) * 1274126177;
-        return (hash >> 8) / (float)(1 << 24);
     }
 }

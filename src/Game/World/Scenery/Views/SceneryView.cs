@@ -112,11 +112,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         return new Vector2(right - left, right + left) * IsometricProjection.ElementSize / 2;
     }
 
-    private static uint GetChance(IGridObject scenery)
-    {
-        var (u, v) = scenery.Area.Index;
-        return (uint)((u * 73856093) ^ (v * 19349663)) >> 8;
-    }
+    private static uint GetChance(IGridObject scenery) => PlaceChance.GetNumber(scenery.Area.Index.U, scenery.Area.Index.V);
 
     private void Leave()
     {
