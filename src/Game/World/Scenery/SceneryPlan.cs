@@ -40,7 +40,7 @@ public sealed class SceneryPlan
             FindOases();
         var places = indices
             .Where(index => !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
-            .Select(index => (Index: index, Depth: GetDepth(index), Kinds: propertiesList.GetSceneryProperties(grid.GetSurfaceType(index))))
+            .Select(index => (Index: index, Depth: GetDepth(index), Kinds: GetKinds(index)))
             .Where(place => place.Kinds.Count > 0)
             .OrderBy(place => PlaceChance.Get(place.Index.U, place.Index.V)).ToList();
         foreach (var (index, depth, kinds) in places)
@@ -56,6 +56,14 @@ public sealed class SceneryPlan
                 _places.Add(index, ChooseTrees(index, kinds));
             else if (PlaceChance.Get(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
                 _places.Add(index, ChooseGroup(index, kinds));
+        }
+
+        IReadOnlyList<SceneryProperties> GetKinds(GridIndex index)
+        {
+            var surface = grid.GetSurfaceType(index);
+            var kinds = propertiesList.GetSceneryProperties(surface);
+            // No tree likes lava.
+            return surface == SurfaceType.Rock && grid.IslandId == IslandId.IslandD ? [.. kinds.Where(kind => !kind.IsWide)] : kinds;
         }
     }
 
@@ -141,7 +149,7 @@ public sealed class SceneryPlan
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
             return (_calmWater.Contains(index) ? 0.4f : 0.2f) * drift;
         if (!kinds[0].IsWide)
-            return 0.55f * Math.Clamp(depth / Fringe, 0, 1);
+            return 0.55f * Math.Clamp((depth / Fringe) + 0.5f, 0, 1);
         drift *= 0.3f * Math.Min(1, GetNumber(index) / 6);
         // Wrecks and mud pots are rare, and don't belong to woods.
         return _grid.GetSurfaceType(index) is SurfaceType.Beach or SurfaceType.Mud ? drift / 2 : Math.Max(drift, 0.3f * GetNearness(depth));

@@ -21,8 +21,8 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             ["hillPine"] = "snowyFir",
         };
 
-    // On a volcano rocks are dark, and trees burn.
-    private static readonly Dictionary<string, string> HotPictures = new() { ["boulders"] = "cinderBoulders", ["hillPine"] = "crookedStump" };
+    // A volcano's are dark.
+    private static readonly Dictionary<string, string> HotPictures = new() { ["boulders"] = "cinderBoulders" };
 
     // So many groves of a wood stand within two tiles of one another in its heart, and at its edge.
     private const int InHeart = 6, AtEdge = 4;
