@@ -151,8 +151,14 @@ public sealed class SceneryPlan
         if (!kinds[0].IsWide)
             return 0.55f * Math.Clamp((depth / Fringe) + 0.5f, 0, 1);
         drift *= 0.3f * Math.Min(1, GetNumber(index) / 6);
-        // Wrecks and mud pots are rare, and don't belong to woods.
-        return _grid.GetSurfaceType(index) is SurfaceType.Beach or SurfaceType.Mud ? drift / 2 : Math.Max(drift, 0.3f * GetNearness(depth));
+        return _grid.GetSurfaceType(index) switch
+        {
+            // Wrecks and mud pots are rare, and don't belong to woods.
+            SurfaceType.Beach or SurfaceType.Mud => drift / 2,
+            // Snow is calm.
+            SurfaceType.Snow => 0.15f * GetNearness(depth),
+            _ => Math.Max(drift, 0.3f * GetNearness(depth)),
+        };
     }
 
     // Other trees grow beside rock, here farther from it and there less far.

@@ -74,8 +74,9 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     }
 
     /// <summary>
-    /// Follows from the place, so that every tree still looks the same when the player comes back. The last variation of woods stands alone,
-    /// the one before has a joke in it, which is better when it is rare, and the one before that is for their edges.
+    /// Follows from the place, so that every tree still looks the same when the player comes back. The first variation of woods is for their dark
+    /// hearts, the second for the sun; the last stands alone, the one before has a joke in it, which is better when it is rare, and the one before
+    /// that is for their edges.
     /// </summary>
     private static int GetVariation(IGridObject scenery, int company)
     {
@@ -89,7 +90,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             return count - 1;
         return company == 0 ? (int)(number % (count - 1))
             : company <= AtEdge ? count - 2
-            : SceneryPlan.GetLight(scenery.Area.Index) < 0.2f + (number / 100f) ? 0 : 1;
+            : SceneryPlan.GetLight(scenery.Area.Index) < (0.07f * company) + (number / 240f) ? 0 : 1;
     }
 
     private static bool IsWide(IGridObject? tile) => tile is Scenery { Properties: SceneryProperties { IsWide: true } };
