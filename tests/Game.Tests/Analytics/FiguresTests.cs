@@ -61,18 +61,28 @@ public sealed class FiguresTests : IDisposable
     [Fact]
     public void The_server_says_how_much_travels_at_once()
     {
-        File.WriteAllText(_server.GetPath("figures.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 3, "chunkSize": 1}""");
+        File.WriteAllText(_server.GetPath("figures.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 4, "chunkSize": 1}""");
         Servers.Current.UseOnly(_server.Address);
         LichenAnalytics.Answer(isAllowed: true);
+
+        // A game that pauses saves at once, and no time passes that would bring figures of its own.
         var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
-        Patience.Await(() => File.Exists(file) && File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal), PassSlowly);
-        _time.Pass(1001);
-        AwaitEvent("consent_changed");
+        _time.Await(() =>
+        {
+            _time.Away(TimeSpan.Zero);
+            return File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal);
+        });
         AnalyticsEvents.LogEvent("hens");
-        AnalyticsEvents.LogEvent("more_hens");
         _time.Pass(30);
-        Assert.DoesNotContain("hens", Read("SELECT name FROM figures"));
-        AnalyticsEvents.LogEvent("all_hens");
+        _time.Frames(10);
+        Assert.Empty(Read("SELECT name FROM figures"));
+
+        // The fourth is one too many: two leave, and the others have time again.
+        AnalyticsEvents.LogEvent("more_hens");
+        _time.Await(() => Read("SELECT name FROM figures").Count > 0);
+        _time.Frames(10);
+        Assert.Equal(["first_open", "consent_changed"], Read("SELECT name FROM figures"));
+        _time.Pass(1001);
         _time.Await(() => Read("SELECT name FROM figures").Contains("more_hens"));
         LichenAnalytics.Release();
     }

@@ -19,6 +19,7 @@ public sealed class EventYearTests : IDisposable
     private readonly LogCapture _log = new();
     private readonly List<Life> _lives = [];
     private int _announcements;
+    private DateTime _lastCalendar;
     private readonly Harborside.Game.Core.Game _game;
 
     public EventYearTests()
@@ -30,9 +31,15 @@ public sealed class EventYearTests : IDisposable
         foreach (var liveOpsEvent in Timeline.LiveOpsEvents)
             Follow(liveOpsEvent);
         Timeline.LiveOpsEventAddedEvent += Follow;
+        Events.TimelineUpdatedEvent += () => _lastCalendar = AntiCheatDateTime.UtcNow;
     }
 
-    private LiveOpsEventsTimeline Timeline => _game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline;
+    private LiveOpsEventsManager Events => _game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
+
+    private LiveOpsEventsTimeline Timeline => Events.Timeline;
+
+    // The game asks once a day.
+    private bool IsWaitingForCalendar => AntiCheatDateTime.UtcNow > _lastCalendar.AddDays(1).AddSeconds(1);
 
     public void Dispose()
     {
@@ -88,13 +95,8 @@ public sealed class EventYearTests : IDisposable
         {
             _time.Pass(60);
 
-            // They come from a real server, which knows nothing of the time here.
-            Thread.Sleep(1);
-            for (var waits = 0; waits < 100 && Timeline.LiveOpsEvents.Any(IsWaitingForPack); waits++)
-            {
-                Thread.Sleep(1);
-                _time.Pass(0);
-            }
+            // They come from a real server, for which a whole day here is over in a moment.
+            _time.Await(() => !IsWaitingForCalendar && !Timeline.LiveOpsEvents.Any(IsWaitingForPack));
             for (var popups = 0; _game.PopupManager.TopPopupRequest is { } request; popups++)
             {
                 Assert.True(popups < 20, $"{request.GetType().Name} can't be left");
