@@ -10,11 +10,6 @@ public sealed class SceneryPlan
 {
     private const int ShoreReach = 2;
 
-    /// <summary>The number of a block through the middle of which a wood's edge runs.</summary>
-    private const float EdgeNumber = 13;
-
-    private const float DeepestNumber = 20;
-
     // How deep outside a wood its last bushes and loners stand.
     private const float Fringe = 0.3f;
 
@@ -24,23 +19,16 @@ public sealed class SceneryPlan
     private static readonly GridIndex[] Before = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
     private readonly IsometricGrid _grid;
-    private readonly Dictionary<GridIndex, float> _numbers;
-    private readonly HashSet<GridIndex> _calmWater;
-    private readonly Dictionary<GridIndex, int> _stepsToOasis = [];
+    private readonly WildLand _land;
     private readonly Dictionary<GridIndex, SceneryProperties> _places = [];
 
     public SceneryPlan(IsometricGrid grid, IReadOnlyList<IExpansionBlock> blocks, IGridTilePropertiesList propertiesList)
     {
         _grid = grid;
-        _numbers = blocks.Where(block => !block.IslandSetupExpansion.InitiallyUnlocked)
-            .ToDictionary(block => block.ExpansionIndex, block => (float)block.IslandSetupExpansion.SceneryItemCount);
-        var indices = blocks.Where(block => _numbers.ContainsKey(block.ExpansionIndex)).SelectMany(block => block.AvailableIndices).ToList();
-        _calmWater = [.. indices.Where(index => grid.GetSurfaceType(index) == SurfaceType.Water && IsBetweenShores(index))];
-        if (indices.Exists(index => grid.GetSurfaceType(index) == SurfaceType.Sand))
-            FindOases();
-        var places = indices
+        _land = new WildLand(grid, blocks);
+        var places = _land.Indices
             .Where(index => !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
-            .Select(index => (Index: index, Depth: GetDepth(index), Kinds: GetKinds(index)))
+            .Select(index => (Index: index, Depth: _land.GetDepth(index), Kinds: GetKinds(index)))
             .Where(place => place.Kinds.Count > 0)
             .OrderBy(place => PlaceChance.Get(place.Index.U, place.Index.V)).ToList();
         foreach (var (index, depth, kinds) in places)
@@ -52,7 +40,7 @@ public sealed class SceneryPlan
         {
             if (_places.ContainsKey(index))
                 continue;
-            if (kinds[0].IsWide && PlaceChance.Get(index.V, index.U) < 0.12f * GetNearness(depth) && !IsNear(index, 2, IsGrove) && !HidesWater(index))
+            if (kinds[0].IsWide && PlaceChance.Get(index.V, index.U) < 0.3f * GetNearness(depth) && IsCompanion(index) && !HidesWater(index))
                 _places.Add(index, ChooseTrees(index, kinds));
             else if (PlaceChance.Get(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
                 _places.Add(index, ChooseGroup(index, kinds));
@@ -69,9 +57,6 @@ public sealed class SceneryPlan
 
     public SceneryProperties? this[GridIndex index] => _places.GetValueOrDefault(index);
 
-    /// <summary>From 0 to 1: groups of trees stand in the sun, others in shade.</summary>
-    public static float GetLight(GridIndex index) => Math.Clamp((1.8f * PlaceChance.GetSmooth((index.U + 64) / 7f, index.V / 7f)) - 0.4f, 0, 1);
-
     /// <summary>Water without a shore near by, where nothing grows.</summary>
     public static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
         grid.GetSurfaceType(index) == SurfaceType.Water
@@ -80,63 +65,18 @@ public sealed class SceneryPlan
     /// <summary>What stands there hides what is lower.</summary>
     public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => Before.Select(step => index + step);
 
-    // In a desert, palms gather where there is water.
-    private void FindOases()
-    {
-        const int Reach = 6;
-        var queue = new Queue<GridIndex>(_calmWater);
-        foreach (var index in _calmWater)
-            _stepsToOasis[index] = 0;
-        while (queue.TryDequeue(out var index))
-        {
-            foreach (var next in Sides.Select(index.GetNeighbour))
-            {
-                if (_grid.GetSurfaceType(next) is SurfaceType.Water or SurfaceType.None || !_stepsToOasis.TryAdd(next, _stepsToOasis[index] + 1))
-                    continue;
-                if (_stepsToOasis[next] < Reach)
-                    queue.Enqueue(next);
-            }
-        }
-    }
-
-    // Above 0 in a wood. The numbers of the blocks flow into each other, and chance bends the edges.
-    private float GetDepth(GridIndex index)
-    {
-        var chance = (0.72f * PlaceChance.GetSmooth(index.U / 9f, index.V / 9f)) + (0.28f * PlaceChance.GetSmooth(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
-        var depth = ((GetNumber(index) - EdgeNumber) / DeepestNumber) + (1.1f * chance);
-        // Roots find less hold on rock.
-        if (_grid.GetSurfaceType(index) == SurfaceType.Rock)
-            depth -= 0.16f;
-        return _stepsToOasis.TryGetValue(index, out var steps) ? Math.Max(depth, 0.46f - (0.1f * steps) + (0.6f * chance)) : depth;
-    }
-
-    private float GetNumber(GridIndex index)
-    {
-        const float Size = ExpansionUtilities.BlockSize;
-        var (u, v) = (((index.U + 0.5f) / Size) - 0.5f, ((index.V + 0.5f) / Size) - 0.5f);
-        var (column, row) = ((int)MathF.Floor(u), (int)MathF.Floor(v));
-        var (sum, weights) = (0f, 0f);
-        for (var i = 0; i < 4; i++)
-        {
-            var block = new GridIndex(column + (i % 2), row + (i / 2));
-            if (!_numbers.TryGetValue(block, out var number))
-                continue;
-            var weight = PlaceChance.Ease(1 - MathF.Abs(u - block.U)) * PlaceChance.Ease(1 - MathF.Abs(v - block.V));
-            sum += weight * number;
-            weights += weight;
-        }
-        return sum / weights;
-    }
-
-    // Groves cover half of the tiles around theirs. Towards the edge there are gaps between them.
+    // Groves cover half of the tiles around theirs, but snowy firs are slim. Towards the edge there are gaps between them.
     private bool HasRoomForGrove(GridIndex index, float depth) =>
-        !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side)))
+        Sides.Count(side => IsGrove(index.GetNeighbour(side))) <= (_grid.IslandId == IslandId.IslandE && depth > 0.08f ? 1 : 0)
         && (depth > 0.12f || !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side).GetNeighbour(side))));
 
     // Rivers and ponds can be seen. An oasis stands all around its water, but for gaps.
     private bool HidesWater(GridIndex index) =>
-        (!_stepsToOasis.ContainsKey(index) || PlaceChance.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
-        && Array.Exists(Before, step => _calmWater.Contains(index - step));
+        (!_land.IsAtOasis(index) || PlaceChance.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
+        && Array.Exists(Before, step => _land.IsCalmWater(index - step));
+
+    // Nobody stands quite alone.
+    private bool IsCompanion(GridIndex index) => !IsNear(index, 2, IsGrove) && IsNear(index, 3, IsGrove);
 
     private bool IsGrove(GridIndex index) => _places.GetValueOrDefault(index) is { IsWide: true };
 
@@ -147,10 +87,10 @@ public sealed class SceneryPlan
     {
         var drift = Math.Clamp((PlaceChance.GetSmooth((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
-            return (_calmWater.Contains(index) ? 0.4f : 0.2f) * drift;
+            return (_land.IsCalmWater(index) ? 0.4f : 0.2f) * drift;
         if (!kinds[0].IsWide)
             return 0.55f * Math.Clamp((depth / Fringe) + 0.5f, 0, 1);
-        drift *= 0.3f * Math.Min(1, GetNumber(index) / 6);
+        drift *= 0.3f * Math.Min(1, _land.GetNumber(index) / 6);
         return _grid.GetSurfaceType(index) switch
         {
             // Wrecks and mud pots are rare, and don't belong to woods.
@@ -165,7 +105,9 @@ public sealed class SceneryPlan
     private SceneryProperties ChooseTrees(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
         var reach = (int)(6 * PlaceChance.GetSmooth(index.U / 4f, (index.V + 32) / 4f));
-        return kinds[1].IsWide && IsNear(index, reach, near => _grid.GetSurfaceType(near) == SurfaceType.Rock) ? kinds[1] : kinds[0];
+        return kinds is [_, { IsWide: true } others, ..] && IsNear(index, reach, near => _grid.GetSurfaceType(near) == SurfaceType.Rock)
+            ? others
+            : kinds[0];
     }
 
     // Many of a kind stand together, and the first is the most usual. Reeds and lilies need calm water.
@@ -173,26 +115,8 @@ public sealed class SceneryPlan
     {
         kinds = [.. kinds.Where(kind => !kind.IsWide)];
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
-            return kinds[_calmWater.Contains(index) ? ^1 : 0];
+            return kinds[_land.IsCalmWater(index) ? ^1 : 0];
         return kinds[(int)(kinds.Count * Math.Clamp((1.6f * PlaceChance.GetSmooth(index.V / 4f, index.U / 4f)) - 0.5f, 0, 0.99f))];
-    }
-
-    private bool IsBetweenShores(GridIndex index)
-    {
-        const int Reach = 8;
-        return Array.TrueForAll(Sides, HasShore);
-
-        bool HasShore(Direction direction)
-        {
-            var place = index;
-            for (var step = 0; step < Reach; step++)
-            {
-                place = place.GetNeighbour(direction);
-                if (_grid.GetSurfaceType(place) is not (SurfaceType.Water or SurfaceType.None))
-                    return true;
-            }
-            return false;
-        }
     }
 
     private static bool IsNear(GridIndex index, int reach, Func<GridIndex, bool> isWanted)

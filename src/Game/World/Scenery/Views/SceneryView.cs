@@ -35,20 +35,21 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     public static GridTileView Create(IGridObject tile)
     {
-        var company = IsWide(tile) ? CountGroves((Scenery)tile) : 0;
-        var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile, company));
-        var others = ((Scenery)tile).Island?.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
+        var scenery = (Scenery)tile;
+        var (company, light) = IsWide(tile) ? (CountGroves(scenery, new GridIndex(2, 2), new GridSize(5, 5)), GetLight(scenery)) : (0, 1);
+        var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile, company, light));
+        var others = scenery.Island?.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
         picture = others.Aggregate(picture, (name, other) => name.Replace(other.Key, other.Value, StringComparison.Ordinal));
         var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
         if (view.RendererGroup is { } group)
         {
             // Old trees stand high in the heart of a wood, young ones at its edge.
             var size = (company == 0 ? 1 : float.Lerp(0.80f, 1.12f, Math.Min(1, (company - 1f) / InHeart)))
-                + (0.02f * (GetChance(tile) / 7 % 16)) - 0.15f;
+                + (0.026f * ((GetChance(tile) / 7 % 16) - 7.5f));
             group.Transform.Scale *= size;
             group.Transform.Position = new Vector3(GetShift(tile) + new Vector2(0, (1 - size) * IsometricProjection.ElementSize.Y / 2), 0);
             if (company > 0)
-                group.SetColor(GetLight((Scenery)tile));
+                group.SetColor(GetTint(scenery, light));
         }
         return view;
     }
@@ -61,7 +62,17 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
     }
 
-    private static Colour GetLight(Scenery scenery)
+    /// <summary>
+    /// From 0 to 1. The sun comes from the upper left: there a wood is bright, and its heart and far side are dark, but for some glades.
+    /// </summary>
+    private static float GetLight(Scenery scenery)
+    {
+        var before = CountGroves(scenery, new GridIndex(-1, 1), new GridSize(4, 3));
+        var (u, v) = scenery.Area.Index;
+        return Math.Clamp(0.75f - (0.2f * before) + (0.9f * PlaceChance.GetSmooth((u + 64) / 5f, v / 5f)), 0, 1);
+    }
+
+    private static Colour GetTint(Scenery scenery, float light)
     {
         var (shady, sunny) = scenery.Island?.IslandId switch
         {
@@ -70,7 +81,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             IslandId.IslandE => Snowy,
             _ => Green,
         };
-        return Colour.Lerp(shady, sunny, SceneryPlan.GetLight(scenery.Area.Index));
+        return Colour.Lerp(shady, sunny, light);
     }
 
     /// <summary>
@@ -78,7 +89,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     /// hearts, the second for the sun; the last stands alone, the one before has a joke in it, which is better when it is rare, and the one before
     /// that is for their edges.
     /// </summary>
-    private static int GetVariation(IGridObject scenery, int company)
+    private static int GetVariation(IGridObject scenery, int company, float light)
     {
         var count = AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties);
         if (company == 1)
@@ -90,16 +101,16 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             return count - 1;
         return company == 0 ? (int)(number % (count - 1))
             : company <= AtEdge ? count - 2
-            : SceneryPlan.GetLight(scenery.Area.Index) < (0.07f * company) + (number / 240f) ? 0 : 1;
+            : light < 0.4f + (number / 300f) ? 0 : 1;
     }
 
     private static bool IsWide(IGridObject? tile) => tile is Scenery { Properties: SceneryProperties { IsWide: true } };
 
-    private static int CountGroves(Scenery scenery)
-    {
-        var around = new GridArea(scenery.Area.Index + new GridIndex(2, 2), new GridSize(5, 5));
-        return scenery.Island is { } island ? around.Indices.Count(index => IsWide(island.IsometricGrid.GetGridObject(index))) : 1;
-    }
+    /// <param name="corner">The front corner of the area, seen from the scenery.</param>
+    private static int CountGroves(Scenery scenery, GridIndex corner, GridSize size) =>
+        scenery.Island?.IsometricGrid is { } grid
+            ? new GridArea(scenery.Area.Index + corner, size).Indices.Count(index => IsWide(grid.GetGridObject(index)))
+            : 1;
 
     /// <summary>
     /// Nothing wild stands in rows: each is a little behind the middle of its tile. Before it, a mountain would no longer hide it whole.

@@ -1,0 +1,101 @@
+namespace Harborside.Game.World;
+
+/// <summary>All land that isn't the player's from the beginning: how deep in a wood each tile lies, and which water is calm.</summary>
+internal sealed class WildLand
+{
+    /// <summary>The number of a block through the middle of which a wood's edge runs.</summary>
+    private const float EdgeNumber = 13;
+
+    private const float DeepestNumber = 20;
+
+    private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
+
+    private readonly IsometricGrid _grid;
+    private readonly Dictionary<GridIndex, float> _numbers;
+    private readonly HashSet<GridIndex> _calmWater;
+    private readonly Dictionary<GridIndex, int> _stepsToOasis = [];
+
+    public WildLand(IsometricGrid grid, IReadOnlyList<IExpansionBlock> blocks)
+    {
+        _grid = grid;
+        var wild = blocks.Where(block => !block.IslandSetupExpansion.InitiallyUnlocked).ToList();
+        _numbers = wild.ToDictionary(block => block.ExpansionIndex, block => (float)block.IslandSetupExpansion.SceneryItemCount);
+        Indices = [.. wild.SelectMany(block => block.AvailableIndices)];
+        _calmWater = [.. Indices.Where(index => grid.GetSurfaceType(index) == SurfaceType.Water && IsBetweenShores(index))];
+        if (Indices.Any(index => grid.GetSurfaceType(index) == SurfaceType.Sand))
+            FindOases();
+    }
+
+    public IReadOnlyList<GridIndex> Indices { get; }
+
+    public bool IsCalmWater(GridIndex index) => _calmWater.Contains(index);
+
+    public bool IsAtOasis(GridIndex index) => _stepsToOasis.ContainsKey(index);
+
+    /// <summary>Above 0 in a wood. The numbers of the blocks flow into each other, and chance bends the edges.</summary>
+    public float GetDepth(GridIndex index)
+    {
+        var chance = (0.72f * PlaceChance.GetSmooth(index.U / 9f, index.V / 9f)) + (0.28f * PlaceChance.GetSmooth(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
+        var depth = ((GetNumber(index) - EdgeNumber) / DeepestNumber) + (1.1f * chance);
+        // Roots find less hold on rock.
+        if (_grid.GetSurfaceType(index) == SurfaceType.Rock)
+            depth -= 0.16f;
+        return _stepsToOasis.TryGetValue(index, out var steps) ? Math.Max(depth, 0.46f - (0.1f * steps) + (0.6f * chance)) : depth;
+    }
+
+    /// <summary>How wooded the map wants the land there.</summary>
+    public float GetNumber(GridIndex index)
+    {
+        const float Size = ExpansionUtilities.BlockSize;
+        var (u, v) = (((index.U + 0.5f) / Size) - 0.5f, ((index.V + 0.5f) / Size) - 0.5f);
+        var (column, row) = ((int)MathF.Floor(u), (int)MathF.Floor(v));
+        var (sum, weights) = (0f, 0f);
+        for (var i = 0; i < 4; i++)
+        {
+            var block = new GridIndex(column + (i % 2), row + (i / 2));
+            if (!_numbers.TryGetValue(block, out var number))
+                continue;
+            var weight = PlaceChance.Ease(1 - MathF.Abs(u - block.U)) * PlaceChance.Ease(1 - MathF.Abs(v - block.V));
+            sum += weight * number;
+            weights += weight;
+        }
+        return sum / weights;
+    }
+
+    // In a desert, palms gather where there is water.
+    private void FindOases()
+    {
+        const int Reach = 6;
+        var queue = new Queue<GridIndex>(_calmWater);
+        foreach (var index in _calmWater)
+            _stepsToOasis[index] = 0;
+        while (queue.TryDequeue(out var index))
+        {
+            foreach (var next in Sides.Select(index.GetNeighbour))
+            {
+                if (_grid.GetSurfaceType(next) is SurfaceType.Water or SurfaceType.None || !_stepsToOasis.TryAdd(next, _stepsToOasis[index] + 1))
+                    continue;
+                if (_stepsToOasis[next] < Reach)
+                    queue.Enqueue(next);
+            }
+        }
+    }
+
+    private bool IsBetweenShores(GridIndex index)
+    {
+        const int Reach = 8;
+        return Array.TrueForAll(Sides, HasShore);
+
+        bool HasShore(Direction direction)
+        {
+            var place = index;
+            for (var step = 0; step < Reach; step++)
+            {
+                place = place.GetNeighbour(direction);
+                if (_grid.GetSurfaceType(place) is not (SurfaceType.Water or SurfaceType.None))
+                    return true;
+            }
+            return false;
+        }
+    }
+}
