@@ -43,9 +43,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
         if (view.RendererGroup is { } group)
         {
-            // Old trees stand high in the heart of a wood, young ones at its edge.
-            var size = (company == 0 ? 1 : float.Lerp(0.80f, 1.12f, Math.Min(1, (company - 1f) / InHeart)))
-                + (0.026f * ((GetChance(tile) / 7 % 16) - 7.5f));
+            var size = GetSize(tile, company);
             group.Transform.Scale *= size;
             group.Transform.Position = new Vector3(GetShift(tile) + new Vector2(0, (1 - size) * IsometricProjection.ElementSize.Y / 2), 0);
             if (company > 0)
@@ -60,6 +58,15 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             Leave();
         else
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
+    }
+
+    // Old trees stand high in the heart of a wood, young ones at its edge. What exists only once has the size it was made for.
+    private static float GetSize(IGridObject scenery, int company)
+    {
+        if (AccessoryUtilities.GetAccessoryGroupCount(scenery.Properties) == 0)
+            return 1;
+        var age = company == 0 ? 1 : float.Lerp(0.80f, 1.12f, Math.Min(1, (company - 1f) / InHeart));
+        return age + (0.026f * ((GetChance(scenery) / 7 % 16) - 7.5f));
     }
 
     /// <summary>
