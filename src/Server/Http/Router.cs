@@ -79,10 +79,18 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    private static Answer Handle(Route route, Request request)
+    private Answer Handle(Route route, Request request)
     {
-        var answer = route.Handle(request);
-        return answer as Answer ?? Answer.Json(JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), Json));
+        try
+        {
+            var answer = route.Handle(request);
+            return answer as Answer ?? Answer.Json(JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), Json));
+        }
+        catch (Exception exception) when (exception is not Refusal && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
+        {
+            // The player deleted his account while this was on its way.
+            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+        }
     }
 
     // The longest path that the request lies on or below.

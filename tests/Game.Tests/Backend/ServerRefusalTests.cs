@@ -63,6 +63,15 @@ public sealed class ServerRefusalTests : IDisposable
     }
 
     [Fact]
+    public async Task A_town_that_arrives_after_its_player_has_deleted_his_account_is_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        Assert.Equal(
+            TavrinAPIResponseCode.Unauthorized,
+            await AskAsync(Push, CreatePush("a", seen: ""), wilma, beforeForm: () => AskAsync("users/deleteAccount", "", wilma)));
+    }
+
+    [Fact]
     public async Task Who_tries_passwords_is_stopped()
     {
         await SignUpAsync("Wilma");
@@ -140,9 +149,9 @@ public sealed class ServerRefusalTests : IDisposable
         return (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
     }
 
-    private async Task<TavrinAPIResponseCode> AskAsync(string endPoint, string form, string session = "")
+    private async Task<TavrinAPIResponseCode> AskAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
     {
-        using var answer = await SendAsync(endPoint, form, session);
+        using var answer = await SendAsync(endPoint, form, session, beforeForm);
         return answer.StatusCode switch
         {
             HttpStatusCode.OK => (await answer.Content.ReadFromJsonAsync<TavrinBaseAPIResponse>())!.ResponseCode,
@@ -151,17 +160,28 @@ public sealed class ServerRefusalTests : IDisposable
         };
     }
 
-    private async Task<HttpResponseMessage> SendAsync(string endPoint, string form, string session = "")
+    /// <param name="beforeForm">What happens when the server knows already who asks.</param>
+    private async Task<HttpResponseMessage> SendAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, endPoint)
         {
-            Content = new StringContent(form, Encoding.Latin1, "application/x-www-form-urlencoded"),
+            Content = new LateForm(form, beforeForm),
         };
         request.Headers.Add("AuthAPIKey", "");
 
         // Whoever sends much asks first.
-        request.Headers.ExpectContinue = form.Length > 50_000;
+        request.Headers.ExpectContinue = form.Length > 50_000 || beforeForm != null;
         request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {session}");
         return await _client.SendAsync(request);
+    }
+
+    private sealed class LateForm(string form, Func<Task>? before) : StringContent(form, Encoding.Latin1, "application/x-www-form-urlencoded")
+    {
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+        {
+            if (before != null)
+                await before();
+            await base.SerializeToStreamAsync(stream, context);
+        }
     }
 }
