@@ -40,7 +40,7 @@ public static class SceneryManager
     /// <summary>Lets the player see what stands there.</summary>
     public static void ClearView(IsometricGrid grid, GridIndex index)
     {
-        foreach (var scenery in SceneryPlan.GetPlacesBefore(index).Select(grid.GetGridObject).OfType<Scenery>())
+        foreach (var scenery in SceneryPlan.GetGlade(index).Select(grid.GetGridObject).OfType<Scenery>())
             scenery.Destroy();
     }
 
@@ -49,7 +49,7 @@ public static class SceneryManager
     {
         var (index, size) = gridObject.Area;
         if (gridObject is not IIslandSetupBuilding)
-            return SceneryPlan.GetPlacesBefore(index);
+            return SceneryPlan.GetGlade(index);
         var room = new GridSize(size.U + (2 * PortalReach), size.V + (2 * PortalReach));
         return new GridArea(index + new GridIndex(PortalReach, PortalReach), room).Indices;
     }

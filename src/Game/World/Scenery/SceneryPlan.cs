@@ -65,9 +65,12 @@ public sealed class SceneryPlan
     /// <summary>What stands there hides what is lower.</summary>
     public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => Before.Select(step => index + step);
 
-    // Groves cover half of the tiles around theirs, but snowy firs are slim. Towards the edge there are gaps between them.
+    /// <summary>Around a sign there is a glade: the highest palms would still hide it over three tiles.</summary>
+    public static IEnumerable<GridIndex> GetGlade(GridIndex index) => GetPlacesBefore(index).Union(GetPlacesBefore(index + new GridIndex(1, 1)));
+
+    // Groves cover half of the tiles around theirs. In the heart of a wood they leave no gaps, towards its edge there are some.
     private bool HasRoomForGrove(GridIndex index, float depth) =>
-        Sides.Count(side => IsGrove(index.GetNeighbour(side))) <= (_grid.IslandId == IslandId.IslandE && depth > 0.08f ? 1 : 0)
+        Sides.Count(side => IsGrove(index.GetNeighbour(side))) <= (depth > 0.1f ? 1 : 0)
         && (depth > 0.12f || !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side).GetNeighbour(side))));
 
     // Rivers and ponds can be seen. An oasis stands all around its water, but for gaps.

@@ -76,7 +76,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     {
         var before = CountGroves(scenery, new GridIndex(-1, 1), new GridSize(4, 3));
         var (u, v) = scenery.Area.Index;
-        return Math.Clamp(0.75f - (0.2f * before) + (0.9f * PlaceChance.GetSmooth((u + 64) / 5f, v / 5f)), 0, 1);
+        return Math.Clamp(0.75f - (0.15f * before) + (0.9f * PlaceChance.GetSmooth((u + 64) / 5f, v / 5f)), 0, 1);
     }
 
     private static Colour GetTint(Scenery scenery, float light)
