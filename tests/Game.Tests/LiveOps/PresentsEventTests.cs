@@ -3,6 +3,8 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -38,6 +40,24 @@ public sealed class PresentsEventTests
         current.CollectLastChanceReward();
         Assert.Equal([20L, 50, 90], current.Milestones.Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone));
         Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
+    }
+
+    [Fact]
+    public void Who_explains_his_event_stands_there_once()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Await(stage, stage.Game.PresentsEventManager);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
+        stage.Game.PresentsEventManager.CurrentEvent!.OpenEventPopup();
+        stage.Look.Frames(60);
+        var popup = Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
+        Assert.Equal((true, false), (stage.Game.TutorialIntermediary.HasActiveTutorial, popup.Speaker.Object.IsActive));
+        stage.Game.Get<TutorialManager>().QuitTutorial();
+        stage.Look.Frames(2);
+        Assert.True(popup.Speaker.Object.IsActive);
     }
 
     [Fact]

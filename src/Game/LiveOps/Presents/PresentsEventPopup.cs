@@ -27,6 +27,8 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
 
     public required QVBText JokeText { get; init; }
 
+    public required EventHost Host { get; init; }
+
     /// <summary>The parcels that wait to be unwrapped.</summary>
     public required QVBText PresentsText { get; init; }
 
@@ -45,14 +47,14 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
     {
         var (speaker, fact, joke) = (Person("suvi-laugh", PersonHeight), Strong().Middle().Wrapped(), Body().Quiet().Middle().Wrapped());
         var (banner, timer, info, close) = (Banner("event_parcels_title"), Timer(), Tool("info", size: 64), Close());
-        var presents = Chip("present");
+        var (words, presents) = (EventParts.Says(fact, joke), Chip("present"));
         var stairs = New("Track").Add(new ParcelStairs());
         var stage = New("Scene").Add(new Surface { Style = (in _, _) => { } })
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
             .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
             .Lay(stairs, default)
             .Over(speaker, 0, 1, EventParts.SuviAside, 0)
-            .Over(EventParts.Says(fact, joke), 0, 0, 36, 176)
+            .Over(words, 0, 0, 36, 176)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
             .With(presents, 0, 0, 960, 214);
         var ground = New("Ground").Add(new Surface { Style = (in _, _) => { } }).Over(EventParts.Snow(3600, 376), 0.5f, 1);
@@ -71,6 +73,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
             Speaker = speaker,
             FactText = fact,
             JokeText = joke,
+            Host = stage.Object.Add(new EventHost(speaker, words)),
             PresentsText = presents.Words!,
         };
         stairs.PressedEvent += popup.OnStepPressed;
@@ -83,6 +86,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
     {
         base.Initialize(stage);
         _game = stage.Game;
+        Host.Initialize<PresentsEventPopupTutorial>(_game.Get<TutorialManager>());
     }
 
     protected override void OnPopupOpen(PresentsEventPopupRequest request)

@@ -24,7 +24,7 @@ public sealed class PresentsEventPopupTutorialView : TutorialView<PresentsEventP
     protected override CharacterType Character => CharacterType.PresentsEvent;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(PresentsEventPopupTutorial.TutorialState state) =>
-        state is PresentsEventPopupTutorial.TutorialState.OpenPopup ? AdvisorPositionType.Right : AdvisorPositionType.BottomRight;
+        state is PresentsEventPopupTutorial.TutorialState.OpenPopup ? AdvisorPositionType.Right : AdvisorPositionType.Left;
 
     protected override bool CanShowState(PresentsEventPopupTutorial.TutorialState state) => CanShowOnIsland
         && (state is PresentsEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is PresentsEventPopup);

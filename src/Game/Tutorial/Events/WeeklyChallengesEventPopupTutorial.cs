@@ -24,7 +24,7 @@ public sealed class WeeklyChallengesEventPopupTutorialView
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(WeeklyChallengesEventPopupTutorial.TutorialState state) =>
-        AdvisorPositionType.BottomRight;
+        state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? AdvisorPositionType.BottomRight : AdvisorPositionType.Left;
 
     protected override bool CanShowState(WeeklyChallengesEventPopupTutorial.TutorialState state) => CanShowOnIsland
         && (state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WeeklyChallengesEventPopup);

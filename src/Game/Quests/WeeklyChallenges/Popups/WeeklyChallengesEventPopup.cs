@@ -28,6 +28,8 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     public required QVBText CoachText { get; init; }
 
+    public required EventHost Host { get; init; }
+
     public override string AnalyticsScreenName => "weekly_challenges_event";
 
     public static Popup Create()
@@ -36,10 +38,11 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         var bar = WeeklyChallengesEventRewardBar.Create(scene);
         WeeklyChallengeSlotView[] slots = [.. Enumerable.Range(0, WeeklyChallengesEvent.ChallengeCount).Select(_ => WeeklyChallengeSlotView.Create())];
         var (coach, fact, joke) = (Build.Person("juna-welcome", CoachHeight), Build.Strong().Middle().Wrapped(), Build.Body("laps_joke").Quiet().Middle().Wrapped());
+        var words = EventParts.Says(fact, joke);
         var (banner, timer, info, close) = (Build.Banner("laps_name", Tone.Purple), Build.Timer(), Build.Tool("info", size: 64), Build.Close());
         scene
             .Over(coach, 0, 1, -76, 0)
-            .Over(EventParts.Says(fact, joke), 0, 0, 36, 190)
+            .Over(words, 0, 0, 36, 190)
             .Over(Build.Row(Build.Far, slots), 0, 0, 494, 190)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 26, 24);
         var lawn = Build.New("Lawn").Add(new FeastSky { Bright = Colour.Hex(0x9AD546), Deep = Colour.Hex(0x3D9B45), Light = new(0.88f, 0.27f) });
@@ -53,6 +56,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
             TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
             Coach = coach,
             CoachText = fact,
+            Host = scene.Object.Add(new EventHost(coach, words)),
         };
         lawn.Object.Add(new CurrencyAnimatorTargetFinder
         {
@@ -69,6 +73,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
     {
         base.Initialize(stage);
         _game = stage.Game;
+        Host.Initialize<WeeklyChallengesEventPopupTutorial>(_game.Get<TutorialManager>());
     }
 
     protected override void OnPopupOpen(WeeklyChallengesEventPopupRequest request)
