@@ -73,10 +73,10 @@ public sealed class SceneryPlan
         Sides.Count(side => IsGrove(index.GetNeighbour(side))) <= (depth > 0.1f ? 1 : 0)
         && (depth > 0.12f || !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side).GetNeighbour(side))));
 
-    // Rivers and ponds can be seen. An oasis stands all around its water, but for gaps.
+    // Hot springs, rivers and ponds can be seen. An oasis stands all around its water, but for gaps.
     private bool HidesWater(GridIndex index) =>
         (!_land.IsAtOasis(index) || PlaceChance.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
-        && Array.Exists(Before, step => _land.IsCalmWater(index - step));
+        && Array.Exists(Before, step => _land.IsCalmWater(index - step) || _grid.IsSpring(index - step));
 
     // Nobody stands quite alone.
     private bool IsCompanion(GridIndex index) => !IsNear(index, 2, IsGrove) && IsNear(index, 3, IsGrove);
