@@ -108,7 +108,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             return count - 1;
         return company == 0 ? (int)(number % (count - 1))
             : company <= AtEdge ? count - 2
-            : light < 0.4f + (number / 300f) ? 0 : 1;
+            : light < 0.2f + (number / 100f) ? 0 : 1;
     }
 
     private static bool IsWide(IGridObject? tile) => tile is Scenery { Properties: SceneryProperties { IsWide: true } };
