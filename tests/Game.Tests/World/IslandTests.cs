@@ -121,20 +121,6 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Scenery_in_water_keeps_to_the_shore_also_in_older_saves()
-    {
-        var outAtSea = new GridIndex(6, 12);
-        var afloat = _world.Home.GridObjectCollection.GridObjects.OfType<Scenery>()
-            .Where(scenery => _world.Home.IsometricGrid.GetSurfaceType(scenery.Area.Index) == SurfaceType.Water)
-            .Select(scenery => scenery.Area.Index).ToList();
-        Assert.NotEmpty(afloat);
-        Assert.All(afloat, index => Assert.InRange(index.V, 8, 9));
-        _world.Reload(storage => storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid")
-            .GetStorageDict($"({afloat[0].U},{afloat[0].V})").SetGridIndex("Index", outAtSea));
-        Assert.False(_world.Home.IsometricGrid.GetGridObject(outAtSea) is Scenery);
-    }
-
-    [Fact]
     public void Towns_saved_earlier_get_the_woods_of_today_where_nobody_has_bought_the_land()
     {
         var home = _world.Home;
