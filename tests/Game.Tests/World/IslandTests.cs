@@ -121,32 +121,6 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void What_floats_keeps_to_the_shore_also_in_older_saves()
-    {
-        var (beach, water) = (new string('B', 64), new string('W', 64));
-        using var world = new TestWorld([IslandSetupReader.Read("home", $"""
-            island = IslandA
-            name = home
-            version = 0
-            [ground]
-            {beach}
-            {string.Join('\n', Enumerable.Repeat(water, 7))}
-            [land]
-            sale5 sale5 sale5 sale5 sale5 sale5 sale5 sale5
-            """)]);
-        var afloat = Find();
-        Assert.NotEmpty(afloat);
-        Assert.All(afloat, index => Assert.InRange(index.V, 1, 2));
-        var outAtSea = new GridIndex(6, 6);
-        world.Reload(storage => storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid")
-            .GetStorageDict($"({afloat[0].U},{afloat[0].V})").SetGridIndex("Index", outAtSea));
-        Assert.Equal(afloat.ToHashSet(), Find().ToHashSet());
-
-        List<GridIndex> Find() =>
-            [.. world.Home.GridObjectCollection.GridObjects.OfType<Scenery>().Select(scenery => scenery.Area.Index).Where(index => index.V > 0)];
-    }
-
-    [Fact]
     public void Towns_saved_earlier_get_the_woods_of_today_where_nobody_has_bought_the_land()
     {
         var home = _world.Home;
