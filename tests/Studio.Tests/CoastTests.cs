@@ -11,7 +11,7 @@ public sealed class CoastTests
     public void Houses_stand_on_dry_land_and_boats_find_their_way(string island)
     {
         var map = IslandMap.All.First(map => map.Name == island);
-        var land = Ground.FindLand(map);
+        var land = Coast.FindLand(map);
         var tiles = (from v in Enumerable.Range(-SeaAround, map.SizeV + 2 * SeaAround)
                      from u in Enumerable.Range(-SeaAround, map.SizeU + 2 * SeaAround)
                      select (U: u, V: v)).ToHashSet();
@@ -24,6 +24,13 @@ public sealed class CoastTests
 
         // A boat goes from the middle of one tile to the next if the border between them is wet.
         bool IsOpen((int U, int V) from, (int U, int V) to) => land.At((from.U + to.U + 1) / 2f, (from.V + to.V + 1) / 2f) < 0;
+    }
+
+    [Theory, MemberData(nameof(Islands))]
+    public void Footpaths_run_over_land(string island)
+    {
+        var map = IslandMap.All.First(map => map.Name == island);
+        Assert.DoesNotContain(map.Paths.SelectMany(path => path), place => map[(int)place.X, (int)place.Y] == Surface.Water);
     }
 
     private static int CountWaters(HashSet<(int U, int V)> water, Func<(int U, int V), (int U, int V), bool> isOpen)

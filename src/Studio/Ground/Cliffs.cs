@@ -3,25 +3,38 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>Where turf is cut off: by waves above a beach, or high above the sea.</summary>
-/// <param name="turfAt">How deep a place lies within turf.</param>
-public sealed class Cliffs(Earth earth, Surface soil, Func<Vector2, float> turfAt)
+/// <param name="stream">What falls over them.</param>
+public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream? stream)
 {
+    /// <summary>Cliffs of snow aren't quite steep: in so many tiles they can be seen also where they look to the side.</summary>
+    public const float Lean = 0.32f;
+
+    private static readonly Vector3 Rock = Colour.Linear(0x6E5F6C);
+
     /// <param name="height">How much of it can be seen there, in tiles down the screen's diagonal.</param>
     public Vector3 ColourAt(Vector2 p, float height)
     {
+        if (stream?.FallAt(p) is { } ice) return ice;
         // How far down the place lies: turf begins somewhere above it.
         var (down, above) = (0f, height);
         for (var i = 0; i < 6; i++)
         {
             var middle = (down + above) / 2;
-            if (turfAt(p - new Vector2(middle)) > 0) above = middle;
+            if (coast.TurfAt(p - new Vector2(middle)) > 0) above = middle;
             else down = middle;
         }
         var (share, across) = (above / height, (p.X - p.Y) * 3.2f);
         return height < 0.12f ? Vector3.Lerp(earth.Edge, earth.Bank, share)
-            : soil is Surface.Snow or Surface.Mud ? Columns(across, share)
-            : Layers(p, across, share);
+            : soil switch
+            {
+                Surface.Snow => Columns(across, share),
+                Surface.Mud => Basalt(across, share) * SunAt(p),
+                _ => Layers(p, across, share),
+            };
     }
+
+    /// <param name="turf">How deep the place lies within turf: a little below 0.</param>
+    public Vector3 SideAt(Vector2 p, float turf) => stream?.FallAt(p) ?? Columns((p.X + p.Y) * 3.2f, -turf / Lean);
 
     /// <summary>Grass hangs over the edge, and layers of earth run along below it.</summary>
     private Vector3 Layers(Vector2 p, float across, float share)
@@ -29,10 +42,34 @@ public sealed class Cliffs(Earth earth, Surface soil, Func<Vector2, float> turfA
         var fringe = 0.10f + 0.20f * Noise.Smooth(new(across * 3.1f, 0), 17);
         if (share < fringe && soil == Surface.Grass) return Colour.Linear(share < fringe * 0.6f ? 0x6FA42Eu : 0x4F7E26u);
         var layer = Noise.Smooth(new(across * 0.35f, share * 5 + 0.6f * Noise.Smooth(p * 1.7f, 18)), 19);
-        var colour = Vector3.Lerp(earth.Edge, earth.Bank, Noise.Step(0.15f, 1, share)) * (0.88f + 0.24f * layer);
-        // The side that looks to the left is sunny.
-        var (toRight, toLeft) = (turfAt(p + new Vector2(0.3f, -0.3f)), turfAt(p + new Vector2(-0.3f, 0.3f)));
-        return colour * Vector3.Lerp(new(0.66f, 0.64f, 0.72f), new(1.16f, 1.12f, 1.04f), Noise.Step(-0.45f, 0.45f, toRight - toLeft));
+        return Vector3.Lerp(earth.Edge, earth.Bank, Noise.Step(0.15f, 1, share)) * (0.88f + 0.24f * layer) * SunAt(p);
+    }
+
+    /// <summary>
+    /// Lava that cooled in columns, each with a sunny and a dark face, under a little soil. Some that broke off stand before them.
+    /// </summary>
+    private Vector3 Basalt(float across, float share)
+    {
+        across = 1.1f * across + 1.6f * Noise.Smooth(new(0.7f * across, 0), 17);
+        var front = 0.8f * across + 0.4f;
+        var stump = 1.25f * Noise.Hash((int)MathF.Floor(front), 0, 20) - 0.35f;
+        if (share > 1 - stump) return Column(front, share < 1.13f - stump, 1.12f);
+        var soilDepth = 0.10f + 0.22f * Noise.Smooth(new(1.7f * across, 0), 18);
+        return share < soilDepth ? earth.Edge * (1.1f - 0.8f * share) : Column(across, isTop: false, 1 - 0.25f * share);
+    }
+
+    private static Vector3 Column(float across, bool isTop, float light)
+    {
+        var (column, part) = ((int)MathF.Floor(across), across - MathF.Floor(across));
+        var face = isTop ? 1.40f : part < 0.44f ? 1.12f : part < 0.94f ? 0.74f : 0.52f;
+        return Rock * (face * light * (0.86f + 0.28f * Noise.Hash(column, 0, 19)));
+    }
+
+    /// <summary>The side that looks to the left is sunny.</summary>
+    private Vector3 SunAt(Vector2 p)
+    {
+        var (toRight, toLeft) = (coast.TurfAt(p + new Vector2(0.3f, -0.3f)), coast.TurfAt(p + new Vector2(-0.3f, 0.3f)));
+        return Vector3.Lerp(new(0.66f, 0.64f, 0.72f), new(1.16f, 1.12f, 1.04f), Noise.Step(-0.45f, 0.45f, toRight - toLeft));
     }
 
     /// <summary>Rock and ice stand like organ pipes.</summary>

@@ -16,11 +16,13 @@ public sealed class FreshWater
         if (map.Count(Surface.Beach) > map.SizeU * map.SizeV / 5)
             return;
         _sea = new(map.SizeU, map.SizeV);
-        var (width, values) = (_sea.Width, _sea.Values);
+        var (width, values, shoals) = (_sea.Width, _sea.Values, Shoals.Find(map));
+        shoals?.Blur((int)(Open * Field.Cells));
         Stack<int> next = new([0]);
         while (next.TryPop(out var i))
         {
-            if (values[i] > 0 || offshoreAt(_sea.PlaceOf(i)) < Open) continue;
+            // The sea goes on over its shoals, and beside them.
+            if (values[i] > 0 || offshoreAt(_sea.PlaceOf(i)) < Open && !(shoals?.Values[i] > 0)) continue;
             values[i] = 1;
             if (i % width > 0) next.Push(i - 1);
             if (i % width < width - 1) next.Push(i + 1);

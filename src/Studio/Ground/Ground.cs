@@ -10,7 +10,7 @@ namespace Harborside.Studio;
 public sealed class Ground
 {
     /// <summary>Raise it with every change that should show on all islands.</summary>
-    public const int Version = 24;
+    public const int Version = 61;
 
     /// <summary>
     /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are
@@ -22,83 +22,40 @@ public sealed class Ground
     private const int FirstSamples = 2;
     private const float SameColour = 0.0012f;
 
-    private static readonly Vector3 Evening = new(1.0f, 0.84f, 0.70f);
+    private static readonly Vector3 Evening = new(1.0f, 0.84f, 0.70f), Brook = Colour.Linear(0x2CB2DA);
 
-    private readonly DistanceField _land, _turf;
-    private readonly RockyGround? _rock;
-    private readonly HotSprings _springs;
-    private readonly Cliffs _cliffs;
     private readonly Surface _soil;
     private readonly bool _isAdrift;
-    private readonly Earth _earth;
+    private readonly Cliffs _cliffs;
+    private readonly Topsoil _topsoil;
+    private readonly Beach _beach;
+    private readonly Fringe? _fringe;
     private readonly Mountains _mountains;
-    private readonly LavaFlow? _lava;
     private readonly WildGrowth _growth;
     private readonly WinterGrowth? _winter;
-    private readonly RiverHead? _river;
-    private readonly (Surface Surface, DistanceField Field)[] _patches;
 
     public Ground(IslandMap map)
     {
-        var surfaces = Enumerable.Range(0, map.SizeV).SelectMany(v => Enumerable.Range(0, map.SizeU).Select(u => map[u, v]))
-            .Where(s => s is not (Surface.Water or Surface.Beach)).CountBy(s => s).OrderByDescending(s => s.Value).Select(s => s.Key)
-            .ToList();
-        _soil = surfaces[0];
-        _isAdrift = map.IsAdrift;
-        _earth = Earth.Below(_soil);
-        var terrain = new Terrain(map, _soil);
-        _land = FindLand(map);
-        _turf = Field(map, s => s is not (Surface.Water or Surface.Beach), 71, isCoast: true);
-        if (_soil == Surface.Snow)
-            for (var i = 0; i < _land.Values.Length; i++) _land.Values[i] += IceShore.ReachAt(_land.PlaceOf(i));
-        // The sea heaps up spits of sand before a desert.
-        if (_soil == Surface.Sand)
-            for (var i = 0; i < _land.Values.Length; i++)
-                _land.Values[i] += 2.4f * Noise.Step(0.58f, 0.84f, Noise.Smooth(_land.PlaceOf(i) * 0.19f, 17));
-        _river = RiverHead.Find(map);
-        _river?.Narrow(_land);
-        _river?.Narrow(_turf);
-        _patches =
-        [
-            .. surfaces.Skip(1).Where(surface => surface != Surface.Rock).Select(surface => (surface, Field(map, s => s == surface, 91))),
-        ];
-        var rock = surfaces.Contains(Surface.Rock) ? Field(map, s => s == Surface.Rock, 91) : null;
-        // Most rock is snowed in.
-        if (_soil == Surface.Snow && rock is not null)
-            for (var i = 0; i < rock.Values.Length; i++)
-                rock.Values[i] -= 2 * Noise.Step(0.34f, 0.48f, Noise.Cloud(rock.PlaceOf(i) * 0.26f, 46));
-        (_springs, _cliffs) = (new(map), new(_earth, _soil, TurfAt));
-        _rock = rock is null ? null : new(rock, _soil, _earth, terrain.Lava, terrain.Crater);
-        (Crater, _lava) = (terrain.Crater, terrain.Lava);
-        _mountains = new(map, terrain, _turf, _soil, _earth);
-        _growth = new(map, terrain, _land, _soil == Surface.Snow ? null : rock, _soil, HasRoom);
-        if (_soil == Surface.Snow) _winter = new(map, IsOpenSnow);
-        Seabed = new(map, _soil, _earth.Shore, OffshoreAt);
-        Fresh = new(map, OffshoreAt);
-
-        bool IsOpenSnow(Vector2 p) =>
-            _turf.At(p) > 0.4f && !map.IsMountain((int)p.X, (int)p.Y) && !(rock?.At(p) > -0.2f) && Snowfield.IceAt(p) < -0.15f;
+        (_soil, _isAdrift) = (map.Soil, map.IsAdrift);
+        var earth = Earth.Below(_soil);
+        var terrain = new Terrain(map);
+        Volcano = terrain.Volcano;
+        Coast = new(map, earth);
+        Seabed = new(map, earth.Shore, Coast.OpenWaterAt);
+        _topsoil = new(map, earth, terrain, Coast);
+        _cliffs = new(earth, _soil, Coast, _topsoil.Stream);
+        if (Coast.IsFrayed) _fringe = new(map, Coast);
+        _beach = new(map, earth, Coast, _topsoil, _fringe);
+        _mountains = new(map, terrain, Coast.Turf);
+        _growth = new(map, terrain, Coast, _topsoil);
+        if (_soil == Surface.Snow) _winter = new(map, Coast, _topsoil.Stream);
     }
 
-    /// <summary>What most of the island is made of.</summary>
-    public Surface MainSurface => _soil;
+    public Coast Coast { get; }
 
     public Seabed Seabed { get; }
 
-    public FreshWater Fresh { get; }
-
-    /// <summary>Where smoke rises from a volcano.</summary>
-    public Vector3? Crater { get; }
-
-    /// <summary>Tiles from the waterline out to sea; negative on land. Banks of turf are steep: no wave climbs them.</summary>
-    public float OffshoreAt(Vector2 p)
-    {
-        const float steepness = 6;
-        return -MathF.Max(_land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(Bank(p))), steepness));
-    }
-
-    /// <summary>How far it is from the waterline.</summary>
-    public static DistanceField FindLand(IslandMap map) => Field(map, surface => surface != Surface.Water, 11, isCoast: true);
+    public Volcano? Volcano { get; }
 
     public SKBitmap Paint(int width, int height, Func<Vector2, Vector3> toGround)
     {
@@ -135,8 +92,9 @@ public sealed class Ground
         Seabed.Draw(canvas, corner);
         _mountains.Draw(canvas, corner);
         _winter?.Draw(canvas, corner);
-        _growth.Draw(picture, corner);
-        _river?.Draw(canvas, corner);
+        _fringe?.Draw(canvas, corner);
+        _growth.Draw(canvas, corner);
+        Coast.River?.Draw(canvas, corner);
     }
 
     public Layer PaintPeak(Mountain mountain, bool isLeft)
@@ -144,68 +102,38 @@ public sealed class Ground
         var peak = _mountains.PaintPeak(mountain, isLeft);
         using var growth = new SKBitmap(peak.Bitmap.Info);
         growth.Erase(SKColors.Transparent);
-        _growth.Draw(growth, new(-peak.Origin.X, -peak.Origin.Y));
+        using (var onGrowth = new SKCanvas(growth)) _growth.Draw(onGrowth, new(-peak.Origin.X, -peak.Origin.Y));
         using var canvas = new SKCanvas(peak.Bitmap);
         using var onTop = new SKPaint { BlendMode = SKBlendMode.SrcATop };
         canvas.DrawBitmap(growth, 0, 0, new SKSamplingOptions(), onTop);
         return peak;
     }
 
-    /// <summary>For what is low. Banks are steep, and springs are hot.</summary>
-    private bool HasRoom(Vector2 p) =>
-        _turf.At(p) is > 0.15f or < -0.55f && !_springs.Places.Any(place => Vector2.Distance(place, p) < 1.3f);
-
-    private static DistanceField Field(IslandMap map, Func<Surface, bool> isInside, int seed, bool isCoast = false) =>
-        new(map.SizeU, map.SizeV, (u, v) => isInside(map[u, v]), seed, isCoast);
-
-    private Vector3? At(Vector2 level)
+    private Vector3? At(Vector2 place)
     {
-        if (Level(level) is not { } colour) return null;
-        colour = _mountains.Shade(colour, level);
-        if (_lava is not null) colour = _lava.Over(colour, level);
+        if (LevelAt(place) is not { } colour) return null;
+        colour = _mountains.Shade(colour, place);
+        if (Volcano is not null) colour = Volcano.Over(colour, place);
         return _isAdrift ? colour * Evening : colour;
     }
 
-    private Vector3? Level(Vector2 p)
+    /// <summary>The land as if no mountain stood on it. None where it lies too deep below the sea.</summary>
+    private Vector3? LevelAt(Vector2 p)
     {
-        float land = _land.At(p), turf = TurfAt(p);
-        if (turf > 0) return Turf(p, turf);
-        var bank = Bank(p);
-        if (TurfAt(p - new Vector2(bank)) > 0) return _cliffs.ColourAt(p, bank);
-        var depth = Seabed.DepthAt(p, -land);
+        float land = Coast.Land.At(p), turf = Coast.TurfAt(p);
+        if (turf > 0 && _fringe is null) return _soil == Surface.Sand ? _beach.DesertAt(p, land, turf) : _topsoil.ColourAt(p, turf);
+        var bank = Coast.BankAt(p);
+        if (turf <= 0 && Coast.TurfAt(p - new Vector2(bank)) > 0) return _cliffs.ColourAt(p, bank);
+        if (_soil == Surface.Snow && turf > -Cliffs.Lean * (1 - Coast.Fresh.ShareAt(p))) return _cliffs.SideAt(p, turf);
+        if (land < -0.12f && Coast.Floes?.At(p) > -0.2f) return IceShore.ColourAt(p, Coast.Floes.At);
+        // High cliffs stand out into the sea.
+        var depth = Seabed.DepthAt(p, _soil == Surface.Mud ? Coast.OffshoreAt(p) : -land);
         if (depth > Seabed.Clear) return null;
-        if (_soil == Surface.Snow) return IceShore.ColourAt(p, _land.At) * Vector3.Lerp(Vector3.One, new(0.62f, 0.72f, 0.86f), Shaded(p));
-        // What is wet moves with the waves, so the game darkens it.
-        var sand = Surfaces.Beach(p, land + 0.12f);
-        if (_earth.Shore is { } shore) sand = Vector3.Lerp(_earth.Bank, shore, (sand.Y - 0.3f) / 0.45f);
-        if (land < 0) return Vector3.Lerp(sand, Seabed.ColourAt(p, depth), Noise.Step(0, -0.12f, land));
-        if (_isAdrift && land > 0.4f) sand = Strewn.Letters(p, sand);
-        return Vector3.Lerp(sand, sand * new Vector3(0.62f, 0.60f, 0.72f), Shaded(p) * 0.75f);
-    }
-
-    /// <summary>What the edge of the turf shades.</summary>
-    private float Shaded(Vector2 p) => Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
-
-    /// <summary>How deep a place lies within turf, which nowhere hangs over the sea.</summary>
-    private float TurfAt(Vector2 p) => MathF.Min(_turf.At(p), _land.At(p));
-
-    /// <summary>How much of the bank below the turf can be seen. Where there is no beach, the land ends in cliffs.</summary>
-    private float Bank(Vector2 p) => float.Lerp(_earth.Lip, _earth.Cliffs, Noise.Step(0.45f, 0.15f, _land.At(p) - _turf.At(p)));
-
-    private Vector3 Turf(Vector2 p, float inside)
-    {
-        var colour = _rock?.ColourAt(p, Soil) ?? Soil(p);
-        return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
-    }
-
-    private Vector3 Soil(Vector2 p)
-    {
-        var colour = Surfaces.ColourOf(_soil, p);
-        foreach (var (surface, field) in _patches)
-        {
-            var amount = Noise.Step(-0.07f, 0.07f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
-            if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p), amount);
-        }
-        return _springs.Over(p, colour);
+        if (_soil == Surface.Snow)
+            return IceShore.ColourAt(p, Coast.Land.At) * Vector3.Lerp(Vector3.One, new(0.62f, 0.72f, 0.86f), Coast.ShadeAt(p));
+        if (land >= 0) return _beach.ColourAt(p, land, turf);
+        var bed = Vector3.Lerp(_beach.SandAt(p, land), Seabed.ColourAt(p, depth), Noise.Step(0, -0.12f, land));
+        // Brooks are narrow, but deep in the middle.
+        return _soil == Surface.Grass ? Vector3.Lerp(bed, Brook, 0.9f * Noise.Step(-0.06f, -0.38f, land) * Coast.Fresh.ShareAt(p)) : bed;
     }
 }

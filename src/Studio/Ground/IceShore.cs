@@ -7,12 +7,22 @@ public static class IceShore
 {
     private const float Thickness = 0.055f;
 
-    private static readonly Vector3 Thin = Hex(0x9ADBF0), Thick = Hex(0xD6F0FC), Rim = Hex(0xD2F0FF);
+    private static readonly Vector3 Thin = Hex(0x86CFEA), Thick = Hex(0xAEE0F2), Rim = Hex(0xD2F0FF);
     private static readonly Vector3 Face = Hex(0x4FA6CE), Crack = Hex(0x86C6E4), Sunken = Hex(0x8FDDEA);
 
-    /// <summary>How many tiles of water are frozen.</summary>
+    /// <summary>How many tiles of water are frozen to a shelf.</summary>
     public static float ReachAt(Vector2 p) =>
-        0.08f + 0.85f * Noise.Step(0.42f, 0.66f, Noise.Cloud(p * 0.45f, 61)) + 0.16f * (Noise.Smooth(p * 2.3f, 62) - 0.5f);
+        0.08f + 0.85f * Noise.Step(0.52f, 0.70f, Noise.Cloud(p * 0.45f, 61)) + 0.16f * (Noise.Smooth(p * 2.3f, 62) - 0.5f);
+
+    /// <summary>How deep a place lies within a floe. They lie close together in some fields, and loosely towards the sea.</summary>
+    public static float FloeAt(Vector2 p, float offshore)
+    {
+        var field = Noise.Step(0.54f, 0.66f, Noise.Cloud(p * 0.16f, 70)) * Noise.Step(7.0f, 1, offshore) - 0.12f;
+        var floe = Noise.Cell(p * 0.95f + 0.35f * new Vector2(Noise.Smooth(p * 1.1f, 71), Noise.Smooth(p * 1.1f, 72)), 73);
+        var size = field - 0.55f * Noise.Hash(floe.X, floe.Y, 75);
+        var melted = 0.5f * (1 - MathF.Min(1, 1.6f * size)) * Noise.Hash(floe.X, floe.Y, 76);
+        return offshore is < 0.2f or > 5.2f || size < 0.06f || melted > 0.2f ? -1 : 0.6f * (floe.Edge - 0.10f - melted);
+    }
 
     /// <param name="inside">How far a place lies from the edge of the ice.</param>
     public static Vector3 ColourAt(Vector2 p, Func<Vector2, float> insideAt)
@@ -28,7 +38,7 @@ public static class IceShore
         // Light lies on it in slanting bands.
         ice *= 1 + 0.10f * Noise.Step(0.60f, 0.64f, Noise.Smooth(new((p.X - p.Y) * 2.2f + (p.X + p.Y) * 0.8f, 0), 67));
         if (plate.Edge < 0.035f) ice = plate.Edge < 0.016f ? Crack : Vector3.One;
-        var snow = Noise.Step(0.52f, 0.55f, Noise.Cloud(p * 0.9f, 68) + 0.10f * Noise.Step(0.4f, 1.1f, inside));
+        var snow = Noise.Step(0.60f, 0.63f, Noise.Cloud(p * 0.7f, 68));
         return Vector3.Lerp(Vector3.Lerp(ice, Snowfield.Tone(0.72f), snow), Rim, rim);
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Studio;
 
 public enum Surface { Water, Beach, Sand, Grass, Rock, Mud, Snow }
@@ -6,6 +8,7 @@ public enum Surface { Water, Beach, Sand, Grass, Rock, Mud, Snow }
 public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface beyond = Surface.Water)
 {
     private IReadOnlyList<Mountain>? _mountains;
+    private IReadOnlyList<Surface>? _soils;
 
     /// <summary>Grass without an end.</summary>
     public static IslandMap Meadow { get; } = new("meadow", ["G"], Surface.Grass);
@@ -15,13 +18,47 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
     [
         .. new[] { "islands", "event-islands" }
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Repository.Root, "content", folder), "*.txt").Order(StringComparer.Ordinal))
-            .Select(Read),
+            .Select(IslandMapReader.Read),
     ];
 
     public string Name => name;
 
     /// <summary>It passes by with a mail ship on top: letters lie on its sand, and its sun is low.</summary>
-    public bool IsAdrift { get; private init; }
+    public bool IsAdrift { get; init; }
+
+    /// <summary>Where young firs look out of the snow: how far around a place.</summary>
+    public IReadOnlyList<(float Reach, Vector2 Middle)> Thickets { get; init; } = [];
+
+    /// <summary>Frozen streams.</summary>
+    public IReadOnlyList<Way> Streams { get; init; } = [];
+
+    /// <summary>The middles of the blocks on which a town begins.</summary>
+    public IReadOnlyList<Vector2> Homes { get; init; } = [];
+
+    /// <summary>The places through which each footpath winds.</summary>
+    public IReadOnlyList<Vector2[]> Paths { get; init; } = [];
+
+    /// <summary>The crests of large dunes and snowdrifts, with the steep side to the right.</summary>
+    public IReadOnlyList<Way> Crests { get; init; } = [];
+
+    /// <summary>Sand that lies just below the water.</summary>
+    public IReadOnlyList<Way> Shoals { get; init; } = [];
+
+    /// <summary>The same where it is dry.</summary>
+    public IReadOnlyList<Way> Bars { get; init; } = [];
+
+    /// <summary>Where the tide cut through a beach.</summary>
+    public IReadOnlyList<Way> Creeks { get; init; } = [];
+
+    /// <summary>Sand that joins islets to the coast.</summary>
+    public IReadOnlyList<Way> Spits { get; init; } = [];
+
+    /// <summary>Rocks and the like, by the names of their pictures.</summary>
+    public IReadOnlyList<(string Name, Vector2 Place)> Sights { get; init; } = [];
+
+    /// <summary>Those that stay for ever. The others go with the woods when land is sold, so they are the game's.</summary>
+    public IEnumerable<(string Name, Vector2 Place)> WildSights =>
+        Sights.Where(sight => !char.IsUpper(LetterAt((int)sight.Place.X, (int)sight.Place.Y)));
 
     /// <summary>A letter a tile; a row for each V.</summary>
     public IReadOnlyList<string> Rows => rows;
@@ -41,6 +78,19 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         '\0' => beyond,
         _ => Surface.Water,
     };
+
+    /// <summary>What its land is made of besides beaches, the most common first.</summary>
+    public IReadOnlyList<Surface> Soils => _soils ??=
+    [
+        .. Enumerable.Range(0, SizeV).SelectMany(v => Enumerable.Range(0, SizeU).Select(u => this[u, v]))
+            .Where(surface => surface is not (Surface.Water or Surface.Beach)).CountBy(surface => surface)
+            .OrderByDescending(surface => surface.Value).Select(surface => surface.Key),
+    ];
+
+    public Surface Soil => Soils[0];
+
+    /// <summary>Whether there is far more beach than soil, as on islets in shallow water.</summary>
+    public bool IsSandy => Count(Surface.Beach) > 2 * Count(Soil);
 
     /// <summary>Land where nobody builds.</summary>
     public bool IsWild(int u, int v) => char.IsLower(LetterAt(u, v)) && this[u, v] != Surface.Water;
@@ -99,13 +149,4 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
     private bool IsPier(int u, int v) => LetterAt(u, v) == '=';
 
     private char LetterAt(int u, int v) => (uint)u < (uint)SizeU && (uint)v < (uint)SizeV ? rows[v][u] : '\0';
-
-    private static IslandMap Read(string file) => new(Path.GetFileNameWithoutExtension(file),
-    [
-        .. File.ReadLines(file).SkipWhile(line => line != "[ground]").Skip(1).TakeWhile(line => !line.StartsWith('['))
-            .Select(line => line.Replace(" ", "")).Where(line => line.Length > 0 && line[0] != '#'),
-    ])
-    {
-        IsAdrift = Path.GetFileName(Path.GetDirectoryName(file)) == "event-islands",
-    };
 }

@@ -13,7 +13,7 @@ public sealed class IslandPictures : ICatalogue
     private const int Tile = Layer.Tile, Piece = 1024;
 
     // Land is soft, and there is much of it. On snow one sees the blocks into which a picture is packed.
-    private const int Quality = 68, SnowQuality = 84;
+    private const int Quality = 62, SnowQuality = 78;
 
     // Pieces overlap, so that no sea shines through between them.
     private const int Step = Piece - 4;
@@ -27,20 +27,23 @@ public sealed class IslandPictures : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. IslandMap.All.SelectMany(Of),
+        new PaintedPicture(Category.Ground, "ground-grain", Grain.Version, Grain.Paint) { PixelsPerUnit = 1 },
         new PaintedPicture(Category.Ground, "ground-waves", Waves.Version, Waves.Paint) { PixelsPerUnit = 1, IsExact = true },
     ];
 
     private static IEnumerable<IStudioWork> Of(IslandMap map)
     {
         var ground = new Lazy<Ground>(() => new(map));
-        var quality = map.Rows.Any(row => row.Contains('N')) ? SnowQuality : Quality;
+        var isCold = map.Soil == Surface.Snow;
+        var quality = isCold ? SnowQuality : Quality;
         var (left, top) = (-map.SizeV * Tile / 2 - MarginX, -MarginY);
         var (width, height) = (map.SizeU * Tile / 2 + MarginX - left, (map.SizeU + map.SizeV) * Tile / 4 + MarginY - top);
         for (var y = 0; y < height; y += Step)
             for (var x = 0; x < width; x += Step)
             {
                 var area = new SKRectI(left + x, top + y, left + Math.Min(x + Piece, width), top + Math.Min(y + Piece, height));
-                if (Has(map, area, (u, v) => map[u, v] != Surface.Water))
+                if (Has(map, area, (u, v) => map[u, v] != Surface.Water, isCold || map.IsAdrift ? 2 : 1)
+                    || map.Shoals.Concat(map.Bars).SelectMany(sand => sand.Points).Any(place => IsNear(area, place)))
                     yield return new IslandPicture(map, $"{x / Step}-{y / Step}", () => PaintPiece(ground.Value, area))
                     {
                         Quality = quality,
@@ -69,16 +72,22 @@ public sealed class IslandPictures : ICatalogue
         };
     }
 
-    private static bool Has(IslandMap map, SKRectI area, Func<int, int, bool> isWanted)
+    /// <param name="reach">Floes and the bars of a sandbank lie farther out than other shores.</param>
+    private static bool Has(IslandMap map, SKRectI area, Func<int, int, bool> isWanted, int reach = 1)
     {
         for (var v = 0; v < map.SizeV; v++)
             for (var u = 0; u < map.SizeU; u++)
             {
-                var middle = Iso.Project(new(u + 0.5f, v + 0.5f, 0), Tile);
-                if (isWanted(u, v) && middle.X > area.Left - MarginX && middle.X < area.Right + MarginX
-                    && middle.Y > area.Top - MarginY && middle.Y < area.Bottom + MarginY) return true;
+                if (isWanted(u, v) && IsNear(area, new(u + 0.5f, v + 0.5f), reach)) return true;
             }
         return false;
+    }
+
+    private static bool IsNear(SKRectI area, Vector2 place, int reach = 1)
+    {
+        var pixel = Iso.Project(new(place, 0), Tile);
+        return pixel.X > area.Left - reach * MarginX && pixel.X < area.Right + reach * MarginX
+            && pixel.Y > area.Top - reach * MarginY && pixel.Y < area.Bottom + reach * MarginY;
     }
 
     private static Layer PaintPiece(Ground ground, SKRectI area)
@@ -92,10 +101,13 @@ public sealed class IslandPictures : ICatalogue
     // A volcano smokes, and the pools and cracks around it steam. On islets trees stand that the game draws over the sea behind them.
     private static PictureMark[]? FindMarks(IslandMap map, Ground ground, SKRectI area)
     {
-        var tree = ground.MainSurface switch { Surface.Mud => "crookedStump", Surface.Snow => "snowyFir", _ => "leaningPalm" };
-        var groves = map.Islets
+        var tree = map.Soil switch { Surface.Mud => "crookedStump", Surface.Snow => "snowyFir", _ => "leaningPalm" };
+        var sights = map.WildSights.ToList();
+        // No tree hides a sight.
+        var groves = map.Islets.Where(tile => !sights.Exists(sight => Vector2.Distance(sight.Place, new(tile.U, tile.V)) < 5))
             .Select(tile => Mark(tree + new[] { "", "-b", "-c" }[(tile.U + tile.V) % 3], new(tile.U + 1, tile.V + 1, 0)));
-        PictureMark[] marks = [.. FindSmoke(map, ground).Concat(groves).Where(IsHere)];
+        PictureMark[] marks = [.. FindSmoke(map, ground).Concat(groves)
+            .Concat(sights.Select(sight => Mark(sight.Name, new(sight.Place, 0)))).Where(IsHere)];
         return marks.Length > 0 ? marks : null;
 
         bool IsHere(PictureMark mark) => area.Contains((int)(2 * mark.X), -(int)(2 * mark.Y));
@@ -103,12 +115,12 @@ public sealed class IslandPictures : ICatalogue
 
     private static IEnumerable<PictureMark> FindSmoke(IslandMap map, Ground ground)
     {
-        if (ground.Crater is not { } crater) return [];
-        var cracks = Enumerable.Range(0, 16).Select(i => (Angle: i * 2.4f, Reach: 7 + 0.2f * i))
-            .Select(way => new Vector2(crater.X, crater.Y) + way.Reach * new Vector2(MathF.Cos(way.Angle), MathF.Sin(way.Angle)))
-            .Where(place => map[(int)place.X, (int)place.Y] == Surface.Rock);
-        var vents = cracks.Concat(new HotSprings(map).Vents).Where(place => !map.IsWild((int)place.X, (int)place.Y));
-        return [Mark("crater", crater), .. vents.Select(vent => Mark("vent", new(vent, 0)))];
+        if (ground.Volcano is not { } volcano) return [];
+        // Steam rises in a few groups: where lava ends, and from springs.
+        var vents = volcano.Lava.Ends.Select(end => end + new Vector2(1.6f, -0.3f))
+            .Concat(new HotSprings(map).Vents).Where(place => !map.IsWild((int)place.X, (int)place.Y)).Select(vent => new Vector3(vent, 0));
+        // Smoke gathers above the rim.
+        return [Mark("crater", volcano.Craters.First() + Vector3.UnitZ), .. vents.Concat(volcano.Craters.Skip(1)).Select(vent => Mark("vent", vent))];
     }
 
     private static PictureMark Mark(string kind, Vector3 place)
@@ -130,6 +142,14 @@ public sealed class IslandPictures : ICatalogue
         {
             fingerprint.Add(Ground.Version);
             foreach (var row in Map.Rows) fingerprint.Add(row);
+            foreach (var place in Map.Paths.SelectMany(path => path)) fingerprint.Add($"{place}");
+            foreach (var way in new[] { Map.Crests, Map.Spits, Map.Streams, Map.Shoals, Map.Bars, Map.Creeks }.SelectMany(ways => ways))
+            {
+                fingerprint.Add(way.Size);
+                foreach (var point in way.Points) fingerprint.Add(point);
+            }
+            foreach (var (reach, middle) in Map.Thickets) fingerprint.Add(reach).Add(middle);
+            foreach (var (sight, place) in Map.WildSights) fingerprint.Add(sight).Add(place);
             if (Map.IsAdrift) fingerprint.Add(AdriftVersion);
             if (OwnVersion is { } version) fingerprint.Add(version);
         }

@@ -15,6 +15,9 @@ public sealed class LavaFlow(int tilesU, int tilesV)
     // Finds what is near each tile.
     private readonly List<Stretch>?[] _near = new List<Stretch>?[tilesU * tilesV];
 
+    /// <summary>Where its streams have reached the level.</summary>
+    public IReadOnlyList<Vector2> Ends => _ends;
+
     public void Pour(Vector2 from, Vector2 to, float radius, float heat = 1.5f)
     {
         var stretch = new Stretch(from, to, radius, heat);
@@ -43,15 +46,18 @@ public sealed class LavaFlow(int tilesU, int tilesV)
     {
         var heat = HeatAt(p);
         if (heat <= Dark) return ground;
-        // What cooled first lies around the ends.
-        var crust = 1.25f - FromEnd(p) + 0.9f * (Noise.Cloud(p * 1.6f, 39) - 0.5f);
-        if (crust > 0) ground = Vector3.Lerp(ground, Crust * (0.8f + 0.6f * Noise.Cloud(p * 5, 40)), 0.9f * Noise.Step(0, 0.06f, crust));
-        var glow = Noise.Step(Dark, 0.2f, heat);
-        ground = Vector3.Lerp(ground, Ember, 0.18f * glow + 0.45f * MathF.Pow(glow, 6));
-        return Vector3.Lerp(ground, Surfaces.Lava(heat, p), Noise.Step(0, 0.2f, heat));
+        // What cooled first lies along its banks.
+        var crust = heat + 1.6f * (Noise.Cloud(p * 2.2f, 39) - 0.5f);
+        ground = Vector3.Lerp(ground, Crust * (0.7f + 0.8f * Noise.Cloud(p * 5, 40)), 0.92f * Noise.Step(-2.0f, -1.7f, crust));
+        var glow = Noise.Step(-2.5f, 0.2f, heat);
+        ground = Vector3.Lerp(ground, Ember, 0.12f * glow + 0.45f * MathF.Pow(glow, 6));
+        // Traced things, such as the stream above, turn out stronger.
+        var molten = Colour.Saturate(LavaStream.Molten(MathF.Min(0.85f * heat, 1) + 0.2f * (Noise.Cloud(p * 3, 38) - 0.5f)), 1.18f);
+        return Vector3.Lerp(ground, molten, Noise.Step(0, 0.2f, heat));
     }
 
-    private float FromEnd(Vector2 p) => _ends.Min(end => Vector2.Distance(p, end));
+    /// <summary>How far it is to where a stream has reached the level.</summary>
+    public float FromEnd(Vector2 p) => _ends.Min(end => Vector2.Distance(p, end));
 
     private sealed record Stretch(Vector2 From, Vector2 To, float Radius, float Heat)
     {

@@ -7,22 +7,21 @@ namespace Harborside.Studio;
 public sealed class Mountains
 {
     /// <summary>Raise it with every change that shows only where land rises.</summary>
-    public const int Version = 4;
+    public const int Version = 21;
 
     private readonly Terrain _terrain;
     private readonly DistanceField _turf;
-    private readonly Surface _soil;
-    private readonly MountainFaces _faces;
+    private readonly bool _isSnowy;
     private readonly Field _sunlight;
     private readonly Lazy<IReadOnlyDictionary<Mountain, Layer>> _pictures;
 
     /// <param name="turf">How deep a place lies within it: beaches stay free.</param>
-    public Mountains(IslandMap map, Terrain terrain, DistanceField turf, Surface soil, Earth earth)
+    public Mountains(IslandMap map, Terrain terrain, DistanceField turf)
     {
-        (_terrain, _turf, _soil, _faces, _sunlight) = (terrain, turf, soil, new(terrain, soil, earth), new(map.SizeU, map.SizeV));
+        (_terrain, _turf, _isSnowy, _sunlight) = (terrain, turf, map.Soil == Surface.Snow, new(map.SizeU, map.SizeV));
         Parallel.For(0, terrain.Values.Length, i => _sunlight.Values[i] = FindSunlight(terrain.PlaceOf(i)));
         _sunlight.Blur(3);
-        _pictures = new(() => map.Mountains.ToDictionary(mountain => mountain, mountain => Paint(mountain.Area)));
+        _pictures = new(() => (terrain.Highest > 0 ? map.Mountains : []).ToDictionary(mountain => mountain, mountain => Paint(mountain.Area)));
     }
 
     /// <summary>The colour of level ground in the shade of mountains.</summary>
@@ -49,12 +48,14 @@ public sealed class Mountains
                 var pixel = new Vector2(x - picture.Origin.X, y - picture.Origin.Y);
                 var place = Iso.Ground(pixel, Layer.Tile);
                 var tile = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-                // What stands behind it must not throw shadows on it.
-                var isBehind = !mountain.Tiles.Contains(tile) || !mountain.Tiles.Contains((tile.Item1 - 1, tile.Item2 - 1));
+                // What stands behind it must not throw shadows on it, and no wave wash over it.
+                var isBehind = mountain.IsIslet || mountain.Tiles.Contains(tile) ? !IsMountain(-1) : Enumerable.Range(1, 16).Any(IsMountain);
                 if (pixel.X < middle != isLeft || !isBehind)
                     peak.SetPixel(x, y, SKColors.Transparent);
                 else
                     seen = seen.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(seen, SKRectI.Create(x, y, 1, 1));
+
+                bool IsMountain(int before) => mountain.Tiles.Contains((tile.Item1 + before, tile.Item2 + before));
             }
         // Nothing of a low side rises above the land.
         if (seen.IsEmpty) seen = SKRectI.Create(1, 1);
@@ -65,7 +66,7 @@ public sealed class Mountains
 
     private Layer Paint(SKRectI area)
     {
-        var picture = SpriteRenderer.Render(MountainMesh.Build(area, _terrain, _faces));
+        var picture = SpriteRenderer.Render(_terrain.Volcano?.In(area) ?? MountainMesh.Build(area, _terrain, _isSnowy));
         var pixels = picture.Bitmap;
         Parallel.For(0, pixels.Height, y =>
         {
@@ -75,21 +76,22 @@ public sealed class Mountains
                 if (colour.Alpha == 0) continue;
                 var place = Iso.Ground(new Vector2(x - picture.Origin.X, y - picture.Origin.Y), Layer.Tile);
                 var level = new Vector2(place.X, place.Y);
-                var rise = FindRise(level);
-                level += new Vector2(rise);
-                if (_terrain.Lava is { } lava)
-                {
-                    var hot = lava.Over(Colour.Linear(colour), level);
-                    colour = new(Colour.ToSrgbByte(hot.X), Colour.ToSrgbByte(hot.Y), Colour.ToSrgbByte(hot.Z), colour.Alpha);
-                }
-                // The foot runs out in tongues.
-                var foot = _terrain.Lava?.HeatAt(level) > -0.5f ? Noise.Step(0.01f, 0.05f, rise)
-                    : _soil is Surface.Sand or Surface.Snow ? Noise.Step(0.05f, 0.35f, rise)
-                    : Noise.Step(0.12f, 0.17f, rise + 0.30f * (Noise.Cloud(level * 1.9f, 46) - 0.5f));
-                pixels.SetPixel(x, y, colour.WithAlpha((byte)(colour.Alpha * foot * Noise.Step(0.02f, 0.06f, _turf.At(level)))));
+                pixels.SetPixel(x, y, _terrain.Volcano?.Blend(colour, level) ?? Blend(colour, level));
             }
         });
         return picture;
+    }
+
+    /// <summary>Lets the foot of a mountain run out in tongues; snow has edges.</summary>
+    private SKColor Blend(SKColor colour, Vector2 level)
+    {
+        var rise = FindRise(level);
+        // Rock has sharper outlines than the field that knows its height.
+        if (_terrain.Crags is not null && rise < 0.3f)
+            rise = MathF.Max(rise, MathF.Max(FindRise(level + new Vector2(0.12f, -0.12f)), FindRise(level + new Vector2(-0.12f, 0.12f))));
+        var p = level + new Vector2(rise);
+        var foot = _isSnowy ? Noise.Step(0.01f, 0.05f, rise) : Noise.Step(0.12f, 0.17f, rise + 0.30f * (Noise.Cloud(p * 1.9f, 46) - 0.5f));
+        return colour.WithAlpha((byte)(colour.Alpha * foot * Noise.Step(0.02f, 0.06f, _turf.At(p))));
     }
 
     /// <summary>How many tiles up the screen's diagonal the slope seems to be that is seen at a place of the level.</summary>

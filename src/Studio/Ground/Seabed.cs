@@ -24,37 +24,23 @@ public sealed class Seabed
 
     private readonly Vector3 _sand;
     private readonly bool _isWarm, _isLagoon;
-    private readonly Field? _nearLand;
-    private readonly List<(Vector3 Foot, GroundSprite Sprite)> _things = [];
+    private readonly Field? _nearLand, _shoals;
+    private readonly Scattered _things;
 
     /// <param name="shore">What the shore is made of, unless it is of yellow sand.</param>
     /// <param name="offshoreAt">How far a place is from the waterline; negative on land.</param>
-    public Seabed(IslandMap map, Surface soil, Vector3? shore, Func<Vector2, float> offshoreAt)
+    public Seabed(IslandMap map, Vector3? shore, Func<Vector2, float> offshoreAt)
     {
-        (_sand, _isWarm) = (shore ?? Sand, soil != Surface.Snow);
-        // Islets with more sand than soil lie in shallow water.
-        _isLagoon = map.Count(Surface.Beach) > 2 * map.Count(soil);
+        (_sand, _isWarm) = (shore ?? Sand, map.Soil != Surface.Snow);
+        _shoals = Shoals.Find(map);
+        _isLagoon = map.IsSandy;
         if (_isLagoon)
         {
             _nearLand = new(map.SizeU, map.SizeV);
             for (var i = 0; i < _nearLand.Values.Length; i++) _nearLand.Values[i] = offshoreAt(_nearLand.PlaceOf(i)) < 0 ? 1 : 0;
             _nearLand.Blur(Strait * Field.Cells);
         }
-        const int margin = 2;
-        for (var row = (int)(-margin / Apart); row < (map.SizeV + margin) / Apart; row++)
-            for (var column = (int)(-margin / Apart); column < (map.SizeU + margin) / Apart; column++)
-            {
-                var p = new Vector2(column + 0.9f * Noise.Hash(column, row, 101), row + 0.9f * Noise.Hash(column, row, 102)) * Apart;
-                if (DepthAt(p, offshoreAt(p)) is < 0.16f or > Clear - 0.2f) continue;
-                var chance = Noise.Hash(column, row, 103);
-                var kind = Grown(p) > 0.5f ? chance < 0.5f ? 1 : -1
-                    : chance < 0.34f * Noise.Step(0.56f, 0.68f, Noise.Cloud(p * 0.5f, 104)) ? 0 : chance > 0.985f ? 2 : -1;
-                if (kind < 0) continue;
-                var sprite = (_isWarm ? Warm : Cold).Value[4 * kind + (int)(Noise.Hash(column, row, 105) * 4)];
-                // Nothing reaches up over the beach behind it.
-                if (offshoreAt(p - new Vector2(0.1f + sprite.Height * Terrain.Lift)) > 0) _things.Add((new(p, 0), sprite));
-            }
-        _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
+        _things = new(FindThings(map, offshoreAt));
     }
 
     /// <summary>How deep the sea is, as its colour tells: now the coast falls off, now a bank of sand lies before it.</summary>
@@ -68,7 +54,8 @@ public sealed class Seabed
         var depth = float.Lerp(steep, MathF.Min(steep, 0.14f + 0.10f * offshore + 0.3f * Noise.Step(1.6f, 2.4f, offshore)), bank);
         var sand = Noise.Step(0.52f, 0.72f, Noise.Cloud(p * 0.17f, 13)) * Noise.Step(7, 3, offshore);
         depth = float.Lerp(depth, MathF.Min(depth, 1.35f + 0.10f * offshore), sand * Noise.Step(0.6f, 2.5f, offshore));
-        return float.Lerp(depth, MathF.Min(depth, 0.16f + 0.30f * Noise.Cloud(p * 0.8f, 18)), BarAt(p, offshore));
+        var bar = MathF.Max(_shoals?.At(p) ?? 0, BarAt(p, offshore));
+        return float.Lerp(depth, MathF.Min(depth, 0.16f + 0.30f * Noise.Cloud(p * 0.8f, 18)), bar);
     }
 
     /// <summary>Whether a bar of sand joins two islets there: where there is more land around than at a straight coast.</summary>
@@ -79,16 +66,28 @@ public sealed class Seabed
         return Noise.Step(0.45f, 1.0f, beyond + 2.4f * (Noise.Smooth(p * 0.22f, 19) - 0.5f));
     }
 
-    public void Draw(SKCanvas canvas, Vector2 corner)
-    {
-        foreach (var (foot, sprite) in _things) sprite.Draw(canvas, foot, corner, SKBlendMode.SrcATop);
-    }
+    public void Draw(SKCanvas canvas, Vector2 corner) => _things.Draw(canvas, corner, SKBlendMode.SrcATop);
 
     public Vector3 ColourAt(Vector2 p, float depth)
     {
         // The waves draw themselves in the sand.
         var ripple = _isWarm ? MathF.Sin(26 * (p.X + 0.6f * p.Y) + 20 * Noise.Smooth(p * 0.7f, 106)) : 0;
         return Vector3.Lerp(_sand * (1 + 0.03f * ripple), Meadow, 0.7f * Grown(p) * Noise.Step(0.10f, 0.22f, depth));
+    }
+
+    private IEnumerable<(Vector3 Foot, GroundSprite Sprite)> FindThings(IslandMap map, Func<Vector2, float> offshoreAt)
+    {
+        foreach (var (p, column, row) in Scattered.FindPlaces(map, Apart, disorder: 0.9f, 101, margin: 2))
+        {
+            if (DepthAt(p, offshoreAt(p)) is < 0.16f or > Clear - 0.2f) continue;
+            var chance = Noise.Hash(column, row, 103);
+            var kind = Grown(p) > 0.5f ? chance < 0.36f ? 1 : -1
+                : chance < 0.32f * Noise.Step(0.62f, 0.72f, Noise.Cloud(p * 0.5f, 104)) ? 0 : chance > 0.985f ? 2 : -1;
+            if (kind < 0) continue;
+            var sprite = (_isWarm ? Warm : Cold).Value[4 * kind + (int)(Noise.Hash(column, row, 105) * 4)];
+            // Nothing reaches up over the beach behind it.
+            if (offshoreAt(p - new Vector2(0.1f + sprite.Height * Terrain.Lift)) > 0) yield return (new(p, 0), sprite);
+        }
     }
 
     /// <summary>Whether seagrass grows there.</summary>

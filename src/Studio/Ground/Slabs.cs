@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Level rock is broken into slabs, which lie on steps.</summary>
 public static class Slabs
 {
-    private const float Share = 1.15f, Bend = 0.42f;
+    private const float Share = 1.15f, Bend = 0.26f;
     private const int Seed = 22;
 
     /// <summary>Warm and cool greys.</summary>
@@ -14,9 +14,11 @@ public static class Slabs
         var slab = Find(p);
         var (tone, lean) = (Noise.Hash(slab.X, slab.Y, 28), Noise.Hash(slab.X, slab.Y, 29) - 0.5f);
         var colour = Vector3.Lerp(Colour.Linear(0x949FB4), Colour.Linear(0xC0C7D4), Noise.Cloud(p * 0.35f, 24));
-        var warmth = Noise.Step(0.50f, 0.78f, Noise.Cloud(p * 0.22f, 35) + 0.16f * tone);
+        var warmth = Noise.Step(0.50f, 0.78f, Noise.Cloud(p * 0.22f, 35) + 0.34f * tone - 0.09f);
         colour = Vector3.Lerp(colour, Colour.Linear(0xC9BCA6), 0.7f * warmth);
-        colour *= 0.92f + 0.14f * tone + 0.35f * lean * (slab.Away.X - slab.Away.Y);
+        colour *= 0.86f + 0.26f * tone + 0.35f * lean * (slab.Away.X - slab.Away.Y);
+        // The sun catches their left edges.
+        colour *= 1 + 0.16f * Noise.Step(0.13f, 0.05f, slab.Edge) * Math.Clamp(3 * (slab.Away.Y - slab.Away.X), -0.6f, 1);
         colour *= (0.5f + 0.5f * Surfaces.Rolling(p, 3, 32)) * (0.92f + 0.16f * Noise.Cloud(p * 8, 24));
         // Some joints are closed.
         var joint = (1 - Noise.Step(0.012f, 0.045f, slab.Edge)) * Noise.Step(0.36f, 0.52f, Noise.Cloud(p * 0.9f, 31));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Level snow: drifts with a sharp crest and a blue lee side, small ridges between them, and frozen pools.</summary>
+/// <summary>Level snow: drifts with a sharp crest and a blue lee side, and small ridges between them.</summary>
 public static class Snowfield
 {
     // It blows to the right and a little down the screen.
@@ -17,11 +17,11 @@ public static class Snowfield
     {
         // Broad hollows are blue, so that the land can be read from afar.
         var hollow = Noise.Step(0.55f, 0.45f, Noise.Cloud(p * new Vector2(0.09f, 0.13f), 21));
-        var light = 0.80f - 0.36f * hollow + 0.9f * Slope(p, 0.15f, 23, 0.35f) + 0.25f * Slope(p, 0.5f, 26, 0.15f);
+        var light = 0.86f - 0.22f * hollow + 0.9f * Slope(p, 0.15f, 23, 0.35f) + 0.25f * Slope(p, 0.5f, 26, 0.15f);
         var (shade, rim) = Drift(p, 0.36f, 25);
         var (smallShade, smallRim) = Drift(p + new Vector2(31, 17), 0.95f, 35);
-        light -= 0.56f * shade + 0.30f * smallShade * (1 - shade);
-        light += 0.34f * rim + 0.20f * smallRim * (1 - shade);
+        light -= 0.24f * shade + 0.24f * smallShade * (1 - shade);
+        light += 0.20f * rim + 0.20f * smallRim * (1 - shade);
         // Where the wind is strongest it cuts the snow into many narrow ridges.
         var wind = Noise.Step(0.50f, 0.62f, Noise.Cloud(p * 0.28f, 28)) * (1 - shade);
         if (wind > 0)
@@ -30,33 +30,29 @@ public static class Snowfield
             light += wind * (0.16f * ridgeRim - 0.26f * ridgeShade);
         }
         light += 0.05f * (Noise.Smooth(p * 26, 24) - 0.5f);
-        var ice = IceAt(p);
-        if (ice > 0) return Ice(p, ice);
-        // The bank of a pool.
-        if (ice > -0.05f) light = IceAt(p - 0.06f * ToSun) > 0 ? 1 : 0.45f;
         return SnowTracks.Over(p, Tone(light));
     }
 
-    /// <summary>How far a place lies within a frozen pool; negative where there is none.</summary>
-    public static float IceAt(Vector2 p)
+    /// <summary>Ice that lies lower than the snow around it.</summary>
+    /// <param name="iceAt">How far a place lies within it.</param>
+    public static Vector3 Freeze(Vector3 snow, Vector2 p, Func<Vector2, float> iceAt)
     {
-        const float apart = 6.5f;
-        var cell = Noise.Cell(p / apart, 55);
-        if (Noise.Hash(cell.X, cell.Y, 57) > 0.3f) return -1;
-        var away = cell.Away * apart;
-        return 0.42f + 0.4f * Noise.Hash(cell.X, cell.Y, 58) - away.Length() + 0.9f * (Noise.Cloud(p * 0.8f, 59) - 0.5f);
+        var ice = iceAt(p);
+        if (ice > 0) return Ice(p, ice, iceAt);
+        // The bank.
+        return ice > -0.05f ? Tone(iceAt(p - 0.06f * ToSun) > 0 ? 1 : 0.45f) : snow;
     }
 
     /// <summary>Somebody tried his skates on it.</summary>
-    private static Vector3 Ice(Vector2 p, float inside)
+    private static Vector3 Ice(Vector2 p, float inside, Func<Vector2, float> iceAt)
     {
         var ice = Vector3.Lerp(Hex(0xC2E8F8), Hex(0x8CCBEA), Noise.Step(0, 0.5f, inside + 0.3f * (Noise.Smooth(p * 1.6f, 60) - 0.5f)));
         ice *= 1 + 0.16f * Noise.Step(0.58f, 0.62f, Noise.Smooth(new((p.X - p.Y) * 3.2f + (p.X + p.Y) * 1.2f, 0), 67));
         var curl = MathF.Abs(Noise.Smooth(p * 1.7f, 69) - 0.5f);
         if (curl < 0.008f && inside > 0.08f) ice = Vector3.Lerp(ice, Vector3.One, 0.7f);
         // The bank towards the sun shades it.
-        if (IceAt(p + 0.07f * ToSun) < 0) ice *= new Vector3(0.70f, 0.80f, 0.90f);
-        return Vector3.Lerp(ice, Tone(0.7f), Noise.Step(0.56f, 0.60f, Noise.Cloud(p * 1.4f, 68)));
+        if (iceAt(p + 0.07f * ToSun) < 0) ice *= new Vector3(0.70f, 0.80f, 0.90f);
+        return ice;
     }
 
     public static Vector3 Tone(float light)

@@ -8,6 +8,8 @@ public static class Strewn
     private static readonly Vector3[] Petals = [Hex(0xF4F6E0), Hex(0xFFE05A), Hex(0xFFE05A), Hex(0xFFA8C8)];
     private static readonly Vector3[] Shells = [Hex(0xFFFFFF), Hex(0xFFC8B0), Hex(0xE8A890), Hex(0xD8C8B8)];
 
+    private static readonly Vector3[] Weeds = [Hex(0x93A04E), Hex(0xB08E54), Hex(0x7E9450), Hex(0xC09C62)];
+
     public static Vector3 Over(Surface surface, Vector2 p, Vector3 ground) => surface switch
     {
         Surface.Grass => Meadow(p, ground),
@@ -43,6 +45,25 @@ public static class Strewn
         var (x, y) = ((beside - (step % 2 == 0 ? 0.05f : -0.05f)) / 0.034f, (along - step - 0.5f) / 0.34f);
         var depth = x * x + y * y;
         return depth < 1 ? ground * new Vector3(0.80f, 0.76f, 0.78f) : depth < 1.7f && x < 0 ? ground * 1.06f : ground;
+    }
+
+    /// <summary>The line that the last high tide left: seaweed, and shells in and behind it.</summary>
+    /// <param name="above">How far above the middle of that line a place lies.</param>
+    public static Vector3 Wrack(Vector2 p, Vector3 sand, float above)
+    {
+        if (above is < -0.14f or > 1.6f) return sand;
+        var (place, kind) = Nearest(p, 0.12f, 68);
+        if (MathF.Abs(above) < 0.075f && kind < 0.8f * Noise.Step(0.44f, 0.60f, Noise.Cloud(p * 0.7f, 69)))
+        {
+            var (sin, cos) = MathF.SinCos(kind * 90);
+            var flat = place with { Y = place.Y * 1.7f };
+            var (along, across) = (flat.X * cos + flat.Y * sin, flat.Y * cos - flat.X * sin);
+            across += 7 * along * along * (kind > 0.4f ? 1 : -1);
+            var thick = 0.0085f * (1 - MathF.Abs(along) / 0.05f);
+            if (MathF.Abs(along) < 0.042f && MathF.Abs(across) < thick) return Weeds[(int)(kind * 97) % Weeds.Length];
+            if (MathF.Abs(along) < 0.040f && MathF.Abs(across + 0.008f) < 0.0075f) sand *= 0.86f;
+        }
+        return above < 0.25f ? Stones(p, sand, 0.26f, 0.20f, Shells, 0.022f, 51) : Stones(p, sand, 0.72f, 0.30f, Shells, 0.019f, 59);
     }
 
     /// <summary>The cargo of a mail ship that ran aground, with the sender's seal.</summary>

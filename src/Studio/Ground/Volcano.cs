@@ -1,35 +1,100 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>A round pyramid with uneven sides and a bowl in its top.</summary>
-public sealed record Volcano(Vector2 Place, float Reach, float Height, int Seed) : Summit(Place, Reach, Height)
+/// <summary>A mountain that throws out what it is made of, and its smaller brothers: one at its side, others out in the sea.</summary>
+public sealed class Volcano
 {
-    // The higher, the sharper the edges where two sides meet.
-    private const float Sharpness = 7;
+    // How far its ribs run out onto level rock.
+    private const float Foot = 0.7f;
 
-    // Two of them look to the player: a sunny one and a dark one, as on houses.
-    private static readonly float[] Sides = [0, 90, 150, 195, 240, 300];
+    private readonly List<Cone> _cones = [];
+    private readonly Mesh _rock = new(), _molten = new();
+    private readonly Bvh _solid;
 
-    public Vector2 Bowl => Place + new Vector2(0.09f * Height);
-
-    public override float HeightAt(Vector2 p)
+    private Volcano(IslandMap map, DistanceField area, Vector2 place, float reach)
     {
-        // Broad ribs, and valleys between them.
-        var rib = 2 * Noise.Smooth(p * 0.55f, 34) - 1;
-        p = Bent(p, 0.7f, 1.3f);
-        var offset = p - Place;
-        var away = 0f;
-        for (var side = 0; side < Sides.Length; side++)
+        Lava = new(map.SizeU, map.SizeV);
+        _cones.Add(new(place, ReachIn(area, place, Foot), 1.65f * reach, crater: 0.17f, ribs: 12, seed: 90)
         {
-            var (sin, cos) = MathF.SinCos((Sides[side] + 24 * (Noise.Hash(side, Seed, 41) - 0.5f)) * MathF.PI / 180);
-            var share = (offset.X * cos + offset.Y * sin) / (1.12f * Reach * (0.80f + 0.25f * Noise.Hash(side, Seed, 42)));
-            away += MathF.Pow(MathF.Max(0, share), Sharpness);
+            Channels = new Dictionary<int, float> { [0] = 0.30f, [11] = 0.27f },
+        });
+        _cones.Add(new(place + new Vector2(0.90f, -0.30f) * reach, _ => 0.42f * reach, 0.95f * reach, crater: 0.28f, ribs: 7, seed: 31));
+        foreach (var islet in map.Mountains.Where(mountain => mountain.IsIslet))
+        {
+            var middle = new Vector2((float)islet.Tiles.Average(tile => tile.U), (float)islet.Tiles.Average(tile => tile.V)) + new Vector2(0.5f);
+            _cones.Add(new(middle, ReachIn(area, middle, 0), 3.1f, crater: 0.26f, ribs: 7, seed: 52)
+            {
+                Channels = new Dictionary<int, float> { [0] = 0.15f },
+            });
         }
-        away = float.Lerp(MathF.Pow(away, 1 / Sharpness), offset.Length() / (1.12f * Reach), 0.5f);
-        away = MathF.Sqrt(away * away + 0.004f);
-        if (away >= 1) return 0;
-        var height = MathF.Min(Height * MathF.Pow(1 - away, 1.5f), Height * 0.66f + 3.6f * Vector2.DistanceSquared(p, Bowl) / Height);
-        return height * (1 - 0.16f * MathF.Sqrt(rib * rib + 0.03f));
+        foreach (var cone in _cones) LavaStream.Run(cone, Lava, _molten);
+        var rock = new VolcanicRock(Lava, _cones);
+        foreach (var cone in _cones) cone.AddTo(_rock, rock);
+        _solid = new(_rock.Triangles);
+    }
+
+    public LavaFlow Lava { get; }
+
+    /// <summary>Where it smokes, the largest first.</summary>
+    public IEnumerable<Vector3> Craters => _cones.Select(cone => cone.Crater);
+
+    /// <summary>It stands where there is most room for it.</summary>
+    public static Volcano? Find(IslandMap map, DistanceField area)
+    {
+        var (reach, i) = area.Values.Select((value, i) => (value, i)).Max();
+        return reach < 2 ? null : new(map, area, area.PlaceOf(i), reach);
+    }
+
+    public float HeightAt(Vector2 p) => _solid.HeightAt(p);
+
+    /// <summary>What of it rises in an area.</summary>
+    public Mesh In(SKRectI area)
+    {
+        var mesh = new Mesh();
+        area.Inflate(2, 2);
+        mesh.Triangles.AddRange(_rock.Triangles.Concat(_molten.Triangles).Where(t => area.Contains((int)t.A.Position.X, (int)t.A.Position.Y)));
+        return mesh;
+    }
+
+    /// <summary>0 where ash has blackened all rock, and 1 far from the mountain.</summary>
+    public float FarFrom(Vector2 p) => Noise.Step(9, 13, Vector2.Distance(p, _cones[0].Place) + 4 * (Noise.Cloud(p * 0.2f, 44) - 0.5f));
+
+    /// <summary>Small stones and dust gather at its foot, and lava runs out of it.</summary>
+    public Vector3 Over(Vector3 ground, Vector2 p)
+    {
+        var foot = VolcanicRock.Nearest(_cones, p).Share + 0.10f * (Noise.Cloud(p * 1.4f, 45) - 0.5f);
+        ground = Vector3.Lerp(ground, 0.5f * VolcanicRock.Scree * (0.7f + 0.6f * Noise.Cloud(p * 6, 46)), 0.9f * Noise.Step(1.01f, 1f, foot));
+        return Lava.Over(ground, p);
+    }
+
+    /// <summary>Finishes a pixel of the traced mountain: streams of lava flow on as part of the level ground.</summary>
+    public SKColor Blend(SKColor colour, Vector2 level)
+    {
+        var deep = VolcanicRock.Deepen(Colour.Linear(colour));
+        // So does their last edge, which is thin and dark.
+        var isMolten = colour.Alpha < 255 ? Lava.HeatAt(level) > 0.5f : colour.Red > 215 && colour.Red > colour.Blue + 110;
+        var share = isMolten ? Noise.Step(0.65f, 1.30f, Lava.FromEnd(level)) : 1;
+        return new(Colour.ToSrgbByte(deep.X), Colour.ToSrgbByte(deep.Y), Colour.ToSrgbByte(deep.Z), (byte)(colour.Alpha * share));
+    }
+
+    private static Func<float, float> ReachIn(DistanceField area, Vector2 place, float foot)
+    {
+        const int ways = 90;
+        var reaches = Enumerable.Range(0, ways).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
+            var away = 1f;
+            while (away < 20 && area.At(place + away * new Vector2(cos, sin)) > 0) away += 0.05f;
+            return away;
+        }).ToArray();
+        var smooth = Enumerable.Range(0, ways).Select(i => foot + Enumerable.Range(i + ways - 4, 9).Average(k => reaches[k % ways])).ToArray();
+        return angle =>
+        {
+            var at = (angle / MathF.Tau + 2) * ways;
+            var i = (int)at;
+            return float.Lerp(smooth[i % ways], smooth[(i + 1) % ways], at - i);
+        };
     }
 }

@@ -9,31 +9,21 @@ namespace Harborside.Studio;
 /// </summary>
 public static class Waves
 {
-    public const int Version = 7;
+    public const int Version = 8;
 
-    private const int Size = 512, Meshes = 8, Clouds = 5, SwellMeshes = 9, Strokes = 6;
+    private const int Size = 512, Meshes = 8, Clouds = 5, SwellMeshes = 9, Strokes = 6, Patches = 15;
 
     // How sharply the meshes meet: so that a thread is some pixels wide.
     private const float Tension = 38;
 
-    public static SKBitmap Paint()
+    public static SKBitmap Paint() => Pixels.FromNumbers(Size, p =>
     {
-        var pixels = new byte[Size * Size * 4];
-        Parallel.For(0, Size, y =>
-        {
-            for (var x = 0; x < Size; x++)
-            {
-                var p = new Vector2(x + 0.5f, y + 0.5f) / Size;
-                var bent = p + (new Vector2(Cloud(p, 51), Cloud(p, 61)) - new Vector2(0.5f)) * 0.10f;
-                var i = (y * Size + x) * 4;
-                pixels[i] = ToByte(MathF.Min(1, 1.5f * Net(bent * Meshes + new Vector2(Meshes))));
-                pixels[i + 1] = ToByte(Cloud(p, 31));
-                pixels[i + 2] = ToByte(Swell(p));
-                pixels[i + 3] = 255;
-            }
-        });
-        return Pixels.ToBitmap(pixels, Size, Size);
-    }
+        var bent = p + (new Vector2(Cloud(p, 51), Cloud(p, 61)) - new Vector2(0.5f)) * 0.10f;
+        return new(Light(p) * Net(bent * Meshes + new Vector2(Meshes)), Cloud(p, 31), Swell(p));
+    });
+
+    /// <summary>It isn't the same along a thread, so that some break.</summary>
+    private static float Light(Vector2 p) => 0.65f + 1.7f * Noise.Smooth(p * Patches, 11, Patches);
 
     /// <summary>
     /// 0 within a mesh, a half where two meet, more in the knots. It has no creases, so the game can draw a thread along any height,
@@ -80,15 +70,15 @@ public static class Waves
         away -= new Vector2(MathF.Round(away.X), MathF.Round(away.Y));
         var along = away.X / (0.035f + 0.075f * Dice(103));
         if (MathF.Abs(along) >= 1) return 0;
-        var middle = 0.016f * (Dice(104) - 0.3f) * (1 - along * along) + 0.10f * (Dice(105) - 0.6f) * away.X + 0.004f * MathF.Sin(4 * along + 6 * Dice(106));
+        var middle = 0.016f * (Dice(104) - 0.3f) * (1 - along * along) + 0.10f * (Dice(105) - 0.6f) * away.X
+            + 0.004f * MathF.Sin(4 * along + 6 * Dice(106));
         var thick = 0.0085f * (0.5f + Dice(107)) * (1 - along * along) * (1 - 0.5f * along);
         var across = (away.Y - middle) / thick;
         // The crest is sharp, the back soft.
-        return Noise.Step(-1.3f, -0.7f, across) * Noise.Step(1.4f, -0.4f, across) * (0.45f + 0.55f * Dice(108)) * Noise.Step(1, 0.6f, MathF.Abs(along));
+        return Noise.Step(-1.3f, -0.7f, across) * Noise.Step(1.4f, -0.4f, across)
+            * (0.45f + 0.55f * Dice(108)) * Noise.Step(1, 0.6f, MathF.Abs(along));
     }
 
     private static float Cloud(Vector2 p, int seed) => (Noise.Smooth(p * Clouds, seed, Clouds) * 4
         + Noise.Smooth(p * Clouds * 2, seed + 1, Clouds * 2) * 2 + Noise.Smooth(p * Clouds * 4, seed + 2, Clouds * 4)) / 7;
-
-    private static byte ToByte(float share) => (byte)MathF.Round(255 * share);
 }

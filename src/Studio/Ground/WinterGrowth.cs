@@ -13,28 +13,27 @@ public sealed class WinterGrowth
 
     private static readonly Lazy<IReadOnlyList<GroundSprite>> Kinds = GroundSprite.Four(Sapling, Stone, Bush, Grass);
 
-    private readonly List<(Vector3 Foot, GroundSprite Sprite)> _things = [];
+    private readonly Scattered _things;
 
-    /// <param name="isOpen">Whether snow lies on a place and nothing else is there.</param>
-    public WinterGrowth(IslandMap map, Func<Vector2, bool> isOpen)
-    {
-        for (var row = 0; row < map.SizeV / Apart; row++)
-            for (var column = 0; column < map.SizeU / Apart; column++)
-            {
-                var p = new Vector2(column + 0.9f * Noise.Hash(column, row, 111), row + 0.9f * Noise.Hash(column, row, 112)) * Apart;
-                var (group, chance) = (Noise.Cloud(p * 0.34f, 113), Noise.Hash(column, row, 114));
-                if (chance > 0.5f * Noise.Step(0.62f, 0.74f, group) + 0.004f || !isOpen(p)) continue;
-                // Some groups have a kind that they mostly consist of.
-                var kind = Noise.Hash(column, row, 115) < 0.5f ? (int)(8 * Noise.Smooth(p * 0.12f, 116)) % 2
-                    : (int)(4 * MathF.Pow(Noise.Hash(column, row, 117), 1.6f));
-                _things.Add((new(p, 0), Kinds.Value[4 * kind + (int)(4 * Noise.Hash(column, row, 118))]));
-            }
-        _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
-    }
+    public WinterGrowth(IslandMap map, Coast coast, FrozenStream? stream) => _things = new(Find(map, coast, stream));
 
-    public void Draw(SKCanvas canvas, Vector2 corner)
+    public void Draw(SKCanvas canvas, Vector2 corner) => _things.Draw(canvas, corner);
+
+    private static IEnumerable<(Vector3 Foot, GroundSprite Sprite)> Find(IslandMap map, Coast coast, FrozenStream? stream)
     {
-        foreach (var (foot, sprite) in _things) sprite.Draw(canvas, foot, corner);
+        foreach (var (p, column, row) in Scattered.FindPlaces(map, Apart, disorder: 0.9f, 111))
+        {
+            var (group, chance) = (Noise.Cloud(p * 0.34f, 113), Noise.Hash(column, row, 114));
+            var isThicket = map.Thickets.Any(thicket => Vector2.Distance(thicket.Middle, p) < thicket.Reach);
+            if (chance > (isThicket ? 0.45f : 0.5f * Noise.Step(0.67f, 0.78f, group) + 0.002f) || !IsSnow(p)) continue;
+            // Some groups have a kind that they mostly consist of.
+            var kind = isThicket ? chance < 0.06f ? 1 : 0
+                : Noise.Hash(column, row, 115) < 0.5f ? (int)(8 * Noise.Smooth(p * 0.12f, 116)) % 2
+                : (int)(4 * MathF.Pow(Noise.Hash(column, row, 117), 1.6f));
+            yield return (new(p, 0), Kinds.Value[4 * kind + (int)(4 * Noise.Hash(column, row, 118))]);
+        }
+
+        bool IsSnow(Vector2 p) => coast.Turf.At(p) > 0.4f && !map.IsMountain((int)p.X, (int)p.Y) && !(stream?.At(p) > -0.3f);
     }
 
     private static Mesh Bush(int seed) => Scenery.Plant(m =>
@@ -70,6 +69,6 @@ public sealed class WinterGrowth
 
     private static Mesh Sapling(int seed) => Scenery.Plant(m =>
     {
-        m.Merge(Northland.SnowyFir(0.34f + 0.05f * seed, seed, hasTracks: false), new(-0.5f, -0.5f, -0.04f));
+        m.Merge(Northland.SnowyFir(0.38f + 0.07f * seed, seed, hasTracks: false), new(-0.5f, -0.5f, -0.04f));
     }).AboveGround();
 }

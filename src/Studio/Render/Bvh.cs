@@ -94,6 +94,13 @@ public sealed class Bvh
         return best;
     }
 
+    /// <summary>How high the triangles are above a place on the ground.</summary>
+    public float HeightAt(Vector2 p)
+    {
+        var hit = Trace(new(p, Top + 1), new(1e-4f, 1e-4f, -1), Top + 1);
+        return hit.Missed ? 0 : Top + 1 - hit.Distance;
+    }
+
     /// <summary>Which boxes the ray enters, a bit each, and at which distances.</summary>
     private static uint Enter(in Node node, in Axes from, in Axes inverse, float limit, Span<float> near)
     {

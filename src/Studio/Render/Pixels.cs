@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -11,5 +12,24 @@ public static class Pixels
         var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         Marshal.Copy(rgba, 0, bitmap.GetPixels(), rgba.Length);
         return bitmap;
+    }
+
+    /// <summary>A square of numbers from 0 to 1 with which the game computes.</summary>
+    /// <param name="numbersAt">What red, green and blue say of a place between (0, 0) and (1, 1).</param>
+    public static SKBitmap FromNumbers(int size, Func<Vector2, Vector3> numbersAt)
+    {
+        var pixels = new byte[size * size * 4];
+        Parallel.For(0, size, y =>
+        {
+            for (var x = 0; x < size; x++)
+            {
+                var numbers = numbersAt(new Vector2(x + 0.5f, y + 0.5f) / size);
+                var i = (y * size + x) * 4;
+                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (ToByte(numbers.X), ToByte(numbers.Y), ToByte(numbers.Z), 255);
+            }
+        });
+        return ToBitmap(pixels, size, size);
+
+        static byte ToByte(float number) => (byte)MathF.Round(255 * Math.Clamp(number, 0, 1));
     }
 }

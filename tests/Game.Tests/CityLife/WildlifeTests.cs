@@ -8,13 +8,14 @@ namespace Harborside.Game.Tests.CityLife;
 public sealed class WildlifeTests
 {
     [Fact]
-    public void Boats_never_sail_where_somebody_may_build()
+    public void Boats_keep_off_land_and_ice_and_where_somebody_may_build()
     {
         using var time = new TestTime();
         foreach (var setup in IslandSetupReader.LoadAll())
         {
             var boats = new SceneObject(setup.Key, time.Root).Add(new SailingBoats());
-            boats.Initialize(setup.Tiles);
+            var shore = new ShoreMap(setup);
+            boats.Initialize(setup.Tiles, shore);
             Assert.NotEmpty(boats.Object.Children);
             for (var second = 0; second < 300; second++)
             {
@@ -24,7 +25,8 @@ public sealed class WildlifeTests
                     var place = boat.Children[0].Transform.Position;
                     var tile = new GridIndex(IsometricProjection.LocalPositionToGridPoint(new(place.X, place.Y)));
                     Assert.True(
-                        setup.Tiles.GetSurfaceType(tile) is SurfaceType.None or SurfaceType.Water && !setup.Tiles.IsBuildable(tile),
+                        setup.Tiles.GetSurfaceType(tile) is SurfaceType.None or SurfaceType.Water && !setup.Tiles.IsBuildable(tile)
+                        && shore.GetOffshore(tile) > 1,
                         $"{setup.Key}: {boat.Name} is at {tile}");
                 }
             }

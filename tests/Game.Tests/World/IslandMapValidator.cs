@@ -8,7 +8,8 @@ namespace Harborside.Game.Tests.World;
 internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Properties properties)
 {
     public IEnumerable<string> FindFaults() => setups.SelectMany(setup =>
-        FindMisplaced(setup).Concat(FindPortalFaults(setup)).Concat(FindLandFaults(setup)).Select(fault => $"{setup.IslandId}: {fault}"));
+        FindMisplaced(setup).Concat(FindPortalFaults(setup)).Concat(FindLandFaults(setup)).Concat(FindUnknownSights(setup))
+            .Select(fault => $"{setup.IslandId}: {fault}"));
 
     private static IslandSetupExpansion? GetBlock(IslandSetup setup, GridIndex tile) =>
         setup.Expansions.FirstOrDefault(block => block.Index == ExpansionUtilities.GetExpansionIndex(tile));
@@ -44,6 +45,11 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
             }
         }
     }
+
+    private IEnumerable<string> FindUnknownSights(IslandSetup setup) =>
+        from sight in setup.Expansions.SelectMany(block => block.Sights)
+        where properties.BuildingPropertiesList.GetGridTileProperties(sight.BaseKey) is not SceneryProperties
+        select $"the game data has no scenery '{sight.BaseKey}'";
 
     private IEnumerable<string> FindPortalFaults(IslandSetup setup)
     {

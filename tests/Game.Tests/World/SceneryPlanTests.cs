@@ -1,3 +1,5 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -24,5 +26,29 @@ public sealed class SceneryPlanTests
         Assert.InRange(groves.Count(index => index.U < 16), 60, 128);
         Assert.InRange(groves.Count(index => index.U > 19), 0, 8);
         Assert.Contains(groves, index => index.U is 7 or 8);
+    }
+
+    [Fact]
+    public void A_sight_stands_where_the_map_names_it_until_its_land_is_bought()
+    {
+        using var world = new TestWorld([IslandSetupReader.Read("home", $"""
+            island = IslandA
+            name = home
+            version = 0
+            [ground]
+            {Rows}
+            [land]
+            start sale20 sale3 sale3
+            sale3 sale20 sale3 sale3
+            [sights]
+            jungleCrag 13,1
+            """)]);
+        Assert.Equal("jungleCrag", GetSight()?.Properties.BaseKey);
+        world.Economy.Earn(CurrencyType.Gold, 100_000);
+        var block = world.Home.ExpansionManager.AllExpansionBlocks.Single(block => block.ExpansionIndex == new GridIndex(1, 0));
+        block.TryPurchase(block.GoldPrice);
+        Assert.Null(GetSight());
+
+        IGridObject? GetSight() => world.Home.IsometricGrid.GetGridObject(new GridIndex(13, 1));
     }
 }

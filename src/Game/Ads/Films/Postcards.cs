@@ -53,7 +53,9 @@ internal static class Postcards
             var alpha = 0.3f * (1 - (puff / 19f));
             yield return new FilmLayer("ui-flake", x + (back.X * puff), y + (back.Y * puff), 0.2f + (0.05f * puff))
             {
-                Way = way, IsFlat = true, Alpha = (alpha, alpha),
+                Way = way,
+                IsFlat = true,
+                Alpha = (alpha, alpha),
             };
         }
         yield return Shadow(picture, x, y, way, scale);
@@ -72,13 +74,20 @@ internal static class Postcards
     private static IEnumerable<FilmLayer> Steam(int puffs) => Enumerable.Range(0, puffs).Select(puff =>
         new FilmLayer("ui-flake", WorldMapLayout.Crater.X + Scatter(puff, 16), WorldMapLayout.Crater.Y, 1.2f)
         {
-            Way = new Vector2(30 + Scatter(puff, 40), 120), Growth = 4.5f, Alpha = (0.8f, 0), Cycle = 3.5f, Phase = (float)puff / puffs,
+            Way = new Vector2(30 + Scatter(puff, 40), 120),
+            Growth = 4.5f,
+            Alpha = (0.8f, 0),
+            Cycle = 3.5f,
+            Phase = (float)puff / puffs,
         });
 
     private static IEnumerable<FilmLayer> Snow(int flakes) => Enumerable.Range(0, flakes).Select(flake =>
         new FilmLayer("ui-flake", Scatter(flake, 1700), 420, 0.4f + (flake % 5 * 0.12f), Depth: 1.1f)
         {
-            Way = new Vector2(Scatter(flake + 7, 160), -840), Cycle = 6 + (flake % 4), Phase = (float)flake / flakes, Alpha = (0.9f, 0.9f),
+            Way = new Vector2(Scatter(flake + 7, 160), -840),
+            Cycle = 6 + (flake % 4),
+            Phase = (float)flake / flakes,
+            Alpha = (0.9f, 0.9f),
         });
 
     // Looks like chance, but is the same each time.

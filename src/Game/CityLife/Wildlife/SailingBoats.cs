@@ -8,14 +8,17 @@ public sealed class SailingBoats : Component
     private const int Boats = 4, ShortestLane = 12, BetweenLanes = 6;
     private const float Speed = 0.45f;
 
+    // From the tiles in and beside a lane to land and ice.
+    private const float SafeDistance = 0.7f;
+
     private static readonly string[] Keys = ["coralSail", "sunSail", "littleFerry"];
 
     private readonly List<(Creature Boat, Lane Lane, float Start)> _boats = [];
 
-    public void Initialize(TilesData tiles)
+    public void Initialize(TilesData tiles, ShoreMap shore)
     {
         List<Lane> chosen = [];
-        foreach (var lane in FindLanes(tiles).OrderByDescending(lane => lane.Length))
+        foreach (var lane in FindLanes(tiles, shore).OrderByDescending(lane => lane.Length))
         {
             if (chosen.Count == Boats)
                 break;
@@ -40,7 +43,7 @@ public sealed class SailingBoats : Component
         }
     }
 
-    private static IEnumerable<Lane> FindLanes(TilesData tiles)
+    private static IEnumerable<Lane> FindLanes(TilesData tiles, ShoreMap shore)
     {
         foreach (var isAlongU in new[] { true, false })
         {
@@ -62,7 +65,8 @@ public sealed class SailingBoats : Component
         bool IsOpenSea(bool isAlongU, int along, int across)
         {
             var index = isAlongU ? new GridIndex(along, across) : new GridIndex(across, along);
-            return tiles.GetSurfaceType(index) is SurfaceType.None or SurfaceType.Water && !tiles.IsBuildable(index);
+            return tiles.GetSurfaceType(index) is SurfaceType.None or SurfaceType.Water && !tiles.IsBuildable(index)
+                && shore.GetOffshore(index) > SafeDistance;
         }
     }
 

@@ -28,7 +28,7 @@ internal sealed class Rehearsal : Component
 
     protected override void OnCreated()
     {
-        _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize("ground-tarry-shore", new Vertex[4]));
+        _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize(Texture.White, new Vertex[4]));
         foreach (var key in WeatherLooks.Keys)
             _scenes.Enqueue(scene => WeatherStateView.Create(scene, key, Camera).Strength = HardlyThere);
     }

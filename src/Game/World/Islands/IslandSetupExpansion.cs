@@ -17,6 +17,9 @@ public sealed record IslandSetupExpansion(GridIndex Index)
     /// <summary>How wooded its middle is while it is locked: 20 is the heart of a deep wood, 0 is bare.</summary>
     public int SceneryItemCount { get; init; }
 
+    /// <summary>Crags and the like that stand there as long, each on a place of its own.</summary>
+    public IReadOnlyList<IslandSetupBuilding> Sights { get; init; } = [];
+
     public ExpansionChestType ExpansionChestType { get; init; }
 
     public ExpansionChestPositionType ExpansionChestPositionType { get; init; }

@@ -54,17 +54,21 @@ public sealed partial class IslandSetupReader
     /// <param name="name">For messages.</param>
     public static IslandSetup Read(string name, string text) => new IslandSetupReader(name, text).Read();
 
-    private IslandSetup Read() => new()
+    private IslandSetup Read()
     {
-        Key = Path.GetFileNameWithoutExtension(_name),
-        IslandId = Enum.Parse<IslandId>(GetValue("island")),
-        IslandName = Localization.Key(GetValue("name")),
-        BuildingsVersion = int.Parse(GetValue("version"), CultureInfo.InvariantCulture),
-        Tiles = ReadGround(),
-        Expansions = ReadLand(),
-        SpecialBuildings = ReadBuildings("places"),
-        StartingBuildings = ReadBuildings("start"),
-    };
+        var tiles = ReadGround();
+        return new IslandSetup
+        {
+            Key = Path.GetFileNameWithoutExtension(_name),
+            IslandId = Enum.Parse<IslandId>(GetValue("island")),
+            IslandName = Localization.Key(GetValue("name")),
+            BuildingsVersion = int.Parse(GetValue("version"), CultureInfo.InvariantCulture),
+            Tiles = tiles,
+            Expansions = ReadLand(tiles),
+            SpecialBuildings = ReadBuildings("places"),
+            StartingBuildings = ReadBuildings("start"),
+        };
+    }
 
     private string GetValue(string key) => _values.GetValueOrDefault(key) ?? throw new FormatException($"{_name} has no '{key}'");
 
@@ -100,15 +104,19 @@ public sealed partial class IslandSetupReader
             : throw Fault(line, $"has an unknown ground '{tile}'"),
     };
 
-    private List<IslandSetupExpansion> ReadLand()
+    private List<IslandSetupExpansion> ReadLand(TilesData tiles)
     {
+        // Where nobody builds they belong to the pictures of the land.
+        var sights = ReadBuildings("sights").Where(sight => tiles.IsBuildable(sight.Index))
+            .ToLookup(sight => ExpansionUtilities.GetExpansionIndex(sight.Index));
         var blocks = new List<IslandSetupExpansion>();
         foreach (var (v, (text, line)) in GetLines("land").Index())
         {
             foreach (var (u, word) in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
             {
+                var index = new GridIndex(u, v);
                 if (word != "-")
-                    blocks.Add(ReadBlock(new GridIndex(u, v), word, line));
+                    blocks.Add(ReadBlock(index, word, line) with { Sights = [.. sights[index]] });
             }
         }
         return blocks;

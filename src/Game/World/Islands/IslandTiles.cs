@@ -54,9 +54,8 @@ public sealed class IslandTiles<TIsland>(
             var node = grid.GetStorageDict(key);
             if (LoadTile(node) is { } gridObject)
             {
-                // The ground has changed since, or water lilies drifted out to sea. Something else grows elsewhere now.
-                if (gridObject is Scenery && (!HasRoomFor(gridObject.Properties, gridObject.Area)
-                    || SceneryPlan.IsOpenSea(island.IsometricGrid, gridObject.Area.Index)))
+                // The ground has changed since. Something else grows there now.
+                if (gridObject is Scenery && !HasRoomFor(gridObject.Properties, gridObject.Area))
                     continue;
                 nodes.Add(gridObject, node);
                 _queue.Enqueue(gridObject);

@@ -26,8 +26,12 @@ public sealed class SceneryPlan
     {
         _grid = grid;
         _land = new WildLand(grid, blocks);
+        foreach (var sight in blocks.SelectMany(block => block.IslandSetupExpansion.Sights))
+            _places.Add(sight.Index, (SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!);
+        // Woods leave the feet of a sight free.
+        var inView = _places.Keys.SelectMany(index => new GridArea(index + new GridIndex(1, 1), new GridSize(2, 2)).Indices).ToHashSet();
         var places = _land.Indices
-            .Where(index => !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
+            .Where(index => !inView.Contains(index) && !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
             .Select(index => (Index: index, Depth: _land.GetDepth(index), Kinds: GetKinds(index)))
             .Where(place => place.Kinds.Count > 0)
             .OrderBy(place => PlaceChance.Get(place.Index.U, place.Index.V)).ToList();
@@ -57,16 +61,16 @@ public sealed class SceneryPlan
 
     public SceneryProperties? this[GridIndex index] => _places.GetValueOrDefault(index);
 
-    /// <summary>Water without a shore near by, where nothing grows.</summary>
-    public static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
-        grid.GetSurfaceType(index) == SurfaceType.Water
-        && !IsNear(index, ShoreReach, near => grid.GetSurfaceType(near) is not (SurfaceType.Water or SurfaceType.None));
-
     /// <summary>What stands there hides what is lower.</summary>
     public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => Before.Select(step => index + step);
 
     /// <summary>Around a sign there is a glade: the highest palms would still hide it over three tiles.</summary>
     public static IEnumerable<GridIndex> GetGlade(GridIndex index) => GetPlacesBefore(index).Union(GetPlacesBefore(index + new GridIndex(1, 1)));
+
+    // Without a shore near by nothing grows.
+    private static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
+        grid.GetSurfaceType(index) == SurfaceType.Water
+        && !IsNear(index, ShoreReach, near => grid.GetSurfaceType(near) is not (SurfaceType.Water or SurfaceType.None));
 
     // Groves cover half of the tiles around theirs. In the heart of a wood they leave no gaps, towards its edge there are some.
     private bool HasRoomForGrove(GridIndex index, float depth) =>

@@ -182,6 +182,9 @@ public static class TownEffects
         ],
     });
 
+    /// <summary>The same from near.</summary>
+    public static readonly TownEffect VolcanoSmoke = new("effect-puff", CraterSmoke.Particles with { Extent = new Vector2(80, 24), Size = (130, 200) });
+
     /// <summary>Warm rock breathes out.</summary>
     public static readonly TownEffect Steam = new("effect-puff", CraterSmoke.Particles with
     {

@@ -58,8 +58,14 @@ public sealed class BackgroundLoader : Component
     private void Show(string name, SortingLayer layer, int sortingOrder)
     {
         var picture = Resources.Pictures[name];
-        new SceneObject(name, Object)
-            .Add(new SpriteRenderer { Sprite = picture, SortingLayer = layer, SortingOrder = sortingOrder });
+        var isPier = layer == SortingLayer.Background && sortingOrder >= AboveWater;
+        new SceneObject(name, Object).Add(new SpriteRenderer
+        {
+            Sprite = picture,
+            Material = isPier ? Material.Plain : GroundGrain.Material.Value,
+            SortingLayer = layer,
+            SortingOrder = sortingOrder,
+        });
         picture.Texture.IsLasting = true;
         _pictures.Add(picture);
         foreach (var mark in Resources.Pictures.GetMarks(name))
@@ -67,7 +73,7 @@ public sealed class BackgroundLoader : Component
             var place = new SceneObject(mark.Kind, Object);
             place.Transform.Position = new Vector3(mark.X, mark.Y, 0);
             if (mark.Kind == "crater")
-                TownEffects.CraterSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
+                TownEffects.VolcanoSmoke.AddTo(place, Colour.White).SortingLayer = SortingLayer.BuildingPreview;
             else if (mark.Kind == "vent")
                 TownEffects.Steam.AddTo(place, Colour.White).SortingLayer = SortingLayer.Shadows;
             else

@@ -45,22 +45,22 @@ public class BaseIslandView(IslandViewParts parts) : Component
         IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
         parts.BackgroundLoader.Initialize(island.IslandSetup);
         var tiles = island.IslandSetup.Tiles;
+        var shore = new ShoreMap(island.IslandSetup);
         parts.Sea.Initialize(
-            $"ground-{island.IslandSetup.Key}-shore", IslandWaters.BuildSurface(tiles),
-            isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
+            shore.Picture, IslandWaters.BuildSurface(tiles), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
         parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
         GridOverlay.Initialize(island.IsometricGrid.Size);
         CameraOperatorView.Initialize(
             dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
             IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager);
         WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
-        AddWildlife(island, CameraOperatorView.CameraToOperate);
+        AddWildlife(island, shore, CameraOperatorView.CameraToOperate);
     }
 
-    private void AddWildlife(BaseIsland island, Camera camera)
+    private void AddWildlife(BaseIsland island, ShoreMap shore, Camera camera)
     {
         var wildlife = new SceneObject("Wildlife", IsometricGridView.Object);
-        wildlife.Add(new SailingBoats()).Initialize(island.IslandSetup.Tiles);
+        wildlife.Add(new SailingBoats()).Initialize(island.IslandSetup.Tiles, shore);
         wildlife.Add(new Gulls()).Initialize(camera);
         wildlife.Add(new LeapingFish()).Initialize(camera, island.IsometricGrid);
         wildlife.Add(new Picnics()).Initialize(island);

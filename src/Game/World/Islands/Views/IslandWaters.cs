@@ -5,9 +5,6 @@ namespace Harborside.Game.World;
 /// <summary>Where there is water on an island, and around it.</summary>
 internal static class IslandWaters
 {
-    // What the map of the depths shows beyond the island's tiles.
-    private const int Margin = 6;
-
     public static Vertex[] BuildSurface(TilesData tiles)
     {
         List<Vertex> corners = [];
@@ -16,7 +13,8 @@ internal static class IslandWaters
         {
             for (var (start, u) = (0, 0); u <= width; u++)
             {
-                if (u < width && IsWet(tiles, u, v))
+                // Where land is narrow, a creek may cross it.
+                if (u < width && (IsWet(tiles, u, v) || (IsWet(tiles, u - 1, v) && IsWet(tiles, u + 1, v))))
                     continue;
                 if (start < u)
                     AddRectangle(start, v, u, v + 1);
@@ -35,7 +33,7 @@ internal static class IslandWaters
 
         Vertex Corner(float u, float v) => new(
             IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
-            new Vector2((u + Margin) / (width + (2 * Margin)), 1 - ((v + Margin) / (height + (2 * Margin)))),
+            new Vector2((u + ShoreMap.Margin) / (width + (2 * ShoreMap.Margin)), 1 - ((v + ShoreMap.Margin) / (height + (2 * ShoreMap.Margin)))),
             uint.MaxValue);
     }
 

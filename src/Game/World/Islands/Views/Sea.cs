@@ -46,7 +46,7 @@ public sealed class Sea : Component
             float swell = far.g - 0.5;
 
             // Far out lie large masses of blue and turquoise.
-            float mass = textureLod(_Waves, vec3(0.055 * spot + 0.06 * far.g, 0), 0.0).g + 0.2 * swell;
+            float mass = textureLod(_Waves, vec3(0.075 * spot + 0.08 * far.g + 0.35, 0), 0.0).g + 0.2 * swell;
             vec3 deep = mix(_Deep.rgb, _Bright.rgb, 0.85 * smoothstep(0.40, 0.72, mass));
             vec3 water = mix(_Shallow.rgb, _Bright.rgb, smoothstep(0.0, 1.3, depth));
             water = mix(water, mix(_Deep.rgb, _Bright.rgb, 0.5), smoothstep(0.9, 2.8, depth + 1.6 * swell));
@@ -58,7 +58,7 @@ public sealed class Sea : Component
             // Threads of light are as thick as there is light, and never too thin to be seen.
             float pixel = fwidth(spot.x);
             float light = smoothstep(0.30, 0.66, far.g + 0.4 * (near.g - 0.5)) * smoothstep(-0.1, 0.9, depth);
-            float low = 0.70 - 0.30 * light - 0.5 * (near.g - 0.5) - 50.0 * pixel;
+            float low = 0.72 - 0.26 * light - 0.6 * (near.g - 0.5) - 50.0 * pixel;
             float thread = smoothstep(low, low + 0.16, near.r) * (0.12 + 0.46 * light) * (1.30 - 180.0 * pixel) + 0.06 * near.r;
             // The sun glints in some knots for a moment.
             float glint = smoothstep(0.86, 0.94, near.r) * smoothstep(0.75, 0.95, sway(_Tide.x + 4.0 * near.g)) * light;
@@ -66,21 +66,25 @@ public sealed class Sea : Component
             float aloft = clamp(900.0 * pixel - 1.7, 0.0, 1.0);
             float breath = 0.30 + 0.15 * sway(_Tide.x + 3.0 * far.g);
             thread = mix(thread, far.b * breath * smoothstep(0.2, 1.2, depth), aloft);
-            water = mix(water, vec3(0.74, 0.96, 0.98), thread);
+            float calm = smoothstep(0.8, 2.6, depth);
+            water = mix(water, mix(vec3(0.74, 0.96, 0.98), vec3(0.49, 0.81, 0.94), calm), thread * (1.0 - 0.2 * calm));
             water = mix(water, vec3(1), glint * (1.0 - aloft));
 
             float edge = 0.6 * fwidth(offshore);
             float line = offshore + 0.10 * swell + 0.08 * sway(_Tide.x + far.g) + 0.06 * near.g - 0.07;
             float foam = smoothstep(edge, -edge, line - 0.05 - 0.05 * near.r - 0.12 * (near.g - 0.45));
-            // Waves roll in: strokes that end in points, and grow together before the shore.
-            float away = abs(fract(2.6 * line + _Tide.y) - 0.5) / 2.6;
+            // Waves roll in: strokes that end in points, and grow together before the shore. Foam trails behind them.
+            float behind = fract(2.6 * line + _Tide.y) - 0.5;
             float thick = 0.16 * (near.g - 0.42) + 0.030 - 0.055 * line;
-            float crest = smoothstep(edge, -edge, away - min(thick, 0.035)) * smoothstep(0.0, 0.01, thick) * smoothstep(0.08, 0.16, line);
+            float crest = smoothstep(edge, -edge, abs(behind) / 2.6 - min(thick, 0.035));
+            crest = max(crest, 0.34 * step(0.0, behind) * smoothstep(0.34, 0.0, behind) * smoothstep(0.35, 0.75, near.g + 0.3 * near.r));
+            // Where the ground hardly falls off, no wave breaks.
+            crest *= smoothstep(0.0, 0.01, thick) * smoothstep(0.08, 0.16, line) * smoothstep(0.8, 2.4, edge / pixel);
             // No surf on rivers and lakes, only a bright edge.
             float white = mix(max(foam, 0.85 * crest), 0.5 * smoothstep(2.5 * edge, 0.0, line), fresh);
             water = mix(water, vec3(1), white);
 
-            float cover = max(white, smoothstep(-0.65, _Tide.w, depth));
+            float cover = max(white, smoothstep(-0.45, _Tide.w, depth));
             // Where the last wave was, the sand is wet.
             vec4 wet = vec4(0.30, 0.22, 0.12, 1) * _Tide.z * (1.0 - 0.8 * fresh) * smoothstep(-edge, edge, line + 0.13 + 0.05 * near.g);
             return mix(wet, vec4(water, 1) * cover, smoothstep(-edge, edge, line));
@@ -94,7 +98,7 @@ public sealed class Sea : Component
     private static readonly Vector2 TideSpeed = new(0.13f, 0.11f);
 
     // Where it is shallow, further out and above the deep.
-    private static readonly Colour[] Warm = [new(0.50f, 0.92f, 0.86f), new(0.15f, 0.74f, 0.88f), new(0.07f, 0.43f, 0.76f)];
+    private static readonly Colour[] Warm = [new(0.44f, 0.91f, 0.87f), new(0.15f, 0.74f, 0.88f), new(0.07f, 0.43f, 0.76f)];
     private static readonly Colour[] Cold = [new(0.74f, 0.93f, 0.95f), new(0.40f, 0.75f, 0.87f), new(0.08f, 0.39f, 0.67f)];
 
     // How much darker the sand is where it is wet.
@@ -109,7 +113,7 @@ public sealed class Sea : Component
     /// <param name="shore">The picture that tells how far the shore is and how deep the water.</param>
     /// <param name="surface">Where there is water, in rectangles, and which part of that picture lies there.</param>
     /// <param name="isIcy">Whether there is ice at the shore, which stays bright.</param>
-    public void Initialize(string shore, ReadOnlySpan<Vertex> surface, bool isIcy = false)
+    public void Initialize(Texture shore, ReadOnlySpan<Vertex> surface, bool isIcy = false)
     {
         _wetness = isIcy ? 0 : Wetness;
         _material.Set("_Waves", Waves.Value);
@@ -119,7 +123,7 @@ public sealed class Sea : Component
         _material.Set("_Deep", colours[2]);
         var renderer = Object.Add(new MeshRenderer
         {
-            Texture = Resources.Pictures.ReadTexture(shore, isPrecise: true),
+            Texture = shore,
             Material = _material,
             SortingLayer = SortingLayer.Background,
             SortingOrder = SortingOrder,

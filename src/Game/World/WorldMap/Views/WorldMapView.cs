@@ -70,7 +70,7 @@ public sealed class WorldMapView : Component
         (_inputDisableRequestHandler, _hudRegionUpdater) = (inputDisableRequestHandler, hudRegionUpdater);
         var islandsManager = islandsManagerView.IslandsManager;
         OverlayManager.Initialize(inputDisableRequestHandler);
-        Sea.Initialize("map-shore", WorldMapLayout.BuildSea());
+        Sea.Initialize(Resources.Pictures.ReadTexture("map-shore", isPrecise: true), WorldMapLayout.BuildSea());
         CameraOperatorView.Initialize(timing, inputDisableRequestHandler, Input, WorldMapLayout.CameraBounds);
         CloudController.Initialize(timing);
         foreach (var sea in OpenSea)

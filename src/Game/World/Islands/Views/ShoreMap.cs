@@ -1,0 +1,28 @@
+namespace Harborside.Game.World;
+
+/// <summary>The picture from which the sea of an island is computed: it knows where water is, whatever the tiles say.</summary>
+public sealed class ShoreMap
+{
+    /// <summary>What it shows beyond the island's tiles.</summary>
+    public const int Margin = 6;
+
+    private readonly int _cells;
+
+    public ShoreMap(IslandSetup setup)
+    {
+        Picture = Resources.Pictures.ReadTexture($"ground-{setup.Key}-shore", isPrecise: true);
+        _cells = Picture.Width / (setup.Tiles.Size.U + (2 * Margin));
+    }
+
+    public Texture Picture { get; }
+
+    /// <summary>How many tiles of water lie between the middle of a tile and the nearest land or ice; not above 0 on them.</summary>
+    public float GetOffshore(GridIndex tile)
+    {
+        var (x, y) = (GetCell(tile.U, Picture.Width), GetCell(tile.V, Picture.Height));
+        var share = (Picture.Pixels[x + (y * Picture.Width)] & 0xFF) / 255f;
+        return (1.6f * share / (1.004f - share)) - 0.4f;
+    }
+
+    private int GetCell(int place, int size) => Math.Clamp((int)((place + Margin + 0.5f) * _cells), 0, size - 1);
+}

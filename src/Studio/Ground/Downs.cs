@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// Low hills with a sunny and a shaded side. Each hides what lies behind its crest, but they are low enough to build on as if all were
+/// level.
+/// </summary>
+public sealed class Downs : Field
+{
+    private const float Highest = 1.4f, Apart = 7.5f;
+
+    // In so many tiles behind a crest it is dark.
+    private const float Behind = 0.24f;
+
+    private static readonly Vector2 ToViewer = Vector2.One;
+
+    // What the sun reaches and what it doesn't, low and high ground, the edge of a crest and what lies just behind it.
+    private static readonly Vector3 Sunny = new(1.42f, 1.23f, 1.26f), Dark = new(0.57f, 0.75f, 0.66f), Hollow = new(0.93f, 0.96f, 0.90f),
+        Top = new(1.17f, 1.10f, 1.0f), Crest = new(1.30f, 1.22f, 1.05f), Hidden = new(0.56f, 0.70f, 0.66f);
+
+    // The highest place of each tile and of those that can hide it.
+    private readonly float[,] _tops;
+
+    /// <param name="room">How deep a place lies within ground that may rise.</param>
+    public Downs(IslandMap map, Func<Vector2, float> room)
+        : base(map.SizeU, map.SizeV)
+    {
+        Parallel.For(0, Values.Length, i =>
+        {
+            var p = PlaceOf(i);
+            // Where many houses will stand, the land is gentler.
+            var calm = map.Homes.Select(home => Noise.Step(11, 4, Vector2.Distance(home, p))).DefaultIfEmpty().Max();
+            Values[i] = HeightAt(p) * Noise.Step(0.1f, 2.8f, room(p)) * (1 - 0.45f * calm);
+        });
+        var tops = new float[Width / Cells, Height / Cells];
+        for (var i = 0; i < Values.Length; i++)
+        {
+            ref var top = ref tops[i % Width / Cells, i / Width / Cells];
+            top = MathF.Max(top, Values[i]);
+        }
+        _tops = new float[Width / Cells, Height / Cells];
+        for (var x = 0; x < Width / Cells; x++)
+            for (var y = 0; y < Height / Cells; y++)
+                for (var i = 0; i < 9; i++)
+                    _tops[x, y] = MathF.Max(_tops[x, y], tops[Math.Min(x + i % 3, Width / Cells - 1), Math.Min(y + i / 3, Height / Cells - 1)]);
+    }
+
+    /// <summary>The place on a slope that is seen where level ground would show another one.</summary>
+    public Vector2 SeenAt(Vector2 level)
+    {
+        const float step = 0.08f;
+        var (x, y) = ((int)(level.X + Margin), (int)(level.Y + Margin));
+        var rise = x < 0 || y < 0 || x >= _tops.GetLength(0) || y >= _tops.GetLength(1) ? 0 : _tops[x, y] * Terrain.Lift;
+        while (rise > 0 && !IsBelow(rise)) rise -= step;
+        var (below, above) = (MathF.Max(0, rise), MathF.Max(0, rise) + step);
+        for (var i = 0; i < 4; i++)
+        {
+            var middle = (below + above) / 2;
+            if (IsBelow(middle)) below = middle;
+            else above = middle;
+        }
+        return level + below * ToViewer;
+
+        bool IsBelow(float rise) => At(level + rise * ToViewer) * Terrain.Lift >= rise;
+    }
+
+    /// <summary>Whether a hill in front hides a place.</summary>
+    public bool IsHidden(Vector2 p) => SeenAt(p - At(p) * Terrain.Lift * ToViewer).X - p.X > 0.1f;
+
+    /// <summary>Whether the land behind a place is hidden by it.</summary>
+    public bool IsCrest(Vector2 p) => At(p) > 0.35f && !IsHidden(p) && IsHidden(p - 0.25f * ToViewer);
+
+    public Vector3 Light(Vector2 level, Vector2 seen, Vector3 ground)
+    {
+        const float e = 0.15f;
+        var slope = new Vector2(At(seen - new Vector2(e, 0)) - At(seen + new Vector2(e, 0)),
+            At(seen - new Vector2(0, e)) - At(seen + new Vector2(0, e))) / (2 * e);
+        var normal = Vector3.Normalize(new(slope, 1));
+        var sun = Vector3.Dot(normal, Studio.Light.ToSun) / Studio.Light.ToSun.Z - 1;
+        const float contrast = 3.9f;
+        ground *= sun > 0 ? Vector3.Lerp(Vector3.One, Sunny, MathF.Min(1, contrast * sun))
+            : Vector3.Lerp(Vector3.One, Dark, MathF.Pow(MathF.Min(1, -contrast * sun), 1.3f));
+        // Meadows are sunny on top and lush in hollows.
+        ground *= Vector3.Lerp(Hollow, Top, Noise.Step(0.05f, 0.75f, At(seen)));
+        // A crest is bright, and dark lies behind it.
+        var behind = SeenAt(level - 0.05f * ToViewer);
+        if (seen.X - behind.X > 0.25f) return ground * Crest;
+        if (!IsBehindCrest(Behind)) return ground;
+        var (near, far) = (0f, Behind);
+        for (var i = 0; i < 4; i++)
+            if (IsBehindCrest((near + far) / 2)) far = (near + far) / 2;
+            else near = (near + far) / 2;
+        return ground * Vector3.Lerp(Hidden, Vector3.One, far / Behind);
+
+        bool IsBehindCrest(float away) => SeenAt(level + away * ToViewer).X - seen.X - away > 0.2f;
+    }
+
+    /// <summary>Each rises gently towards a crest that winds across the view, and falls off behind it.</summary>
+    private static float HeightAt(Vector2 p)
+    {
+        var bent = p + 2.2f * new Vector2(Noise.Smooth(p * 0.27f, 101) - 0.5f, Noise.Smooth(p * 0.27f, 102) - 0.5f);
+        var (column, row) = ((int)MathF.Floor(p.X / Apart), (int)MathF.Floor(p.Y / Apart));
+        var height = 0.25f * Noise.Smooth(p / 5, 103);
+        for (var i = column - 2; i <= column + 2; i++)
+            for (var j = row - 2; j <= row + 2; j++)
+            {
+                // Many small ones, few large ones.
+                var size = 0.45f + 0.85f * MathF.Pow(Noise.Hash(i, j, 106), 2);
+                var away = bent - new Vector2(i + Noise.Hash(i, j, 104), j + Noise.Hash(i, j, 105)) * Apart;
+                var (across, down) = ((away.X - away.Y) * 0.7071f, (away.X + away.Y) * 0.7071f);
+                down += (Noise.Hash(i, j, 107) - 0.5f) * 0.8f * across;
+                across /= 6.0f * size;
+                // It bows towards the viewer at both ends.
+                down -= 1.5f * size * across * across;
+                down /= down < 0 ? 1.0f : 6.0f * size;
+                if (MathF.Abs(across) >= 1 || MathF.Abs(down) >= 1) continue;
+                var profile = down < 0 ? MathF.Sqrt(1 - down * down) : Noise.Step(1, 0, down);
+                height = MathF.Max(height, Highest * size * profile * Noise.Step(0, 0.8f, 1 - MathF.Abs(across)));
+            }
+        return height;
+    }
+}

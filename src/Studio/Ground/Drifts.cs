@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Long crests that the wind has heaped up of snow: bright before the edge, with blue shade behind it that fades out.</summary>
+public sealed class Drifts
+{
+    // How many tiles shade and light reach, for a drift of size 1.
+    private const float Shade = 1.7f, Shine = 1.1f;
+
+    private static readonly Vector3 Lee = new(0.50f, 0.63f, 0.91f), Sunny = new(1.10f, 1.08f, 1.04f);
+
+    private readonly List<(float Size, Field Beside, Field Along)> _drifts = [];
+
+    public Drifts(IslandMap map)
+    {
+        foreach (var crest in map.Crests)
+        {
+            var (beside, along) = crest.Survey(map, bend: 6);
+            _drifts.Add((crest.Size, beside, along));
+        }
+    }
+
+    public Vector3 Over(Vector3 snow, Vector2 p)
+    {
+        foreach (var (size, besideField, alongField) in _drifts)
+        {
+            var beside = besideField.At(p);
+            if (beside < -Shine * size || beside > Shade * size) continue;
+            // Both ends run out on the level.
+            var height = MathF.Sin(MathF.PI * Math.Clamp(alongField.At(p), 0, 1));
+            var reach = size * (0.25f + 0.75f * height) * (0.85f + 0.3f * Noise.Smooth(p * 0.8f, 121));
+            var strength = Noise.Step(0, 0.55f, height);
+            var near = MathF.Max(0, 1 - MathF.Abs(beside) / (reach * (beside > 0 ? Shade : Shine)));
+            snow *= beside > 0 ? Vector3.Lerp(Vector3.One, Lee, strength * MathF.Pow(near, 1.5f) * Noise.Step(0, 0.03f, beside))
+                : Vector3.Lerp(Vector3.One, Sunny, strength * near);
+        }
+        return snow;
+    }
+}

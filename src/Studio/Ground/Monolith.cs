@@ -1,0 +1,188 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>A single large stone with clear faces, and ledges on which turf grows or snow lies.</summary>
+public static class Monolith
+{
+    // How far out each side of a stone stands at which height, as shares of its size. Where the outline turns in there is a ledge.
+    public static readonly (float Out, float Up)[]
+        Peak = [(1.10f, -0.04f), (0.88f, 0.17f), (0.73f, 0.22f), (0.50f, 0.52f), (0.40f, 0.57f), (0.14f, 0.92f), (0, 1)],
+        Block = [(1.06f, -0.04f), (0.98f, 0.40f), (0.88f, 0.44f), (0.80f, 0.78f), (0.66f, 0.93f), (0.30f, 0.99f), (0, 1)];
+
+    private const int Sides = 9;
+
+    // Stones whose faces have longer sides are worn.
+    private const float Large = 0.64f;
+
+    // Higher up it is too cold for grass.
+    private const float Green = 2.6f;
+
+    private static readonly Vector3 Sunny = Colour.Linear(0xEBD6B2), Dark = Colour.Linear(0x9E97AE), Grass = Colour.Linear(0x8CAA52);
+
+    private static readonly Vector3 Slate = Colour.Linear(0x8E9CC4), Snow = Colour.Linear(0xEAF2FF), DarkSnow = Colour.Linear(0xB4C6EE);
+
+    private static readonly Vector3 Lit = Vector3.Normalize(new(-0.30f, 0.62f, 0.62f)), Shaded = Vector3.Normalize(new(0.80f, -0.10f, 0.45f));
+
+    /// <param name="outline"><see cref="Peak"/> or <see cref="Block"/>.</param>
+    public static void Stand(
+        Mesh mesh, (float Out, float Up)[] outline, Vector2 foot, float size, float height, int seed, bool isSnowy = false)
+    {
+        var blades = Math.Clamp(0.45f * height, 0.3f, 1);
+        // Snow makes them smooth.
+        var longest = (0.40f + 0.20f * size) * (isSnowy ? 2.4f : 1);
+        for (var ring = 0; ring + 1 < outline.Length; ring++)
+            for (var side = 0; side < Sides; side++)
+            {
+                // Turf hangs over the edge of a ledge, and climbs where it meets the next wall.
+                Vector3 a = At(ring, side), b = At(ring, side + 1), c = At(ring + 1, side + 1), d = At(ring + 1, side);
+                var turf = isSnowy ? default : new Fringe(IsLedge(ring + 1, side) ? (d, c) : null, IsLedge(ring - 1, side) ? (a, b) : null, blades);
+                Face(mesh, a, b, d, longest, isSnowy, turf);
+                if (ring + 2 < outline.Length) Face(mesh, b, c, d, longest, isSnowy, turf);
+            }
+
+        bool IsLedge(int ring, int side) => ring >= 0 && ring + 1 < outline.Length
+            && IsGreen(At(ring, side), At(ring, side + 1), At(ring + 1, side));
+
+        Vector3 At(int ring, int side)
+        {
+            side %= Sides;
+            var (outward, up) = outline[ring];
+            // A ledge is at another height on each side, and its inner edge is as high as the outer one.
+            var level = ring is > 0 and < 5 ? 0.16f * (Noise.Hash(side, (ring + 1) / 2, seed) - 0.5f) : 0;
+            // Between ridges the rain washed gullies.
+            var rough = (side % 2 == 0 ? 0.98f : 0.72f) + 0.26f * Noise.Hash(side, 9, seed) + 0.14f * (Noise.Hash(side, ring, seed) - 0.5f);
+            var (sin, cos) = MathF.SinCos((side + 0.5f * Noise.Hash(side, 8, seed) + Noise.Hash(seed, 7)) * MathF.Tau / Sides);
+            return new(foot + outward * rough * size * new Vector2(cos, sin), (up + level) * height);
+        }
+    }
+
+    /// <summary>Large faces are broken into smaller ones, which lean a little to all sides.</summary>
+    /// <param name="longest">How long a side may be.</param>
+    private static void Face(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, float longest, bool isSnowy, Fringe turf)
+    {
+        const float rough = 0.10f;
+        var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
+        // The longest side comes first.
+        if (bc > ab && bc >= ca) (a, b, c, ab) = (b, c, a, bc);
+        else if (ca > ab) (a, b, c, ab) = (c, a, b, ca);
+        if (ab > longest)
+        {
+            var middle = (a + b) / 2;
+            // Both faces beside it must find the same place.
+            var (x, y) = ((int)MathF.Round(50 * (middle.X + middle.Z)), (int)MathF.Round(50 * (middle.Y - middle.Z)));
+            middle += rough * ab * new Vector3(Noise.Hash(x, y, 61) - 0.5f, Noise.Hash(x, y, 62) - 0.5f, Noise.Hash(x, y, 63) - 0.5f);
+            Face(mesh, a, middle, c, longest, isSnowy, turf);
+            Face(mesh, middle, b, c, longest, isSnowy, turf);
+            return;
+        }
+
+        var normal = NormalOf(a, b, c);
+        var sun = Noise.Step(0, 0.90f, Vector3.Dot(normal, Light.ToSun));
+        // Snow rounds what it covers: a side is as bright all over.
+        if (isSnowy) normal = Vector3.Normalize(1.5f * normal + (IsLit(normal) ? Lit : Shaded));
+        var material = isSnowy ? Frozen(normal) : Bare(a, normal, sun, turf);
+        if (longest > Large && !isSnowy) Chisel(mesh, a, b, c, normal, material);
+        else mesh.Add(new(a, normal, UvOf(a)), new(b, normal, UvOf(b)), new(c, normal, UvOf(c)), material);
+    }
+
+    /// <summary>Frost and rain broke blocks out of large walls, so that ledges and niches are left.</summary>
+    private static void Chisel(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 normal, Material material)
+    {
+        const float finest = 0.12f, near = 0.04f;
+        var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
+        if (bc > ab && bc >= ca) (a, b, c, ab) = (b, c, a, bc);
+        else if (ca > ab) (a, b, c, ab) = (c, a, b, ca);
+        if (ab > finest)
+        {
+            var middle = (a + b) / 2;
+            Chisel(mesh, a, middle, c, normal, material);
+            Chisel(mesh, middle, b, c, normal, material);
+            return;
+        }
+        var along = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ));
+        var across = Vector3.Cross(normal, along);
+        mesh.Add(Corner(a), Corner(b), Corner(c), material);
+
+        Vertex Corner(Vector3 p)
+        {
+            var leaning = Vector3.Cross(Broken(p + near * along) - Broken(p - near * along), Broken(p + near * across) - Broken(p - near * across));
+            return new(Broken(p), Vector3.Normalize(leaning), UvOf(p));
+        }
+
+        static Vector3 Broken(Vector3 p)
+        {
+            var uv = UvOf(p);
+            var block = Noise.Cell(uv * new Vector2(1.25f, 1.9f) + new Vector2(0.35f * Noise.Smooth(uv * 2, 57), 0), 56);
+            var depth = 0.26f * (Noise.Hash(block.X, block.Y, 58) - 0.35f) * Noise.Step(0.02f, 0.30f, block.Edge);
+            return p + depth * new Vector3(0.7f, 0.7f, 0);
+        }
+    }
+
+    private static Vector2 UvOf(Vector3 p) => new(Vector3.Dot(p, Iso.ScreenRight), p.Z);
+
+    // The sky lights what the sun doesn't reach.
+    private static Material Bare(Vector3 place, Vector3 normal, float sun, Fringe turf) => normal.Z > 0.80f && place.Z < Green
+        ? new(Grass) { Pattern = Turf }
+        : new(Vector3.Lerp(Dark * (0.80f + 0.65f * normal.Z), Sunny, sun))
+        {
+            Pattern = (uv, colour) => turf.Covers(uv) is not { } depth ? Layers(uv, colour) : Grass * float.Lerp(1.12f, 0.66f, depth),
+        };
+
+    private static bool IsGreen(Vector3 a, Vector3 b, Vector3 c) => a.Z < Green && NormalOf(a, b, c).Z > 0.80f;
+
+    private static Vector3 NormalOf(Vector3 a, Vector3 b, Vector3 c)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        return normal.Z < 0 ? -normal : normal;
+    }
+
+    private static bool IsLit(Vector3 normal) => normal.Z > 0.66f || Vector3.Dot(normal, Iso.ScreenRight) < 0.12f;
+
+    private static Material Frozen(Vector3 normal) => new(IsLit(normal) ? Snow : DarkSnow) { Pattern = Washed };
+
+    /// <summary>The wind has drawn it into ridges, and where it didn't hold, rock looks out.</summary>
+    private static Vector3 Washed(Vector2 uv, Vector3 snow)
+    {
+        var bent = uv + new Vector2(0.30f * uv.Y, 0) + 0.25f * new Vector2(Noise.Smooth(uv * 1.5f, 54), Noise.Smooth(uv * 1.5f, 56));
+        var ridge = Noise.Cell(bent * new Vector2(1.5f, 0.42f), 52);
+        var shade = Noise.Step(-0.02f, 0.06f, ridge.Away.X) * Noise.Step(0.55f, 0.15f, ridge.Away.X);
+        var isLit = snow == Snow;
+        snow *= Vector3.Lerp(Vector3.One, new(0.74f, 0.82f, 0.97f), (0.35f + 0.65f * Noise.Hash(ridge.X, ridge.Y, 53)) * shade);
+        var bare = Noise.Cloud(bent * new Vector2(3.4f, 3.0f), 57) + (isLit ? -0.05f : 0.03f);
+        return Vector3.Lerp(snow, Slate * (0.8f + 0.5f * Noise.Smooth(uv * 7, 58)), Noise.Step(0.70f, 0.715f, bare));
+    }
+
+    private static Vector3 Turf(Vector2 uv, Vector3 colour) => colour * (0.85f + 0.3f * Noise.Cloud(uv * 4, 48));
+
+    /// <summary>It was once the bottom of a sea.</summary>
+    private static Vector3 Layers(Vector2 uv, Vector3 colour)
+    {
+        var layer = uv.Y * 3.2f + 0.5f * Noise.Smooth(uv * new Vector2(0.8f, 0.5f), 49);
+        var tone = 0.90f + 0.14f * Noise.Hash((int)MathF.Floor(layer), 3) + 0.10f * (Noise.Cloud(uv * 3, 50) - 0.5f);
+        // Where one stands out above the next, its lower edge is dark, and the sun catches the other.
+        var isWorn = Noise.Smooth(uv * new Vector2(1.3f, 0.4f) + new Vector2(7.7f * MathF.Round(layer), 0), 51) > 0.52f;
+        var place = layer - MathF.Floor(layer);
+        return colour * tone * (!isWorn ? 1 : place < 0.08f ? 0.74f : place > 0.93f ? 1.16f : 1);
+    }
+
+    /// <summary>The ragged edges of turf on a wall of rock.</summary>
+    /// <param name="Above">The edge of the ledge from which it hangs.</param>
+    /// <param name="Below">The edge of the one from which it climbs.</param>
+    /// <param name="Length">Of its blades, as a share of the longest.</param>
+    private readonly record struct Fringe((Vector3 From, Vector3 To)? Above, (Vector3 From, Vector3 To)? Below, float Length)
+    {
+        /// <summary>How far a blade is from where it grows, from 0 to 1; none where rock is bare.</summary>
+        public float? Covers(Vector2 uv) =>
+            (Above is { } top ? Measure(top, uv, 1, Length) : null) ?? (Below is { } foot ? Measure(foot, uv, -0.6f, Length) : null);
+
+        private static float? Measure((Vector3 From, Vector3 To) edge, Vector2 uv, float way, float length)
+        {
+            var (from, to) = (Vector3.Dot(edge.From, Iso.ScreenRight), Vector3.Dot(edge.To, Iso.ScreenRight));
+            if (MathF.Abs(to - from) < 0.01f) return null;
+            var away = (float.Lerp(edge.From.Z, edge.To.Z, (uv.X - from) / (to - from)) - uv.Y) / way;
+            var blade = length * (0.05f + 0.13f * Noise.Smooth(new(uv.X * 9, 0), 53) + 0.10f * Noise.Smooth(new(uv.X * 26, 0), 55));
+            return away > -0.3f && away < blade ? MathF.Max(0, away / blade) : null;
+        }
+    }
+}

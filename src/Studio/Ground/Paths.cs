@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>Where many feet went: how deep a place lies within a path, from its middle to its ragged edges.</summary>
+public sealed class Paths : Field
+{
+    /// <summary>How far from a path one can still tell how far it is.</summary>
+    private const float Reach = 0.8f;
+
+    // How many steps a path takes from one of its places to the next.
+    private const int Steps = 60;
+
+    public Paths(IslandMap map)
+        : base(map.SizeU, map.SizeV)
+    {
+        Array.Fill(Values, -Reach);
+        foreach (var path in map.Paths)
+            for (var i = 0; i <= Steps * (path.Length - 1); i++)
+            {
+                var place = Smooth.Through(i / (Steps * (path.Length - 1f)), path);
+                // It gets lost in the grass at its ends.
+                var left = MathF.Min(Vector2.Distance(place, path[0]), Vector2.Distance(place, path[^1]));
+                Tread(place, 0.15f * Noise.Step(-0.3f, 1.6f, left) * (0.75f + 0.6f * Noise.Smooth(place * 0.7f, 43)));
+            }
+    }
+
+    /// <summary>What a path makes of the grass on and beside it.</summary>
+    public Vector3 Over(Vector3 grass, Vector2 p)
+    {
+        var inside = At(p);
+        if (inside < -0.2f) return grass;
+        inside += 0.12f * (Noise.Cloud(p * 2.6f, 42) - 0.5f) + 0.06f * (Noise.Smooth(p * 13, 44) - 0.5f);
+        if (inside < -0.045f) return grass;
+        // It is trodden in: its far edge stands above it and shades it.
+        var isFarEdge = At(p + new Vector2(0.08f)) > At(p);
+        if (inside < 0) return grass * (isFarEdge ? new Vector3(0.66f, 0.74f, 0.58f) : new(1.14f, 1.10f, 1));
+        var sand = Vector3.Lerp(Colour.Linear(0xC9A868), Colour.Linear(0xF2DEA6), Noise.Step(0, 0.13f, inside))
+            * (0.92f + 0.16f * Noise.Cloud(p * 6, 45));
+        return isFarEdge && inside < 0.03f ? sand * 0.8f : sand;
+    }
+
+    private void Tread(Vector2 place, float width)
+    {
+        var (x, y, reach) = ((int)((place.X + Margin) * Cells), (int)((place.Y + Margin) * Cells), (int)(Reach * Cells));
+        for (var row = Math.Max(0, y - reach); row <= Math.Min(Height - 1, y + reach); row++)
+            for (var i = row * Width + Math.Max(0, x - reach); i <= row * Width + Math.Min(Width - 1, x + reach); i++)
+                Values[i] = MathF.Max(Values[i], width - Vector2.Distance(PlaceOf(i), place));
+    }
+}

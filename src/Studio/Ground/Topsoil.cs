@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>The colour of dry land above its banks: soil and bare rock, hills and dunes, and what feet, frost and hot water did to them.</summary>
+public sealed class Topsoil
+{
+    private readonly Surface _soil;
+    private readonly (Surface Surface, DistanceField Field)[] _patches;
+    private readonly RockyGround? _rocky;
+    private readonly DuneSea? _dunes;
+    private readonly Drifts? _drifts;
+    private readonly Paths _paths;
+
+    public Topsoil(IslandMap map, Earth earth, Terrain terrain, Coast coast)
+    {
+        _soil = map.Soil;
+        _patches = [.. map.Soils.Skip(1).Where(surface => surface != Surface.Rock).Select(surface => (surface, Find(surface)))];
+        (Springs, _paths) = (new(map), new(map));
+        // On a cold island it is snowed in.
+        if (map.Soils.Contains(Surface.Rock) && _soil != Surface.Snow)
+        {
+            Rock = Find(Surface.Rock);
+            _rocky = new(Rock, earth, terrain);
+        }
+        if (_soil == Surface.Grass && map != IslandMap.Meadow)
+            Downs = new(map, p => MathF.Min(MathF.Min(coast.TurfAt(p), -terrain.InsideAt(p)), 1.2f - (Rock?.At(p) ?? -9)));
+        if (_soil == Surface.Snow) _drifts = new(map);
+        if (_soil == Surface.Sand && map.Crests.Count > 0)
+        {
+            _dunes = new(map, p => coast.TurfAt(p) - 0.8f);
+            Oasis = new(map);
+        }
+        if (map.Streams.Count > 0) Stream = new(map);
+
+        DistanceField Find(Surface surface) => new(map.SizeU, map.SizeV, (u, v) => map[u, v] == surface, 91);
+    }
+
+    /// <summary>How deep a place lies within level rock.</summary>
+    public DistanceField? Rock { get; }
+
+    public Downs? Downs { get; }
+
+    public Oasis? Oasis { get; }
+
+    public FrozenStream? Stream { get; }
+
+    public HotSprings Springs { get; }
+
+    /// <param name="inside">How deep the place lies within turf: its edge catches the light.</param>
+    public Vector3 ColourAt(Vector2 p, float inside)
+    {
+        var seen = Downs?.SeenAt(p) ?? p;
+        var colour = _rocky?.ColourAt(seen, SoilAt) ?? SoilAt(seen);
+        if (Downs is not null) colour = Downs.Light(p, seen, colour);
+        return Vector3.Lerp(colour * 1.22f, colour, Noise.Step(0, 0.07f, inside));
+    }
+
+    private Vector3 SoilAt(Vector2 p)
+    {
+        if (_dunes is not null) p = _dunes.FindSeen(p);
+        var colour = Surfaces.ColourOf(_soil, p);
+        if (_dunes is not null) colour = _dunes.Light(colour, p);
+        foreach (var (surface, field) in _patches)
+        {
+            var amount = Noise.Step(-0.07f, 0.07f, field.At(p) + (Noise.Smooth(p * 7, 21) - 0.5f) * 0.22f);
+            if (amount > 0) colour = Vector3.Lerp(colour, Surfaces.ColourOf(surface, p), amount);
+        }
+        if (_drifts is not null) colour = _drifts.Over(colour, p);
+        if (Stream is not null) colour = Stream.Over(colour, p);
+        // Few feet went through ash.
+        return Springs.Over(p, Vector3.Lerp(colour, _paths.Over(colour, p), _soil == Surface.Mud ? 0.42f : 1));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>A curve through some points of an island, along which something of a size lies.</summary>
+public sealed class Way(float size, IReadOnlyList<Vector2> points)
+{
+    private const int Parts = 12;
+
+    private readonly Vector2[] _curve = Smooth.Profile((points.Count - 1) * Parts, [.. points]);
+
+    /// <summary>Half its width in tiles, or its height.</summary>
+    public float Size => size;
+
+    public IReadOnlyList<Vector2> Points => points;
+
+    /// <summary>How far a place is to the right of the curve, negative to its left, and which share of the curve lies behind it.</summary>
+    public (float Beside, float Along) Measure(Vector2 p)
+    {
+        var (nearest, beside, along) = (float.MaxValue, 0f, 0f);
+        for (var i = 0; i + 1 < _curve.Length; i++)
+        {
+            var (from, part) = (_curve[i], _curve[i + 1] - _curve[i]);
+            var share = Math.Clamp(Vector2.Dot(p - from, part) / part.LengthSquared(), 0, 1);
+            var away = p - from - share * part;
+            if (away.Length() >= nearest) continue;
+            nearest = away.Length();
+            beside = MathF.CopySign(nearest, part.X * away.Y - part.Y * away.X);
+            along = (i + share) / (_curve.Length - 1);
+        }
+        return (beside, along);
+    }
+
+    /// <summary>The same for all places of an island.</summary>
+    /// <param name="bend">How far along the curve its corners are rounded, which would be seen as folds.</param>
+    public (Field Beside, Field Along) Survey(IslandMap map, int bend)
+    {
+        var (beside, along) = (new Field(map.SizeU, map.SizeV), new Field(map.SizeU, map.SizeV));
+        Parallel.For(0, beside.Values.Length, i => (beside.Values[i], along.Values[i]) = Measure(beside.PlaceOf(i)));
+        beside.Blur(2);
+        along.Blur(bend);
+        return (beside, along);
+    }
+}
