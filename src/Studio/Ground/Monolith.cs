@@ -20,7 +20,7 @@ public static class Monolith
 
     private static readonly Vector3 Sunny = Colour.Linear(0xEBD6B2), Dark = Colour.Linear(0x9E97AE), Grass = Colour.Linear(0x8CAA52);
 
-    private static readonly Vector3 Slate = Colour.Linear(0x8E9CC4), Snow = Colour.Linear(0xEAF2FF), DarkSnow = Colour.Linear(0xB4C6EE);
+    private static readonly Vector3 Slate = Colour.Linear(0x8091C2), Snow = Colour.Linear(0xF2F7FF), DarkSnow = Colour.Linear(0xA2B9EA);
 
     private static readonly Vector3 Lit = Vector3.Normalize(new(-0.30f, 0.62f, 0.62f)), Shaded = Vector3.Normalize(new(0.80f, -0.10f, 0.45f));
 
@@ -137,20 +137,23 @@ public static class Monolith
         return normal.Z < 0 ? -normal : normal;
     }
 
-    private static bool IsLit(Vector3 normal) => normal.Z > 0.66f || Vector3.Dot(normal, Iso.ScreenRight) < 0.12f;
+    private static bool IsLit(Vector3 normal) => normal.Z > 0.66f || Vector3.Dot(normal, Iso.ScreenRight) < 0.30f;
 
     private static Material Frozen(Vector3 normal) => new(IsLit(normal) ? Snow : DarkSnow) { Pattern = Washed };
 
-    /// <summary>The wind has drawn it into ridges, and where it didn't hold, rock looks out.</summary>
+    /// <summary>A few ribs of rock come down from the top of a dark side, where snow doesn't hold. The wind has drawn the rest into ridges.</summary>
     private static Vector3 Washed(Vector2 uv, Vector3 snow)
     {
-        var bent = uv + new Vector2(0.30f * uv.Y, 0) + 0.25f * new Vector2(Noise.Smooth(uv * 1.5f, 54), Noise.Smooth(uv * 1.5f, 56));
-        var ridge = Noise.Cell(bent * new Vector2(1.5f, 0.42f), 52);
+        var bent = uv.X + 0.22f * uv.Y + 0.30f * Noise.Smooth(uv * 1.3f, 54);
+        if (snow == DarkSnow)
+        {
+            var (rib, place) = ((int)MathF.Floor(bent * 1.1f), bent * 1.1f - MathF.Floor(bent * 1.1f) - 0.5f);
+            var width = 0.30f * Noise.Step(0.4f, 1.6f, uv.Y) * (0.4f + 0.6f * Noise.Hash(rib, 0, 52)) * (0.6f + 0.8f * Noise.Smooth(uv * new Vector2(2, 5), 57));
+            if (MathF.Abs(place) < width) return Slate * (place < 0 ? 1.12f : 0.80f);
+        }
+        var ridge = Noise.Cell(new Vector2(bent * 1.5f, 0.42f * uv.Y), 52);
         var shade = Noise.Step(-0.02f, 0.06f, ridge.Away.X) * Noise.Step(0.55f, 0.15f, ridge.Away.X);
-        var isLit = snow == Snow;
-        snow *= Vector3.Lerp(Vector3.One, new(0.74f, 0.82f, 0.97f), (0.35f + 0.65f * Noise.Hash(ridge.X, ridge.Y, 53)) * shade);
-        var bare = Noise.Cloud(bent * new Vector2(3.4f, 3.0f), 57) + (isLit ? -0.05f : 0.03f);
-        return Vector3.Lerp(snow, Slate * (0.8f + 0.5f * Noise.Smooth(uv * 7, 58)), Noise.Step(0.70f, 0.715f, bare));
+        return snow * Vector3.Lerp(Vector3.One, new(0.80f, 0.87f, 0.98f), Noise.Hash(ridge.X, ridge.Y, 53) * shade);
     }
 
     private static Vector3 Turf(Vector2 uv, Vector3 colour) => colour * (0.85f + 0.3f * Noise.Cloud(uv * 4, 48));
