@@ -25,7 +25,12 @@ public sealed class Mountains
     }
 
     /// <summary>The colour of level ground in the shade of mountains.</summary>
-    public Vector3 Shade(Vector3 ground, Vector2 p) => ground * Vector3.Lerp(new(0.50f, 0.60f, 0.80f), Vector3.One, _sunlight.At(p));
+    public Vector3 Shade(Vector3 ground, Vector2 p)
+    {
+        // Snow is blue below peaks, so that they stand out.
+        if (_isSnowy) ground *= Vector3.Lerp(new(0.68f, 0.80f, 0.97f), Vector3.One, Noise.Step(0.3f, 5.5f, 2 * (Noise.Cloud(p * 0.35f, 48) - 0.5f) - _terrain.InsideAt(p)));
+        return ground * Vector3.Lerp(new(0.50f, 0.60f, 0.80f), Vector3.One, _sunlight.At(p));
+    }
 
     public void Draw(SKCanvas canvas, Vector2 corner)
     {
