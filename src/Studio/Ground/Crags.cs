@@ -34,7 +34,7 @@ public sealed class Crags
                       where mountain.Tiles.Contains(((int)place.X, (int)place.Y))
                       select (Place: place, Inside: area.Values[i])).OrderByDescending(spot => spot.Inside).ToList();
         var (summit, reach) = places[0];
-        var height = reach * (mountain.IsHigh ? 1.55f : 0.7f);
+        var height = reach * (!mountain.IsHigh ? 0.7f : _isSnowy ? 1.95f : 1.55f);
         Stand(Monolith.Peak, summit, 0.88f * reach, height, 1);
         if (mountain.IsHigh)
             foreach (var (right, down, size, share, seed) in Shoulders)
