@@ -62,26 +62,22 @@ public static class Monolith
     private static void Face(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, float longest, bool isSnowy, Fringe turf)
     {
         const float rough = 0.10f;
-        var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
-        // The longest side comes first.
-        if (bc > ab && bc >= ca) (a, b, c, ab) = (b, c, a, bc);
-        else if (ca > ab) (a, b, c, ab) = (c, a, b, ca);
-        if (ab > longest)
+        var side = PutLongestFirst(ref a, ref b, ref c);
+        if (side > longest)
         {
             var middle = (a + b) / 2;
             // Both faces beside it must find the same place.
             var (x, y) = ((int)MathF.Round(50 * (middle.X + middle.Z)), (int)MathF.Round(50 * (middle.Y - middle.Z)));
-            middle += rough * ab * new Vector3(Noise.Hash(x, y, 61) - 0.5f, Noise.Hash(x, y, 62) - 0.5f, Noise.Hash(x, y, 63) - 0.5f);
+            middle += rough * side * new Vector3(Noise.Hash(x, y, 61) - 0.5f, Noise.Hash(x, y, 62) - 0.5f, Noise.Hash(x, y, 63) - 0.5f);
             Face(mesh, a, middle, c, longest, isSnowy, turf);
             Face(mesh, middle, b, c, longest, isSnowy, turf);
             return;
         }
 
         var normal = NormalOf(a, b, c);
-        var sun = Noise.Step(0, 0.90f, Vector3.Dot(normal, Light.ToSun));
         // Snow rounds what it covers: a side is as bright all over.
         if (isSnowy) normal = Vector3.Normalize(1.5f * normal + (IsLit(normal) ? Lit : Shaded));
-        var material = isSnowy ? Frozen(normal) : Bare(a, normal, sun, turf);
+        var material = isSnowy ? Frozen(normal) : Bare(a, normal, turf);
         if (longest > Large && !isSnowy) Chisel(mesh, a, b, c, normal, material);
         else mesh.Add(new(a, normal, UvOf(a)), new(b, normal, UvOf(b)), new(c, normal, UvOf(c)), material);
     }
@@ -90,10 +86,7 @@ public static class Monolith
     private static void Chisel(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 normal, Material material)
     {
         const float finest = 0.12f, near = 0.04f;
-        var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
-        if (bc > ab && bc >= ca) (a, b, c, ab) = (b, c, a, bc);
-        else if (ca > ab) (a, b, c, ab) = (c, a, b, ca);
-        if (ab > finest)
+        if (PutLongestFirst(ref a, ref b, ref c) > finest)
         {
             var middle = (a + b) / 2;
             Chisel(mesh, a, middle, c, normal, material);
@@ -119,12 +112,22 @@ public static class Monolith
         }
     }
 
+    /// <summary>Turns a face so that its longest side lies between the first two corners.</summary>
+    /// <returns>How long that is.</returns>
+    private static float PutLongestFirst(ref Vector3 a, ref Vector3 b, ref Vector3 c)
+    {
+        var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
+        if (bc > ab && bc >= ca) (a, b, c, ab) = (b, c, a, bc);
+        else if (ca > ab) (a, b, c, ab) = (c, a, b, ca);
+        return ab;
+    }
+
     private static Vector2 UvOf(Vector3 p) => new(Vector3.Dot(p, Iso.ScreenRight), p.Z);
 
     // The sky lights what the sun doesn't reach.
-    private static Material Bare(Vector3 place, Vector3 normal, float sun, Fringe turf) => normal.Z > 0.80f && place.Z < Green
+    private static Material Bare(Vector3 place, Vector3 normal, Fringe turf) => normal.Z > 0.80f && place.Z < Green
         ? new(Grass) { Pattern = Turf }
-        : new(Vector3.Lerp(Dark * (0.80f + 0.65f * normal.Z), Sunny, sun))
+        : new(Vector3.Lerp(Dark * (0.80f + 0.65f * normal.Z), Sunny, Noise.Step(0, 0.90f, Vector3.Dot(normal, Light.ToSun))))
         {
             Pattern = (uv, colour) => turf.Covers(uv) is not { } depth ? Layers(uv, colour) : Grass * float.Lerp(1.12f, 0.66f, depth),
         };

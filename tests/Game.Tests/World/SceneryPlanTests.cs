@@ -11,16 +11,10 @@ public sealed class SceneryPlanTests
     [Fact]
     public void Woods_stand_where_the_map_wants_them_and_go_on_from_block_to_block()
     {
-        using var world = new TestWorld([IslandSetupReader.Read("home", $"""
-            island = IslandA
-            name = home
-            version = 0
-            [ground]
-            {Rows}
-            [land]
+        using var world = CreateWorld("""
             sale20 sale20 sale3 sale3
             sale20 sale20 sale3 sale3
-            """)]);
+            """);
         var groves = world.Home.GridObjectCollection.GridObjects.OfType<Scenery>()
             .Where(scenery => scenery.Properties is SceneryProperties { IsWide: true }).Select(scenery => scenery.Area.Index).ToList();
         Assert.InRange(groves.Count(index => index.U < 16), 60, 128);
@@ -31,18 +25,12 @@ public sealed class SceneryPlanTests
     [Fact]
     public void A_sight_stands_where_the_map_names_it_until_its_land_is_bought()
     {
-        using var world = new TestWorld([IslandSetupReader.Read("home", $"""
-            island = IslandA
-            name = home
-            version = 0
-            [ground]
-            {Rows}
-            [land]
+        using var world = CreateWorld("""
             start sale20 sale3 sale3
             sale3 sale20 sale3 sale3
             [sights]
             jungleCrag 13,1
-            """)]);
+            """);
         Assert.Equal("jungleCrag", GetSight()?.Properties.BaseKey);
         world.Economy.Earn(CurrencyType.Gold, 100_000);
         var block = world.Home.ExpansionManager.AllExpansionBlocks.Single(block => block.ExpansionIndex == new GridIndex(1, 0));
@@ -51,4 +39,15 @@ public sealed class SceneryPlanTests
 
         IGridObject? GetSight() => world.Home.IsometricGrid.GetGridObject(new GridIndex(13, 1));
     }
+
+    /// <param name="land">Two rows of four blocks, and the sections after them.</param>
+    private static TestWorld CreateWorld(string land) => new([IslandSetupReader.Read("home", $"""
+        island = IslandA
+        name = home
+        version = 0
+        [ground]
+        {Rows}
+        [land]
+        {land}
+        """)]);
 }
