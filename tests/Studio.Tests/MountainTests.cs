@@ -20,4 +20,17 @@ public sealed class MountainTests
             });
         }
     }
+
+    [Fact]
+    public void Snowy_slopes_are_low_where_people_build()
+    {
+        var map = IslandMap.All.First(map => map.Soil == Surface.Snow);
+        var terrain = new Terrain(map);
+        var highest = 0f;
+        for (var v = 0; v < map.SizeV; v++)
+            for (var u = 0; u < map.SizeU; u++)
+                if (!map.IsWild(u, v)) highest = MathF.Max(highest, terrain.At(u + 0.5f, v + 0.5f));
+        Assert.InRange(highest, 0.2f, 2);
+        Assert.True(terrain.Highest > 5, "They are mountains.");
+    }
 }

@@ -14,7 +14,7 @@ public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream?
     /// <param name="height">How much of it can be seen there, in tiles down the screen's diagonal.</param>
     public Vector3 ColourAt(Vector2 p, float height)
     {
-        if (stream?.FallAt(p) is { } ice) return ice;
+        if (stream?.FallAt(p, height) is { } ice) return ice;
         // How far down the place lies: turf begins somewhere above it.
         var (down, above) = (0f, height);
         for (var i = 0; i < 6; i++)
@@ -34,7 +34,7 @@ public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream?
     }
 
     /// <param name="turf">How deep the place lies within turf: a little below 0.</param>
-    public Vector3 SideAt(Vector2 p, float turf) => stream?.FallAt(p) ?? Columns((p.X + p.Y) * 3.2f, -turf / Lean);
+    public Vector3 SideAt(Vector2 p, float turf) => stream?.FallAt(p, Lean) ?? Columns((p.X + p.Y) * 3.2f, -turf / Lean);
 
     /// <summary>Grass hangs over the edge, and layers of earth run along below it.</summary>
     private Vector3 Layers(Vector2 p, float across, float share)

@@ -98,7 +98,7 @@ public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
             for (var i = 0; i < 2 * lumps; i++)
             {
                 float Chance(int k) => Noise.Hash(i, k, cone.Seed + gully + 60);
-                var (down, radius) = (0.90f + 0.17f * (i / 2) / lumps, 0.10f + 0.13f * Chance(1));
+                var (down, radius) = (0.88f + 0.12f * (i / 2) / lumps, 0.10f + 0.13f * Chance(1));
                 var away = (width * Cone.WidthOf(MathF.Min(1, down)) + (0.5f + 0.5f * Chance(2)) * radius) / cone.WidthOfRib(gully, MathF.Min(1, down));
                 var foot = cone.At((gully + (i % 2 == 0 ? away : -away) + cone.Ribs) % cone.Ribs, down);
                 mesh.Block(foot with { Z = MathF.Max(0, foot.Z) }, radius, 0.8f * radius, Vector2.Zero, i, rock.CragAt(foot));

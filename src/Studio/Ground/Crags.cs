@@ -12,12 +12,9 @@ public sealed class Crags
         [(-0.34f, 0.02f, 0.56f, 0.74f, 794), (0.30f, -0.16f, 0.56f, 0.82f, 874), (0.12f, 0.17f, 0.56f, 0.44f, 462)];
 
     private readonly Bvh _bvh;
-    private readonly bool _isSnowy;
 
-    /// <param name="isSnowy">Snow lies on all that isn't too steep.</param>
-    public Crags(IReadOnlyList<Mountain> mountains, DistanceField area, bool isSnowy)
+    public Crags(IReadOnlyList<Mountain> mountains, DistanceField area)
     {
-        _isSnowy = isSnowy;
         foreach (var mountain in mountains) Pile(mountain, area);
         _bvh = new(Mesh.Triangles);
     }
@@ -34,13 +31,13 @@ public sealed class Crags
                       where mountain.Tiles.Contains(((int)place.X, (int)place.Y))
                       select (Place: place, Inside: area.Values[i])).OrderByDescending(spot => spot.Inside).ToList();
         var (summit, reach) = places[0];
-        var height = reach * (!mountain.IsHigh ? 0.7f : _isSnowy ? 1.95f : 1.55f);
-        Stand(Monolith.Peak, summit, 0.88f * reach, height, 1);
+        var height = reach * (mountain.IsHigh ? 1.55f : 0.7f);
+        Monolith.Stand(Mesh, Monolith.Peak, summit, 0.88f * reach, height, 1);
         if (mountain.IsHigh)
             foreach (var (right, down, size, share, seed) in Shoulders)
             {
                 var foot = summit + reach * new Vector2(right + down, down - right);
-                Stand(Monolith.Peak, foot, size * reach, share * height, seed);
+                Monolith.Stand(Mesh, Monolith.Peak, foot, size * reach, share * height, seed);
                 Scatter(foot, size * reach, seed, area);
             }
 
@@ -58,11 +55,11 @@ public sealed class Crags
                 {
                     // It stands on the mountain with its whole foot.
                     var wide = MathF.Min(size, 0.86f * inside);
-                    Stand(Monolith.Peak, place, wide, 0.75f * slope + size * (0.9f + 0.5f * chance), seed + stones.Count);
+                    Monolith.Stand(Mesh, Monolith.Peak, place, wide, 0.75f * slope + size * (0.9f + 0.5f * chance), seed + stones.Count);
                     Scatter(place, wide, seed + stones.Count, area);
                 }
                 else if (slope < 0.35f * height)
-                    Stand(Monolith.Block, place, size, 0.8f * slope + size * (0.5f + 0.6f * chance), seed + stones.Count);
+                    Monolith.Stand(Mesh, Monolith.Block, place, size, 0.8f * slope + size * (0.5f + 0.6f * chance), seed + stones.Count);
             }
 
         static float Chance(Vector2 place, int seed) => Noise.Hash((int)(place.X * 10), (int)(place.Y * 10), seed);
@@ -80,21 +77,7 @@ public sealed class Crags
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16 + 0.3f * Noise.Hash(i, seed, 71));
             var place = foot + size * (0.90f + 0.22f * Noise.Hash(i, seed, 72)) * new Vector2(cos, sin);
             var small = 0.22f + 0.30f * Noise.Hash(i, seed, 73);
-            if (area.At(place) > 0.1f) Stand(Monolith.Block, place, small, small * (0.7f + 0.9f * Noise.Hash(i, seed, 74)), seed + i);
+            if (area.At(place) > 0.1f) Monolith.Stand(Mesh, Monolith.Block, place, small, small * (0.7f + 0.9f * Noise.Hash(i, seed, 74)), seed + i);
         }
-    }
-
-    private void Stand((float Out, float Up)[] outline, Vector2 foot, float size, float height, int seed)
-    {
-        // Snow has buried small stones.
-        if (_isSnowy && outline == Monolith.Block) Drift(foot, 1.35f * size, 0.5f * height);
-        else Monolith.Stand(Mesh, outline, foot, size, height, seed, _isSnowy);
-    }
-
-    private void Drift(Vector2 foot, float size, float height)
-    {
-        var drift = new Mesh();
-        drift.Ellipsoid(new(foot, 0), new(size, size, height), new(Colour.Linear(0xDDEBFF)) { Glow = 0.15f });
-        Mesh.Triangles.AddRange(drift.AboveGround().Triangles);
     }
 }

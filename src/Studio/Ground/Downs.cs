@@ -15,17 +15,15 @@ public sealed class Downs : Field
 
     private static readonly Vector2 ToViewer = Vector2.One;
 
-    // What the sun reaches and what it doesn't, low and high ground, the edge of a crest and what lies just behind it.
-    private static readonly Vector3 Sunny = new(1.42f, 1.23f, 1.26f), Dark = new(0.57f, 0.75f, 0.66f), Hollow = new(0.93f, 0.96f, 0.90f),
-        Top = new(1.17f, 1.10f, 1.0f), Crest = new(1.30f, 1.22f, 1.05f), Hidden = new(0.56f, 0.70f, 0.66f);
-
     // The highest place of each tile and of those that can hide it.
     private readonly float[,] _tops;
+    private readonly HillTones _tones;
 
     /// <param name="room">How deep a place lies within ground that may rise.</param>
-    public Downs(IslandMap map, Func<Vector2, float> room)
+    public Downs(IslandMap map, HillTones tones, Func<Vector2, float> room)
         : base(map.SizeU, map.SizeV)
     {
+        _tones = tones;
         Parallel.For(0, Values.Length, i =>
         {
             var p = PlaceOf(i);
@@ -78,22 +76,29 @@ public sealed class Downs : Field
             At(seen - new Vector2(0, e)) - At(seen + new Vector2(0, e))) / (2 * e);
         var normal = Vector3.Normalize(new(slope, 1));
         var sun = Vector3.Dot(normal, Studio.Light.ToSun) / Studio.Light.ToSun.Z - 1;
-        const float contrast = 3.9f;
-        ground *= sun > 0 ? Vector3.Lerp(Vector3.One, Sunny, MathF.Min(1, contrast * sun))
-            : Vector3.Lerp(Vector3.One, Dark, MathF.Pow(MathF.Min(1, -contrast * sun), 1.3f));
-        // Meadows are sunny on top and lush in hollows.
-        ground *= Vector3.Lerp(Hollow, Top, Noise.Step(0.05f, 0.75f, At(seen)));
+        ground *= sun > 0 ? Vector3.Lerp(Vector3.One, _tones.Sunny, MathF.Min(1, _tones.Contrast * sun))
+            : Vector3.Lerp(Vector3.One, _tones.Dark, MathF.Pow(MathF.Min(1, -_tones.Contrast * sun), 1.3f));
+        ground *= Vector3.Lerp(_tones.Hollow, _tones.Top, Noise.Step(0.05f, 0.75f, At(seen)));
+        if (_tones.Lee is { } lee) ground *= Vector3.Lerp(Vector3.One, lee, ShelterAt(seen));
         // A crest is bright, and dark lies behind it.
         var behind = SeenAt(level - 0.05f * ToViewer);
-        if (seen.X - behind.X > 0.25f) return ground * Crest;
+        if (seen.X - behind.X > 0.25f) return ground * _tones.Crest;
         if (!IsBehindCrest(Behind)) return ground;
         var (near, far) = (0f, Behind);
         for (var i = 0; i < 4; i++)
             if (IsBehindCrest((near + far) / 2)) far = (near + far) / 2;
             else near = (near + far) / 2;
-        return ground * Vector3.Lerp(Hidden, Vector3.One, far / Behind);
+        return ground * Vector3.Lerp(_tones.Hidden, Vector3.One, far / Behind);
 
         bool IsBehindCrest(float away) => SeenAt(level + away * ToViewer).X - seen.X - away > 0.2f;
+    }
+
+    /// <summary>From 0 to 1: how much the land before a place rises above it.</summary>
+    private float ShelterAt(Vector2 p)
+    {
+        var steepest = 0f;
+        for (var away = 0.15f; away < 3; away += 0.15f) steepest = MathF.Max(steepest, (At(p + away * ToViewer) - At(p)) / (0.6f + away));
+        return MathF.Min(1, steepest);
     }
 
     /// <summary>Each rises gently towards a crest that winds across the view, and falls off behind it.</summary>

@@ -8,7 +8,7 @@ public sealed class Drifts
     // How many tiles shade and light reach, for a drift of size 1.
     private const float Shade = 1.7f, Shine = 1.1f;
 
-    private static readonly Vector3 Lee = new(0.42f, 0.57f, 0.90f), Sunny = new(1.10f, 1.08f, 1.04f);
+    private static readonly Vector3 Lee = new(0.27f, 0.43f, 0.83f), Windward = new(0.88f, 0.93f, 0.99f);
 
     private readonly List<(float Size, Field Beside, Field Along)> _drifts = [];
 
@@ -32,8 +32,10 @@ public sealed class Drifts
             var reach = size * (0.25f + 0.75f * height) * (0.85f + 0.3f * Noise.Smooth(p * 0.8f, 121));
             var strength = Noise.Step(0, 0.55f, height);
             var near = MathF.Max(0, 1 - MathF.Abs(beside) / (reach * (beside > 0 ? Shade : Shine)));
-            snow *= beside > 0 ? Vector3.Lerp(Vector3.One, Lee, strength * MathF.Pow(near, 1.3f) * Noise.Step(0, 0.03f, beside))
-                : Vector3.Lerp(Vector3.One, Sunny, strength * near);
+            // The crest catches the light, and the slope up to it is brighter the higher it is.
+            if (beside > 0) snow *= Vector3.Lerp(Vector3.One, Lee, strength * MathF.Pow(near, 1.2f) * Noise.Step(0, 0.02f, beside));
+            else snow = Vector3.Lerp(snow * Vector3.Lerp(Vector3.One, Windward, strength * 4 * near * (1 - near)), Vector3.One,
+                strength * Noise.Step(-0.22f, -0.02f, beside));
         }
         return snow;
     }

@@ -40,6 +40,24 @@ public class Field
             float.Lerp(Values[i + below], Values[i + below + right], x - ix), y - iy);
     }
 
+    /// <summary>If its values are heights: how many tiles up the screen's diagonal the slope seems to be that is seen at a place of the level.</summary>
+    public float FindRise(Vector2 level, float highest)
+    {
+        const float step = 0.06f;
+        var rise = highest * Terrain.Lift;
+        while (rise > 0 && !IsBelow(rise)) rise -= step;
+        var (below, above) = (rise, rise + step);
+        for (var i = 0; i < 5; i++)
+        {
+            var middle = (below + above) / 2;
+            if (IsBelow(middle)) below = middle;
+            else above = middle;
+        }
+        return MathF.Max(0, below);
+
+        bool IsBelow(float rise) => At(level + new Vector2(rise)) * Terrain.Lift >= rise;
+    }
+
     /// <summary>Every value becomes the average of the square around it.</summary>
     public void Blur(int reach)
     {

@@ -5,8 +5,8 @@ namespace Harborside.Studio;
 /// <summary>Lakes and rivers, where no surf runs: water that cannot be reached from the open sea without coming near a shore.</summary>
 public sealed class FreshWater
 {
-    // How far from any shore the sea is open, and how far it reaches from there.
-    private const float Open = 1.9f, Reach = 3.2f;
+    // How far from any shore the sea is open.
+    private const float Open = 1.9f;
 
     private readonly Field? _sea;
 
@@ -29,7 +29,9 @@ public sealed class FreshWater
             if (i >= width) next.Push(i - width);
             if (i + width < values.Length) next.Push(i + width);
         }
-        _sea.Blur((int)(Reach * Field.Cells));
+        // It reaches into the bays of a cold island, which has no rivers.
+        var reach = map.Soil == Surface.Snow ? 5.5f : 3.2f;
+        _sea.Blur((int)(reach * Field.Cells));
     }
 
     public float ShareAt(Vector2 p) => _sea is null ? 0 : Noise.Step(0.03f, 0, _sea.At(p));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A single large stone with clear faces, and ledges on which turf grows or snow lies.</summary>
+/// <summary>A single large stone with clear faces, and ledges on which turf grows.</summary>
 public static class Monolith
 {
     // How far out each side of a stone stands at which height, as shares of its size. Where the outline turns in there is a ledge.
@@ -20,25 +20,19 @@ public static class Monolith
 
     private static readonly Vector3 Sunny = Colour.Linear(0xEBD6B2), Dark = Colour.Linear(0x9E97AE), Grass = Colour.Linear(0x8CAA52);
 
-    private static readonly Vector3 Slate = Colour.Linear(0x8091C2), Snow = Colour.Linear(0xF2F7FF), DarkSnow = Colour.Linear(0xA2B9EA);
-
-    private static readonly Vector3 Lit = Vector3.Normalize(new(-0.30f, 0.62f, 0.62f)), Shaded = Vector3.Normalize(new(0.80f, -0.10f, 0.45f));
-
     /// <param name="outline"><see cref="Peak"/> or <see cref="Block"/>.</param>
-    public static void Stand(
-        Mesh mesh, (float Out, float Up)[] outline, Vector2 foot, float size, float height, int seed, bool isSnowy = false)
+    public static void Stand(Mesh mesh, (float Out, float Up)[] outline, Vector2 foot, float size, float height, int seed)
     {
         var blades = Math.Clamp(0.45f * height, 0.3f, 1);
-        // Snow makes them smooth.
-        var longest = (0.40f + 0.20f * size) * (isSnowy ? 2.4f : 1);
+        var longest = 0.40f + 0.20f * size;
         for (var ring = 0; ring + 1 < outline.Length; ring++)
             for (var side = 0; side < Sides; side++)
             {
                 // Turf hangs over the edge of a ledge, and climbs where it meets the next wall.
                 Vector3 a = At(ring, side), b = At(ring, side + 1), c = At(ring + 1, side + 1), d = At(ring + 1, side);
-                var turf = isSnowy ? default : new Fringe(IsLedge(ring + 1, side) ? (d, c) : null, IsLedge(ring - 1, side) ? (a, b) : null, blades);
-                Face(mesh, a, b, d, longest, isSnowy, turf);
-                if (ring + 2 < outline.Length) Face(mesh, b, c, d, longest, isSnowy, turf);
+                var turf = new Fringe(IsLedge(ring + 1, side) ? (d, c) : null, IsLedge(ring - 1, side) ? (a, b) : null, blades);
+                Face(mesh, a, b, d, longest, turf);
+                if (ring + 2 < outline.Length) Face(mesh, b, c, d, longest, turf);
             }
 
         bool IsLedge(int ring, int side) => ring >= 0 && ring + 1 < outline.Length
@@ -59,7 +53,7 @@ public static class Monolith
 
     /// <summary>Large faces are broken into smaller ones, which lean a little to all sides.</summary>
     /// <param name="longest">How long a side may be.</param>
-    private static void Face(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, float longest, bool isSnowy, Fringe turf)
+    private static void Face(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, float longest, Fringe turf)
     {
         const float rough = 0.10f;
         var side = PutLongestFirst(ref a, ref b, ref c);
@@ -69,16 +63,14 @@ public static class Monolith
             // Both faces beside it must find the same place.
             var (x, y) = ((int)MathF.Round(50 * (middle.X + middle.Z)), (int)MathF.Round(50 * (middle.Y - middle.Z)));
             middle += rough * side * new Vector3(Noise.Hash(x, y, 61) - 0.5f, Noise.Hash(x, y, 62) - 0.5f, Noise.Hash(x, y, 63) - 0.5f);
-            Face(mesh, a, middle, c, longest, isSnowy, turf);
-            Face(mesh, middle, b, c, longest, isSnowy, turf);
+            Face(mesh, a, middle, c, longest, turf);
+            Face(mesh, middle, b, c, longest, turf);
             return;
         }
 
         var normal = NormalOf(a, b, c);
-        // Snow rounds what it covers: a side is as bright all over.
-        if (isSnowy) normal = Vector3.Normalize(1.5f * normal + (IsLit(normal) ? Lit : Shaded));
-        var material = isSnowy ? Frozen(normal) : Bare(a, normal, turf);
-        if (longest > Large && !isSnowy) Chisel(mesh, a, b, c, normal, material);
+        var material = MaterialOf(a, normal, turf);
+        if (longest > Large) Chisel(mesh, a, b, c, normal, material);
         else mesh.Add(new(a, normal, UvOf(a)), new(b, normal, UvOf(b)), new(c, normal, UvOf(c)), material);
     }
 
@@ -125,7 +117,7 @@ public static class Monolith
     private static Vector2 UvOf(Vector3 p) => new(Vector3.Dot(p, Iso.ScreenRight), p.Z);
 
     // The sky lights what the sun doesn't reach.
-    private static Material Bare(Vector3 place, Vector3 normal, Fringe turf) => normal.Z > 0.80f && place.Z < Green
+    private static Material MaterialOf(Vector3 place, Vector3 normal, Fringe turf) => normal.Z > 0.80f && place.Z < Green
         ? new(Grass) { Pattern = Turf }
         : new(Vector3.Lerp(Dark * (0.80f + 0.65f * normal.Z), Sunny, Noise.Step(0, 0.90f, Vector3.Dot(normal, Light.ToSun))))
         {
@@ -138,25 +130,6 @@ public static class Monolith
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         return normal.Z < 0 ? -normal : normal;
-    }
-
-    private static bool IsLit(Vector3 normal) => normal.Z > 0.66f || Vector3.Dot(normal, Iso.ScreenRight) < 0.30f;
-
-    private static Material Frozen(Vector3 normal) => new(IsLit(normal) ? Snow : DarkSnow) { Pattern = Washed };
-
-    /// <summary>A few ribs of rock come down from the top of a dark side, where snow doesn't hold. The wind has drawn the rest into ridges.</summary>
-    private static Vector3 Washed(Vector2 uv, Vector3 snow)
-    {
-        var bent = uv.X + 0.22f * uv.Y + 0.30f * Noise.Smooth(uv * 1.3f, 54);
-        if (snow == DarkSnow)
-        {
-            var (rib, place) = ((int)MathF.Floor(bent * 1.1f), bent * 1.1f - MathF.Floor(bent * 1.1f) - 0.5f);
-            var width = 0.30f * Noise.Step(0.4f, 1.6f, uv.Y) * (0.4f + 0.6f * Noise.Hash(rib, 0, 52)) * (0.6f + 0.8f * Noise.Smooth(uv * new Vector2(2, 5), 57));
-            if (MathF.Abs(place) < width) return Slate * (place < 0 ? 1.12f : 0.80f);
-        }
-        var ridge = Noise.Cell(new Vector2(bent * 1.5f, 0.42f * uv.Y), 52);
-        var shade = Noise.Step(-0.02f, 0.06f, ridge.Away.X) * Noise.Step(0.55f, 0.15f, ridge.Away.X);
-        return snow * Vector3.Lerp(Vector3.One, new(0.80f, 0.87f, 0.98f), Noise.Hash(ridge.X, ridge.Y, 53) * shade);
     }
 
     private static Vector3 Turf(Vector2 uv, Vector3 colour) => colour * (0.85f + 0.3f * Noise.Cloud(uv * 4, 48));

@@ -6,11 +6,11 @@ namespace Harborside.Studio;
 /// <summary>The solids of mountains and dunes, as round as if wind and rain had been at work.</summary>
 public static class MountainMesh
 {
-    public static Mesh Build(SKRectI area, Terrain terrain, bool isSnowy)
+    public static Mesh Build(SKRectI area, Terrain terrain)
     {
         const int cells = 3 * Field.Cells;
         var mesh = new Mesh();
-        var ground = new Material(Vector3.One) { Pattern = (p, _) => ColourAt(p, terrain, isSnowy) };
+        var ground = new Material(Vector3.One) { Pattern = (p, _) => ColourAt(p, terrain) };
         for (var y = -cells; y < (area.Height + 1) * cells; y++)
             for (var x = -cells; x < (area.Width + 1) * cells; x++)
             {
@@ -32,10 +32,8 @@ public static class MountainMesh
     }
 
     /// <summary>The colour of the slopes around bare rock. Traced things turn out brighter and stronger than painted ground.</summary>
-    private static Vector3 ColourAt(Vector2 p, Terrain terrain, bool isSnowy) => isSnowy
-        ? Colour.Linear(0xF6FAFF) * Vector3.Lerp(new(0.58f, 0.74f, 1.10f), new(1.04f, 1.07f, 1.15f), SunAt(p, terrain))
-        : Colour.Saturate(Surfaces.ColourOf(Surface.Grass, p), 0.84f) * 0.74f
-            * Vector3.Lerp(new(0.50f, 0.57f, 0.80f), new(1.20f, 1.13f, 1.00f), SunAt(p, terrain));
+    private static Vector3 ColourAt(Vector2 p, Terrain terrain) => Colour.Saturate(Surfaces.ColourOf(Surface.Grass, p), 0.84f) * 0.74f
+        * Vector3.Lerp(new(0.50f, 0.57f, 0.80f), new(1.20f, 1.13f, 1.00f), SunAt(p, terrain));
 
     /// <summary>0 on a dark face and 1 on a sunny one. They differ more than on houses, so that a mountain can be read from afar.</summary>
     private static float SunAt(Vector2 p, Terrain terrain) => Math.Clamp((Vector3.Dot(terrain.Normal(p), Light.ToSun) - 0.1f) / 0.8f, 0, 1);

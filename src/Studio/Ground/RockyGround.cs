@@ -7,8 +7,10 @@ public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrai
 {
     private const float Height = 0.085f;
 
-    // Slabs reach so far beyond the tiles that are theirs.
-    private const float Reach = 0.6f;
+    // Slabs reach so far beyond the tiles that are theirs. Around a volcano some lie apart on scorched soil.
+    private const float Reach = 0.6f, Scorched = 2.2f;
+
+    private static readonly Vector3 Ash = new(0.36f, 0.33f, 0.38f);
 
     // Far from a volcano, rock has weathered.
     private static readonly Vector3 Warm = new(0.86f, 0.46f, 0.28f);
@@ -18,12 +20,17 @@ public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrai
     /// <summary>None where no rock is near.</summary>
     public Vector3? ColourAt(Vector2 p, Func<Vector2, Vector3> soilAt)
     {
-        if (field.At(p) <= -Reach) return null;
+        var far = terrain.Volcano?.FarFrom(p) ?? 1;
+        if (field.At(p) <= (far < 1 ? -Scorched : -Reach)) return null;
         var (step, isInner) = StepAt(p);
-        var tint = terrain.Volcano is { } volcano ? Vector3.Lerp(earth.Rock, Warm, volcano.FarFrom(p)) : earth.Rock;
-        var top = step == 0 ? soilAt(p) : Glow(Colour.Saturate(Surfaces.ColourOf(Surface.Rock, p), terrain.Volcano is null ? 1 : 0.35f) * tint, p);
+        var tint = terrain.Volcano is not null ? Vector3.Lerp(earth.Rock, Warm, far) : earth.Rock;
+        var top = step == 0 ? soilAt(p) * Vector3.Lerp(Vector3.One, Ash, ScorchAt(p, far))
+            : Glow(Colour.Saturate(Surfaces.ColourOf(Surface.Rock, p), terrain.Volcano is null ? 1 : 0.35f) * tint, p);
         return isInner ? top : Surfaces.Stepped(top, tint * Bank, p, q => StepAt(q).Step, Height);
     }
+
+    private float ScorchAt(Vector2 p, float far) => far < 1
+        ? 0.9f * MathF.Min(1, 1.7f * (1 - far)) * Noise.Step(-Scorched, 0, field.At(p) + 1.6f * (Noise.Cloud(p * 0.9f, 30) - 0.5f)) : 0;
 
     private (float Step, bool IsInner) StepAt(Vector2 p)
     {
@@ -31,7 +38,9 @@ public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrai
         // Soil gathers away from mountains.
         var isSwept = terrain.Volcano?.FarFrom(middle) < 0.95f || (terrain.Volcano is null && terrain.InsideAt(middle) > -0.9f);
         var isBare = (field.At(middle) > 0.05f && (isSwept || Noise.Smooth(middle * 0.9f, 27) > earth.Dusting))
-            || (field.At(middle) > 0 && terrain.Volcano?.Lava.SeepageAt(middle) > 0);
+            || (field.At(middle) > 0 && terrain.Volcano?.Lava.SeepageAt(middle) > 0)
+            || (isSwept && terrain.Volcano is not null && field.At(middle) > -1.5f
+                && Noise.Hash((int)(9 * middle.X), (int)(9 * middle.Y), 33) < 0.2f);
         return (isBare ? 1 + step : 0, isInner);
     }
 
@@ -40,7 +49,7 @@ public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrai
     {
         if (terrain.Volcano?.Craters.First() is not { } middle) return rock;
         var heat = 0.62f * Noise.Step(12, 7, Vector2.Distance(p, new(middle.X, middle.Y))) * Noise.Step(0.38f, 0.60f, Noise.Cloud(p * 0.4f, 29));
-        heat = MathF.Max(heat, terrain.Volcano?.Lava.SeepageAt(p) ?? 0);
+        heat = MathF.Max(heat, terrain.Volcano?.Lava.SeepageAt(p) ?? 0) * Noise.Step(-0.1f, 1.3f, field.At(p));
         if (heat <= 0) return rock;
         var near = Slabs.Crack(p, 0.02f, 0.30f) * heat;
         var crack = Slabs.Crack(p, 0.085f * heat - 0.03f, 0.03f);

@@ -9,6 +9,9 @@ public static class SnowTracks
 
     private const float Step = 0.165f;
 
+    // So many steps of a skier can still be seen.
+    private const int Run = 190;
+
     private static readonly Lazy<List<Mark>?[]> Marks = new(FindMarks);
 
     public static Vector3 Over(Vector2 p, Vector3 snow)
@@ -38,12 +41,13 @@ public static class SnowTracks
             float Chance(int k) => Noise.Hash(trail, k, 101);
             var place = new Vector2(Chance(1), Chance(2)) * (Size - 2 * Margin);
             var angle = MathF.Tau * Chance(3);
-            for (var i = 0; i < (isSkier ? 150 : 40 + 60 * Chance(4)); i++)
+            for (var i = 0; i < (isSkier ? Run : 40 + 60 * Chance(4)); i++)
             {
                 angle += isSkier ? 0.045f * MathF.Sin(i * 0.075f + 6 * Chance(5)) : 0.5f * (Noise.Smooth(new(i * 0.2f, trail), 102) - 0.5f);
                 var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
                 place += Step * way;
-                foreach (var mark in isSkier ? Ski(place, way, i) : trail % 2 == 1 ? Hop(place, way, i) : Walk(place, way, i)) Add(mark);
+                var depth = Noise.Step(0, 14, MathF.Min(i, Run - i));
+                foreach (var mark in isSkier ? Ski(place, way, i, depth) : trail % 2 == 1 ? Hop(place, way, i) : Walk(place, way, i)) Add(mark);
             }
         }
         return marks;
@@ -57,10 +61,12 @@ public static class SnowTracks
         }
     }
 
-    private static IEnumerable<Mark> Ski(Vector2 place, Vector2 way, int step)
+    /// <param name="depth">From 0 to 1: both ends are blown over.</param>
+    private static IEnumerable<Mark> Ski(Vector2 place, Vector2 way, int step, float depth)
     {
-        yield return new(place - 0.045f * Side(way), way, Step / 2, 0.013f, true);
-        yield return new(place + 0.045f * Side(way), way, Step / 2, 0.013f, true);
+        if (depth <= 0) yield break;
+        yield return new(place - 0.045f * Side(way), way, Step / 2, 0.013f * depth, true);
+        yield return new(place + 0.045f * Side(way), way, Step / 2, 0.013f * depth, true);
         if (step % 5 == 0) yield return new(place + (step % 2 == 0 ? 0.13f : -0.13f) * Side(way), way, 0.016f, 0.016f, false);
     }
 

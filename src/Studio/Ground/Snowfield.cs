@@ -33,28 +33,6 @@ public static class Snowfield
         return SnowTracks.Over(p, Tone(light));
     }
 
-    /// <summary>Ice that lies lower than the snow around it.</summary>
-    /// <param name="iceAt">How far a place lies within it.</param>
-    public static Vector3 Freeze(Vector3 snow, Vector2 p, Func<Vector2, float> iceAt)
-    {
-        var ice = iceAt(p);
-        if (ice > 0) return Ice(p, ice, iceAt);
-        // The bank.
-        return ice > -0.05f ? Tone(iceAt(p - 0.06f * ToSun) > 0 ? 1 : 0.45f) : snow;
-    }
-
-    /// <summary>Somebody tried his skates on it.</summary>
-    private static Vector3 Ice(Vector2 p, float inside, Func<Vector2, float> iceAt)
-    {
-        var ice = Vector3.Lerp(Hex(0xC2E8F8), Hex(0x8CCBEA), Noise.Step(0, 0.5f, inside + 0.3f * (Noise.Smooth(p * 1.6f, 60) - 0.5f)));
-        ice *= 1 + 0.16f * Noise.Step(0.58f, 0.62f, Noise.Smooth(new((p.X - p.Y) * 3.2f + (p.X + p.Y) * 1.2f, 0), 67));
-        var curl = MathF.Abs(Noise.Smooth(p * 1.7f, 69) - 0.5f);
-        if (curl < 0.008f && inside > 0.08f) ice = Vector3.Lerp(ice, Vector3.One, 0.7f);
-        // The bank towards the sun shades it.
-        if (iceAt(p + 0.07f * ToSun) < 0) ice *= new Vector3(0.70f, 0.80f, 0.90f);
-        return ice;
-    }
-
     public static Vector3 Tone(float light)
     {
         var place = Math.Clamp(light, 0, 1) * (Tones.Length - 1);

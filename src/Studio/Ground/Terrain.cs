@@ -18,11 +18,13 @@ public sealed class Terrain : Field
         _area = new(map.SizeU, map.SizeV, map.IsMountain);
         // Mud is what a volcano leaves, and on sand rise only dunes (DuneSea).
         if (_soil == Surface.Mud) Volcano = Volcano.Find(map, _area);
-        else if (_soil != Surface.Sand && map.Mountains.Count > 0) Crags = new(map.Mountains, _area, _soil == Surface.Snow);
+        else if (_soil == Surface.Snow) Snowy = map.Mountains.ToDictionary(mountain => mountain, mountain => new SnowyMountain(map, mountain, _area.At));
+        else if (_soil != Surface.Sand && map.Mountains.Count > 0) Crags = new(map.Mountains, _area);
         Parallel.For(0, Values.Length, i =>
         {
             var p = PlaceOf(i);
             if (Volcano is not null) Values[i] = Volcano.HeightAt(p);
+            else if (_soil == Surface.Snow) Values[i] = Snowy.Values.Select(mountain => mountain.Values[i]).DefaultIfEmpty().Max();
             else if (_area.Values[i] > 0) Values[i] = MathF.Max(HeightAt(p), Crags?.HeightAt(p) ?? 0);
         });
         Highest = Values.Max();
@@ -34,6 +36,8 @@ public sealed class Terrain : Field
     public Crags? Crags { get; }
 
     public Volcano? Volcano { get; }
+
+    public IReadOnlyDictionary<Mountain, SnowyMountain> Snowy { get; } = new Dictionary<Mountain, SnowyMountain>();
 
     /// <summary>How deep a place lies within a mountain; negative outside.</summary>
     public float InsideAt(Vector2 p) => _area.At(p);

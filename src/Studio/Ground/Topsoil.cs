@@ -24,14 +24,20 @@ public sealed class Topsoil
             _rocky = new(Rock, earth, terrain);
         }
         if (_soil == Surface.Grass && map != IslandMap.Meadow)
-            Downs = new(map, p => MathF.Min(MathF.Min(coast.TurfAt(p), -terrain.InsideAt(p)), 1.2f - (Rock?.At(p) ?? -9)));
-        if (_soil == Surface.Snow) _drifts = new(map);
+            Downs = new(map, HillTones.Grass, p => MathF.Min(MathF.Min(coast.TurfAt(p), -terrain.InsideAt(p)), 1.2f - (Rock?.At(p) ?? -9)));
+        if (map.Streams.Count > 0) Stream = new(map);
+        if (_soil == Surface.Snow)
+        {
+            _drifts = new(map);
+            // Where the wind has heaped up drifts the land is level.
+            Downs = new(map, HillTones.Snow, p => MathF.Min(MathF.Min(coast.Turf.At(p) - 0.8f, -terrain.InsideAt(p) - 1),
+                MathF.Min(-(Stream?.At(p) ?? -9), map.Crests.Select(crest => MathF.Abs(crest.Measure(p).Beside)).DefaultIfEmpty(9).Min() - 3)));
+        }
         if (_soil == Surface.Sand && map.Crests.Count > 0)
         {
             _dunes = new(map, p => coast.TurfAt(p) - 0.8f);
             Oasis = new(map);
         }
-        if (map.Streams.Count > 0) Stream = new(map);
 
         DistanceField Find(Surface surface) => new(map.SizeU, map.SizeV, (u, v) => map[u, v] == surface, 91);
     }

@@ -73,8 +73,8 @@ public sealed class Volcano
     public SKColor Blend(SKColor colour, Vector2 level)
     {
         var deep = VolcanicRock.Deepen(Colour.Linear(colour));
-        // So does their last edge, which is thin and dark.
-        var isMolten = colour.Alpha < 255 ? Lava.HeatAt(level) > 0.5f : colour.Red > 215 && colour.Red > colour.Blue + 110;
+        // Red rock isn't as yellow, and has more blue than what is orange.
+        var isMolten = colour.Red > 120 && colour.Blue < (colour.Green > 0.62f * colour.Red ? 0.56f : 0.30f) * colour.Red;
         var share = isMolten ? Noise.Step(0.65f, 1.30f, Lava.FromEnd(level)) : 1;
         return new(Colour.ToSrgbByte(deep.X), Colour.ToSrgbByte(deep.Y), Colour.ToSrgbByte(deep.Z), (byte)(colour.Alpha * share));
     }

@@ -97,6 +97,7 @@ public sealed class WildGrowth
         var inside = _topsoil.Rock?.At(p) ?? -9;
         if (inside is > -0.45f and < 0.25f) return chance < 0.15f ? rubble : chance < 0.40f && inside < 0 ? grass : null;
         if (inside > 0) return chance < 0.02f ? rubble : null;
+        if (_soil == Surface.Snow) return null;
         if (downs?.IsCrest(p) == true && chance < 0.7f) return grass;
         // Nobody treads on flowers at the edge of a bank.
         if (_soil == Surface.Grass && chance < 0.45f && !HasRoom(p + new Vector2(0.7f)) && Noise.Smooth(p * 0.5f, 78) > 0.45f)
@@ -104,7 +105,8 @@ public sealed class WildGrowth
         // In the open, grass and flowers stand together.
         var (drift, isMeadow) = (Noise.Cloud(p * 0.42f, 88), IsMeadow(p));
         if (_soil == Surface.Sand) return isMeadow && chance < 0.10f ? flowers : chance > 0.72f && (isMeadow || drift > 0.73f) ? grass : null;
-        if (_soil == Surface.Snow || drift < 0.64f) return null;
+        // A volcano throws its stones far.
+        if (drift < 0.64f) return _soil == Surface.Mud && chance < 0.4f * (Scree(p) - 0.5f) ? rubble : null;
         return drift > 0.70f && chance < (isMeadow ? 0.60f : 0.22f) ? flowers : chance > (isMeadow ? 0.70f : 0.55f) ? grass : null;
     }
 

@@ -25,12 +25,12 @@ public sealed class WinterGrowth
         {
             var (group, chance) = (Noise.Cloud(p * 0.34f, 113), Noise.Hash(column, row, 114));
             var isThicket = map.Thickets.Any(thicket => Vector2.Distance(thicket.Middle, p) < thicket.Reach);
-            if (chance > (isThicket ? 0.45f : 0.5f * Noise.Step(0.67f, 0.78f, group) + 0.002f) || !IsSnow(p)) continue;
+            if (chance > (isThicket ? 0.8f : 0.5f * Noise.Step(0.67f, 0.78f, group) + 0.002f) || !IsSnow(p)) continue;
             // Some groups have a kind that they mostly consist of.
-            var kind = isThicket ? chance < 0.06f ? 1 : 0
+            var kind = isThicket ? chance < 0.08f ? 1 : 0
                 : Noise.Hash(column, row, 115) < 0.5f ? (int)(8 * Noise.Smooth(p * 0.12f, 116)) % 2
                 : (int)(4 * MathF.Pow(Noise.Hash(column, row, 117), 1.6f));
-            yield return (new(p, 0), Kinds.Value[4 * kind + (int)(4 * Noise.Hash(column, row, 118))]);
+            yield return (new(p, 0), Kinds.Value[4 * kind + (int)(4 * MathF.Max(isThicket ? 0.4f : 0, Noise.Hash(column, row, 118)))]);
         }
 
         bool IsSnow(Vector2 p) => coast.Turf.At(p) > 0.4f && !map.IsMountain((int)p.X, (int)p.Y) && !(stream?.At(p) > -0.3f);

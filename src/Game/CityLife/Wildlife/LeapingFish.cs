@@ -49,13 +49,18 @@ public sealed class LeapingFish : Component
         {
             var spot = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
             var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(spot));
-            if (!IsOpenWater(index) || !IsOpenWater(index.GetNeighbour(Direction.SE)) || !IsOpenWater(index.GetNeighbour(Direction.NW)))
+            if (!IsOpenWater(index) || IsNearLand(index))
                 continue;
             (_place, _heading) = (new GridPoint(index.U + 0.5f, index.V + 0.5f), Headings[Random.Shared.Next(Headings.Length)]);
             return true;
         }
         return false;
     }
+
+    // Where there may be ice.
+    private bool IsNearLand(GridIndex index) =>
+        !IsOpenWater(index.GetNeighbour(Direction.SE)) || !IsOpenWater(index.GetNeighbour(Direction.NW))
+        || !IsOpenWater(index.GetNeighbour(Direction.SW)) || !IsOpenWater(index.GetNeighbour(Direction.NE));
 
     private bool IsOpenWater(GridIndex index) =>
         _grid.IsWithinBounds(index) && _grid.GetSurfaceType(index) == SurfaceType.Water && !_grid.IsOccupied(index);
