@@ -20,7 +20,8 @@ public static class WeatherLooks
     private static readonly FallLook Snow = new()
     {
         Count = 150,
-        Colours = [Colour.White, Colour.Hex(0xEAF4FF)],
+        // On snow only the blue ones can be seen.
+        Colours = [Colour.White, Colour.Hex(0xA9C6F2)],
         Velocity = new Vector2(-0.02f, -0.07f),
         Width = 0.018f,
         Sway = 0.02f,
@@ -95,7 +96,7 @@ public static class WeatherLooks
             WeatherVeil.CreateClouds(Colour.Hex(0x0C0C3C, alpha: 0.36f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
             new WeatherFall(Embers with { Count = 40 }),
         ],
-        ["slowFlakes"] = () => [Shadows(alpha: 0.22f, from: 0.25f), new WeatherFall(Snow)],
+        ["slowFlakes"] = () => [Shadows(alpha: 0.14f, from: 0.5f), new WeatherFall(Snow)],
         ["northernLights"] = () =>
         [
             WeatherVeil.CreateClouds(Colour.Hex(0x081C66, alpha: 0.42f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),

@@ -19,22 +19,17 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
-    /// <summary>Curtains of light in the upper part of the picture.</summary>
+    /// <summary>Northern lights as snow and sea throw them back: curtains over the island, green below and violet above.</summary>
     private static readonly Shader Lights = new("NorthernLights", """
         uniform vec4 _Drift;
         vec4 paint()
         {
-            vec3 light = vec3(0);
-            for (int band = 0; band < 2; band++)
-            {
-                float turn = texture(picture, vec3(0.35 * texel.x + _Drift.x, 0.4 * float(band) + _Drift.y, 0)).g - 0.5;
-                float folds = texture(picture, vec3(2.4 * texel.x + 0.8 * turn + _Drift.z, 0.7 + 0.4 * float(band), 0)).g;
-                float height = texel.y - 0.34 - 0.22 * float(band) - 0.7 * turn;
-                float curtain = height > 0.0 ? exp(-height * 22.0) : exp(height * 4.0);
-                vec3 colour = mix(vec3(0.15, 1.0, 0.55), vec3(0.55, 0.25, 1.0), clamp(-height * 3.2, 0.0, 1.0));
-                light += colour * curtain * smoothstep(0.35, 0.7, folds);
-            }
-            return vec4(light * tint.a, 0);
+            float turn = texture(picture, vec3(place.x / 7000.0 + _Drift.x, _Drift.y, 0)).g - 0.5;
+            float height = fract(place.y / 1900.0 + 1.1 * turn);
+            float folds = texture(picture, vec3(place.x / 1500.0 + 0.8 * turn + _Drift.z, 0.7, 0)).g;
+            float curtain = smoothstep(0.0, 0.10, height) * smoothstep(0.85, 0.10, height) * (0.45 + 0.55 * smoothstep(0.35, 0.7, folds));
+            vec3 colour = mix(vec3(0.10, 0.95, 0.55), vec3(0.45, 0.20, 1.0), smoothstep(0.05, 0.7, height));
+            return vec4(colour * curtain * tint.a, 0);
         }
         """);
 
