@@ -41,19 +41,21 @@ public class Field
     }
 
     /// <summary>If its values are heights: how many tiles up the screen's diagonal the slope seems to be that is seen at a place of the level.</summary>
+    /// <param name="highest">What nothing near the place is higher than.</param>
     public float FindRise(Vector2 level, float highest)
     {
-        const float step = 0.06f;
-        var rise = highest * Terrain.Lift;
-        while (rise > 0 && !IsBelow(rise)) rise -= step;
-        var (below, above) = (rise, rise + step);
-        for (var i = 0; i < 5; i++)
+        const float step = 0.08f;
+        var below = highest * Terrain.Lift;
+        while (below > 0 && !IsBelow(below)) below -= step;
+        below = MathF.Max(0, below);
+        var above = below + step;
+        for (var i = 0; i < 4; i++)
         {
             var middle = (below + above) / 2;
             if (IsBelow(middle)) below = middle;
             else above = middle;
         }
-        return MathF.Max(0, below);
+        return below;
 
         bool IsBelow(float rise) => At(level + new Vector2(rise)) * Terrain.Lift >= rise;
     }

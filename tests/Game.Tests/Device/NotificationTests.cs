@@ -1,6 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
@@ -25,20 +26,19 @@ public sealed class NotificationTests : IDisposable
             heard.Add(text);
             onClicked();
         };
-        var isShown = false;
-        var (soon, later) = (new Reminder(1, "soon", () => isShown = true), new Reminder(5, "later", () => { }));
-        _game.LocalNotificationManager.RegisterNotificationProvider(later);
-        _game.LocalNotificationManager.RegisterNotificationProvider(soon);
-        _time.Application.SetPaused(true);
-        Thread.Sleep(1200);
-        _time.Application.SetPaused(false);
-        Assert.Empty(heard);
+        var (isShown, alarms) = (false, new Alarms());
+        var manager = new LocalNotificationManager(new Settings(new StorageDictionary()), alarms);
+        manager.RegisterNotificationProvider(new Reminder(3600, "later", () => { }));
+        manager.RegisterNotificationProvider(new Reminder(60, "soon", () => isShown = true));
+        manager.ApplicationPaused(true);
+        Assert.Equal(0, alarms.Set);
 
-        _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
-        _time.Application.SetPaused(true);
+        manager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        manager.ApplicationPaused(true);
+        alarms.Pass(TimeSpan.FromMinutes(2));
         Patience.Await(() => heard.Count > 0);
-        _time.Application.SetPaused(false);
-        Thread.Sleep(5000);
+        manager.ApplicationPaused(false);
+        Assert.Equal(0, alarms.Set);
         Assert.Equal(["soon"], heard);
         _time.Frames(2);
         Assert.True(isShown);
@@ -86,6 +86,36 @@ public sealed class NotificationTests : IDisposable
                 _game.PopupManager.ClosePopup(top);
                 if (_game.PopupManager.TopPopupRequest is { } next)
                     yield return next;
+            }
+        }
+    }
+
+    /// <summary>Timers that ring when the test says so.</summary>
+    private sealed class Alarms : TimeProvider
+    {
+        private readonly List<Alarm> _alarms = [];
+
+        public int Set => _alarms.Count;
+
+        public void Pass(TimeSpan time) => _alarms.Where(alarm => alarm.Due <= time).ToList().ForEach(alarm => alarm.Ring());
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            var alarm = new Alarm(dueTime, () => callback(state), _alarms);
+            _alarms.Add(alarm);
+            return alarm;
+        }
+
+        private sealed record Alarm(TimeSpan Due, Action Ring, List<Alarm> All) : ITimer
+        {
+            public bool Change(TimeSpan dueTime, TimeSpan period) => true;
+
+            public void Dispose() => All.Remove(this);
+
+            public ValueTask DisposeAsync()
+            {
+                Dispose();
+                return ValueTask.CompletedTask;
             }
         }
     }

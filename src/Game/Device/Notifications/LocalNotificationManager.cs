@@ -14,7 +14,8 @@ public enum NotificationPermissionStatus
 /// Reminds the player of the game while it is minimised, through the desktop's own notifications: only who allowed it, and only as long as
 /// he doesn't look.
 /// </summary>
-public sealed class LocalNotificationManager(Settings? settings = null)
+/// <param name="clock">Goes on while the game stands still.</param>
+public sealed class LocalNotificationManager(Settings? settings = null, TimeProvider? clock = null)
 {
     private const string PermissionKey = "NotificationPermission";
 
@@ -56,14 +57,13 @@ public sealed class LocalNotificationManager(Settings? settings = null)
         _providers.SelectMany(provider => provider.GetNotifications()).Where(notification => notification.Seconds >= 1)
             .OrderBy(notification => notification.Seconds);
 
-    // The game itself stands still meanwhile.
-    private static async Task Remind(NotificationData notification, CancellationToken back)
+    private async Task Remind(NotificationData notification, CancellationToken back)
     {
         var application = Application.Current;
         var (title, text) = (QVBGameConstants.GameTitleLocalization.Translate(), notification.Description.Translate());
         try
         {
-            await Task.Delay(TimeSpan.FromSeconds(notification.Seconds), back).ConfigureAwait(false);
+            await Task.Delay(TimeSpan.FromSeconds(notification.Seconds), clock ?? TimeProvider.System, back).ConfigureAwait(false);
             application.Desktop.Notify(title, text, () =>
             {
                 if (notification.OnClicked is { } show)

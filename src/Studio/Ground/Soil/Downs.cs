@@ -47,20 +47,9 @@ public sealed class Downs : Field
     /// <summary>The place on a slope that is seen where level ground would show another one.</summary>
     public Vector2 SeenAt(Vector2 level)
     {
-        const float step = 0.08f;
         var (x, y) = ((int)(level.X + Margin), (int)(level.Y + Margin));
-        var rise = x < 0 || y < 0 || x >= _tops.GetLength(0) || y >= _tops.GetLength(1) ? 0 : _tops[x, y] * Terrain.Lift;
-        while (rise > 0 && !IsBelow(rise)) rise -= step;
-        var (below, above) = (MathF.Max(0, rise), MathF.Max(0, rise) + step);
-        for (var i = 0; i < 4; i++)
-        {
-            var middle = (below + above) / 2;
-            if (IsBelow(middle)) below = middle;
-            else above = middle;
-        }
-        return level + below * ToViewer;
-
-        bool IsBelow(float rise) => At(level + rise * ToViewer) * Terrain.Lift >= rise;
+        var highest = x < 0 || y < 0 || x >= _tops.GetLength(0) || y >= _tops.GetLength(1) ? 0 : _tops[x, y];
+        return level + FindRise(level, highest) * ToViewer;
     }
 
     /// <summary>Whether a hill in front hides a place.</summary>

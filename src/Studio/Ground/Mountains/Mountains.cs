@@ -7,7 +7,7 @@ namespace Harborside.Studio;
 public sealed class Mountains
 {
     /// <summary>Raise it with every change that shows only where land rises.</summary>
-    public const int Version = 22;
+    public const int Version = 23;
 
     private readonly Terrain _terrain;
     private readonly DistanceField _turf;
