@@ -71,6 +71,20 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void Who_tries_the_wrong_ground_hears_of_one_that_the_island_has()
+    {
+        var grid = _world.Home.IsometricGrid;
+        var building = _world.Properties.BuildingPropertiesList.GetBuildingProperties("streetClock")!;
+        var wrong = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices.First(index =>
+            _world.Home.IsAreaUnlocked(new GridArea(index, GridSize.One)) && !grid.IsSurfaceType(index, building.SurfaceType));
+        var preview = new BuildingPreview(
+            building, null, new GridArea(wrong, GridSize.One), false, _world.Home, default, new ManualBuildingImageData(-1, 0));
+        Assert.Equal("placing_on_wrong_ground", preview.Objection);
+        Assert.Equal(grid.GetSurfaceType(wrong), preview.Ground.Here);
+        Assert.True(grid.HasSurfaceType(preview.Ground.Needed) && building.SurfaceType.HasFlag(preview.Ground.Needed));
+    }
+
+    [Fact]
     public void What_the_game_data_has_no_room_for_stays_in_the_save()
     {
         _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1), []);

@@ -50,6 +50,17 @@ public sealed class BuildingPreview(
         }
     }
 
+    /// <summary>What lies here that it can't stand on, and what it needs. Of several, it names one that this island has.</summary>
+    public (SurfaceType Here, SurfaceType Needed) Ground
+    {
+        get
+        {
+            var (grid, wanted) = (island.IsometricGrid, buildingProperties.SurfaceType);
+            return (Area.Indices.Select(grid.GetSurfaceType).FirstOrDefault(surface => !wanted.Contains(surface)),
+                grid.SurfaceTypePercentages.Keys.Where(surface => wanted.Contains(surface)).DefaultIfEmpty(wanted).First());
+        }
+    }
+
     /// <summary>How far a landmark reaches; 0 for all others.</summary>
     public int BoostTiles => originalBuilding is LandmarkBuilding landmark
         ? landmark.BoostTiles

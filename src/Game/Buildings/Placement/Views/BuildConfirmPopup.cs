@@ -193,8 +193,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         PlaceButton.Object.IsActive = !preview.CanPlace;
         if (objection == null)
             return;
-        Objection.Words!.LocalizedString = Localization.Format(
-            Localization.Key(objection), SurfaceTypeStyleSettingsAssetCollection.GetAsset(preview.BuildingProperties.SurfaceType).LocalizedName);
+        var (here, needed) = preview.Ground;
+        Objection.Words!.LocalizedString = Localization.Format(Localization.Key(objection),
+            SurfaceTypeStyleSettingsAssetCollection.GetAsset(needed).LocalizedName, SurfaceTypeStyleSettingsAssetCollection.GetAsset(here).LocalizedName);
         Objection.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
     }
 

@@ -11,6 +11,9 @@ public sealed class PortalBuildingVehicleView : Component
     private const float Altitude = 420;
     private const int AboveHouses = 100_000;
 
+    // In units of the world. The bow is so far ahead of a ship's middle.
+    private const float LongestWay = 900, ShortestWay = 200, Bow = 90;
+
     private static readonly Range<int> TakeOffDelay = new(30, 59);
     private static readonly Range<int> ReturnDelay = new(30, 59);
 
@@ -26,6 +29,7 @@ public sealed class PortalBuildingVehicleView : Component
     private RestartableRoutine _moveRoutine = null!;
     private IsometricGridView _isometricGridView = null!;
     private PortalBuilding _portalBuilding = null!;
+    private float _reach = LongestWay;
     private bool _isCalled;
 
     public required PortalVehicle Vehicle { get; init; }
@@ -63,6 +67,9 @@ public sealed class PortalBuildingVehicleView : Component
             var departure = Application.Current.Clock.Time + TakeOffDelay.PickRandom();
             while (!_isCalled && Application.Current.Clock.Time < departure)
                 yield return null;
+            _reach = FindReach();
+            if (_reach < ShortestWay)
+                continue;
             for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
             {
                 Show(Ease.In(time));
@@ -79,6 +86,31 @@ public sealed class PortalBuildingVehicleView : Component
         }
     }
 
+    private (Vector2 Place, float Ground) FindBerth()
+    {
+        var (berth, ground) = Berths[Vehicle.Type];
+        var size = _portalBuilding.Area.Size;
+        var place = new Vector2((berth.U - berth.V) * 50, (size.U + size.V - berth.U - berth.V) * 25);
+        return (place with { X = place.X * (_portalBuilding.IsFlipped ? -1 : 1) }, ground);
+    }
+
+    // Ships vanish before they come to land, or to what people have built in the water.
+    private float FindReach()
+    {
+        if (Vehicle.Flies)
+            return Vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : LongestWay;
+        var parent = Vehicle.Object.Parent!.Transform.WorldPosition;
+        var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, _isometricGridView.IsometricGrid);
+        for (var way = 0f; way < LongestWay; way += 25)
+        {
+            var index = _isometricGridView.WorldPositionToGridIndex(start + (Heading * (way + Bow)));
+            if (grid.IsWithinBounds(index) && !_portalBuilding.Area.Contains(index)
+                && (grid.GetSurfaceType(index) is not (SurfaceType.Water or SurfaceType.None) || grid.IsOccupied(index)))
+                return way;
+        }
+        return LongestWay;
+    }
+
     // Behind a pier lies land: ships come back the way they left.
     private void ShowReturn(float away)
     {
@@ -91,14 +123,10 @@ public sealed class PortalBuildingVehicleView : Component
     /// <param name="away">0 at the berth; 1 when it has left ahead, -1 when it comes from behind.</param>
     private void Show(float away, bool isTurned = false)
     {
-        var (berth, ground) = Berths[Vehicle.Type];
-        var size = _portalBuilding.Area.Size;
-        var place = new Vector2((berth.U - berth.V) * 50, (size.U + size.V - berth.U - berth.V) * 25);
-        place.X *= _portalBuilding.IsFlipped ? -1 : 1;
+        var (place, ground) = FindBerth();
         var distance = MathF.Abs(away);
-        var reach = Vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : 900;
         var height = ground + (Vehicle.Flies ? Altitude * distance : 0);
-        Vehicle.Place(place + (Heading * reach * away), height, isTurned ? -Heading : Heading, away != 0);
+        Vehicle.Place(place + (Heading * _reach * away), height, isTurned ? -Heading : Heading, away != 0);
         Vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
 
         // Who flies is above all houses.

@@ -31,15 +31,16 @@ public sealed class GridColorManager : Component
         [SurfaceType.Snow] = new(0.42f, 0.64f, 0.79f),
     };
 
+    // On sand and snow a lighter tone couldn't be seen.
     private static readonly Dictionary<SurfaceType, Colour> BuildableElementTypeColors = new()
     {
         [SurfaceType.Grass] = new(0.94f, 0.95f, 0.42f),
         [SurfaceType.Beach] = new(1, 0.94f, 0.84f),
         [SurfaceType.Water] = new(0.21f, 0.8f, 0.99f),
-        [SurfaceType.Sand] = new(1, 0.89f, 0.53f),
+        [SurfaceType.Sand] = new(0.72f, 0.95f, 0.45f),
         [SurfaceType.Rock] = new(0.67f, 0.75f, 0.84f),
         [SurfaceType.Mud] = new(0.57f, 0.33f, 0.17f),
-        [SurfaceType.Snow] = new(0.88f, 0.95f, 1),
+        [SurfaceType.Snow] = new(0.35f, 0.72f, 1),
     };
 
     private IsometricGridView _isometricGridView = null!;
@@ -173,7 +174,8 @@ public sealed class GridColorManager : Component
             return _buildableTileType.Contains(surface) ? BuildableElementTypeColors[surface].WithAlpha(BuildableAlpha) : Colour.Clear;
         if (occupant != null)
             return Colour.Clear;
-        return (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
+        var free = (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
+        return surface == SurfaceType.Snow ? BuildableElementTypeColors[surface].WithAlpha(free.A) : free;
     }
 
     private static Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex) =>
