@@ -15,6 +15,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     private PopupManager _popupManager = null!;
     private IslandsManager _islandsManager = null!;
     private CurrencyConversionManager _conversionManager = null!;
+    private HUDHint? _hint;
 
     public required BuildingImage BuildingImage { get; init; }
 
@@ -69,6 +70,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         draw.Clicked += popup.OnDrawRoadClicked;
         buttons.MoveButton.Clicked += popup.OnMoveClicked;
         buttons.WarehouseButton.Clicked += popup.OnWarehouseClicked;
+        buttons.WarehouseButton.RefusedEvent += popup.ExplainFullWarehouse;
         buttons.DemolishButton.Clicked += popup.OnDemolishClicked;
         return popup.In(Build.Window(
             default,
@@ -181,6 +183,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
     {
         if (Building?.MoveToWarehouse() == true)
             ClosePopup();
+    }
+
+    private void ExplainFullWarehouse()
+    {
+        if (Building is { IsUpgrading: false, Movable: true } and not CommercialBuilding { IsConverting: true })
+            HUDHint.Explain(ButtonsContent.WarehouseButton, Localization.Key("warehouse_full"), ref _hint);
     }
 
     private void OnDemolishClicked()

@@ -9,8 +9,6 @@ namespace Harborside.Game.Economy;
 /// </summary>
 public sealed class CurrencyButton : Component
 {
-    private const float HintSeconds = 6, HintWidth = 400;
-
     private Currency _currency;
     private Balance? _balance;
     private HUDHint? _hint;
@@ -55,11 +53,9 @@ public sealed class CurrencyButton : Component
         var type = _currency.ToCurrencyType();
         if (type is not (CurrencyType.SilverKey or CurrencyType.GoldKey or CurrencyType.DiamondKey) || _balance!.CanAfford(_currency))
             return;
-        _hint?.Object.Destroy();
         var text = Localization.Format(
             CurrencySpriteAssetCollection.GetAsset(type).Source,
             Localization.Integer(_balance.GetValue(type)), Localization.Integer(_currency.Value));
-        _hint = HUDHint.Create(this, Build.Strong(new UIText(text)).Wrapped().Wide(HintWidth), HintSeconds);
-        _hint.Open();
+        HUDHint.Explain(this, text, ref _hint);
     }
 }

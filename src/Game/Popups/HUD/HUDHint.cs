@@ -28,6 +28,16 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     bool ILayoutController.PlacesItself => true;
 
+    /// <summary>Says why something can't be done.</summary>
+    /// <param name="last">What was said before; it goes.</param>
+    public static void Explain(Component anchor, ILocalizedString text, ref HUDHint? last)
+    {
+        const float seconds = 6, width = 400;
+        last?.Object.Destroy();
+        last = Create(anchor, Build.Strong(new UIText(text)).Wrapped().Wide(width), seconds);
+        last.Open();
+    }
+
     public static HUDHint Create(Component anchor, Component content, float seconds)
     {
         var frame = Build.Hint(content);
