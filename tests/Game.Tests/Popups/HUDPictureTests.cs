@@ -23,6 +23,11 @@ public sealed class HUDPictureTests
         stage.Game.GameState.AddGlobalEmployees(1240);
         stage.OfferCrane();
         stage.Look.Frames(1, seconds: 200);
+
+        // Numbers of a grown town.
+        var experience = stage.Part<HUDLevel>().Bar.Gauge.Words;
+        var people = stage.Part<HUDGameStateCityProgressBars>().PopulationProgressBar.Gauge.Words;
+        (experience.LocalizedString, people.LocalizedString) = (UIText.Literal("12,582/27,000").Value, UIText.Literal("12,519/12,519").Value);
         foreach (var culture in Localization.AvailableCultures)
         {
             // The game loads the scene anew when the player chooses another language.

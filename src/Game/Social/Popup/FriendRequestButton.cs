@@ -22,7 +22,7 @@ public sealed class FriendRequestButton : Component
     public static FriendRequestButton Create()
     {
         var (button, reward) = (Build.Button(tone: Tone.Blue), Build.Chip("postcard"));
-        var request = button.With(reward, 1, 0, -18, 4).Object.Add(new FriendRequestButton { Button = button, Reward = reward });
+        var request = button.Over(reward, 1, 0, 8, -30).Object.Add(new FriendRequestButton { Button = button, Reward = reward });
         button.Clicked += request.OnClicked;
         return request;
     }

@@ -56,6 +56,9 @@ public abstract class HUDCityProgressBars : Component
         var people = HUDProgressBar.Create(
             "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
         var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
+
+        // A share of a hundred is short. Where the window is narrow, longer numbers take its room.
+        happiness.AtLeast(118);
         return Build.Row(Build.Near, happiness, people, jobs).Object.Add(create(happiness, people, jobs));
     }
 

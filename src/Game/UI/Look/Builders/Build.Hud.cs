@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     // What each keeps of its width where the window is narrow, so that thousands can still be read.
-    private const float NarrowLevel = 0.62f, NarrowStat = 0.8f, NarrowCounter = 0.8f;
+    private const float NarrowLevel = 0.722f, NarrowStat = 0.815f, NarrowCounter = 0.8f;
 
     /// <summary>What the player has of something, its picture over the left end.</summary>
     /// <param name="getsMore">Whether a plus on the picture says that a press brings more.</param>
@@ -74,13 +74,15 @@ public static partial class Build
         var fill = New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
         var words = Words(default, new TextSize(24, true)).White().Middle();
         var picture = Icon(icon, iconSize).Catching();
-        glass.Lay(fill, Insets.All(4)).Lay(words, new Insets(covered + 14, 2, 8, 0));
+        glass.Lay(fill, Insets.All(4)).Lay(words, new Insets(covered + 14, 2, 4, 0));
         root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);
         if (number != null)
             picture.With(number, 0.5f, 0.53f);
         var warning = Icon("warning", 42);
         warning.Object.IsActive = false;
-        root.With(warning, 1, 0, -4, 6);
+
+        // At the other end it would lie over the last digit.
+        root.With(warning, 0, 0, start - 18, 6);
         return root.Object.Add(new Gauge { Picture = picture, Number = number, Words = words, Fill = fill, Warning = warning });
     }
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A bar of the HUD: a picture over its beginning, numbers in it, perhaps a warning at its end.</summary>
+/// <summary>A bar of the HUD: a picture over its beginning, numbers in it, perhaps a warning on the picture.</summary>
 public sealed class Gauge : Component
 {
     public required Image Picture { get; init; }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A frame around one view.</summary>
+/// <summary>A frame around one view. Left and right change with the language.</summary>
 /// <param name="padding">How far the view stands from the edges.</param>
 /// <param name="leastPadding">As far as it may come near the left and right edges when it needs the room.</param>
 public sealed class Inset(Insets padding, float? leastPadding = null) : LayoutGroup
@@ -19,7 +19,8 @@ public sealed class Inset(Insets padding, float? leastPadding = null) : LayoutGr
         {
             var room = GetRoom(axis);
             var wanted = child.GetLayoutSize(axis).Preferred;
-            var (start, end) = axis == Axis.Horizontal ? (padding.Left, padding.Right) : (padding.Top, padding.Bottom);
+            var (start, end) = axis == Axis.Vertical ? (padding.Top, padding.Bottom)
+                : Reading.IsRightToLeft ? (padding.Right, padding.Left) : (padding.Left, padding.Right);
             if (axis == Axis.Horizontal && leastPadding is { } least)
                 start = end = Math.Clamp((room - wanted) / 2, least, Math.Max(least, padding.Left));
             var length = room - start - end;
