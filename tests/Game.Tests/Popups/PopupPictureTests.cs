@@ -81,7 +81,7 @@ public sealed class PopupPictureTests
                 [RoadType.Path]),
             CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest),
         ["gift"] = _ => new ReceiveRewardPopupRequest(
-            new Reward(Currency.GoldCurrency(10)), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial),
+            new Reward(new Currency(CurrencyType.FriendPoint, 10)), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial),
         ["levelup"] = stage => new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!),
         ["warehouse"] = stage =>
         {

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
 
@@ -98,6 +99,16 @@ public sealed class WeeklyChallengesTests
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
         stage.Look.Show($"laps-{size}-{language}");
         stage.Look.AssertTextsFit();
+
+        // Both ways out of a challenge say what they do before they do it.
+        var card = Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView;
+        foreach (var (way, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
+        {
+            stage.Look.PointAt(way);
+            stage.Look.Show($"{note}-{size}-{language}");
+            Assert.True(HUDHint.IsAnyOpen);
+            stage.Look.AssertTextsFit();
+        }
     }
 
     private static WeeklyChallengesEvent StartWeek(PopupStage stage, string target, [CallerFilePath] string thisFile = "")

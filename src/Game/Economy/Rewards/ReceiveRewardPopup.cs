@@ -30,7 +30,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
 
     public static Popup Create()
     {
-        var body = Build.Heading().Middle();
+        var body = Build.Heading().Middle().Wrapped();
         var items = RewardRow.Create();
         var collect = Build.Button("collect").High(92).Wide(340);
         var sky = Build.Feast();

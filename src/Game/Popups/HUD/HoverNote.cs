@@ -3,16 +3,21 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>Says in a sentence what a picture means, while the mouse rests on it. Fingers press to find out.</summary>
-public sealed class HoverNote(UIText text) : Component, IPointerEnter, IPointerExit
+public sealed class HoverNote(Func<UIText> getText) : Component, IPointerEnter, IPointerExit
 {
     private const float RestSeconds = 0.45f, LongestSeconds = 12, TextWidth = 380;
 
     private HUDHint? _hint;
 
     public static T On<T>(T view, UIText text)
+        where T : Component =>
+        On(view, () => text);
+
+    /// <param name="getText">Asked each time, for what changes.</param>
+    public static T On<T>(T view, Func<UIText> getText)
         where T : Component
     {
-        view.Object.Add(new HoverNote(text));
+        view.Object.Add(new HoverNote(getText));
         return view;
     }
 
@@ -39,12 +44,13 @@ public sealed class HoverNote(UIText text) : Component, IPointerEnter, IPointerE
     {
         if (HUDHint.IsAnyOpen)
             return;
-        _hint ??= HUDHint.Create(this, CreateWords(), LongestSeconds);
+        _hint?.Object.Destroy();
+        _hint = HUDHint.Create(this, CreateWords(getText()), LongestSeconds);
         _hint.Open(isPassing: true);
     }
 
     // Names stand in one line.
-    private QVBText CreateWords()
+    private static QVBText CreateWords(UIText text)
     {
         var words = Build.Strong(text);
         return words.Object.GetLayoutSize(Axis.Horizontal).Preferred > TextWidth ? words.Wrapped().Wide(TextWidth) : words;

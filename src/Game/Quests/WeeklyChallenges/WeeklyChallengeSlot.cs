@@ -47,6 +47,9 @@ public sealed class WeeklyChallengeSlot : IStorable
 
     public bool IsOnCooldown => CurrentChallenge == null && _cooldownEnd > AntiCheatDateTime.UtcNow;
 
+    /// <summary>How long it stays empty when the player gives the challenge up now.</summary>
+    public TimeSpan NextCooldown => TimeSpan.FromHours(_pool.GetCooldownHours());
+
     public DateTime CooldownEndTime => _cooldownEnd ?? AntiCheatDateTime.UtcNow;
 
     /// <summary>Fills an empty place, or waits until it may be filled.</summary>
@@ -63,7 +66,7 @@ public sealed class WeeklyChallengeSlot : IStorable
     {
         if (CurrentChallenge is not { } challenge)
             return;
-        _cooldownEnd = AntiCheatDateTime.UtcNow.AddHours(_pool.GetCooldownHours());
+        _cooldownEnd = AntiCheatDateTime.UtcNow + NextCooldown;
         _pool.PushChallenge(challenge.Identifier);
         LiveOpsAnalyticsEvents.ChallengeDiscarded(_liveOpsEvent, challenge.Identifier);
         Drop(challenge);

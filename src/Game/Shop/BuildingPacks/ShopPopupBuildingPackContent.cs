@@ -43,7 +43,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     private static ShopPopupBuildingPackContent Create()
     {
         var content = Build.Column(0);
-        return Build.Scrolled(content).Grow().Object.Add(new ShopPopupBuildingPackContent
+        return CreateBoatLoad(content).Object.Add(new ShopPopupBuildingPackContent
         {
             Tab = ShopMenuTabs.BuildingPacks,
             TitleLocalizationKey = "shop_packs",

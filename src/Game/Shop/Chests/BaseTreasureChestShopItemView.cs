@@ -7,7 +7,7 @@ namespace Harborside.Game.Shop;
 /// <summary>The card of a chest in the shop.</summary>
 public abstract class BaseTreasureChestShopItemView : Component
 {
-    private const float CardHeight = 690, PictureSize = 300;
+    private const float CardHeight = 620, PictureSize = 300;
 
     public required Core.Game Game { get; init; }
 

@@ -53,7 +53,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
     private static ShopPopupTreasureChestContent Create()
     {
         var cards = Build.Grid(4, Build.Near);
-        return Build.Scrolled(cards).Grow().Object.Add(new ShopPopupTreasureChestContent
+        return CreateBoatLoad(cards).Object.Add(new ShopPopupTreasureChestContent
         {
             Tab = ShopMenuTabs.Chests,
             TitleLocalizationKey = "shop_chests_title",

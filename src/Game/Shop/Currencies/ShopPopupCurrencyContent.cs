@@ -41,9 +41,7 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase, IShopTabs
     private static ShopTab Create(ShopMenuTabs tab, string name) => new(tab, name, $"currencytype_{name}", () =>
     {
         var cards = Build.Grid(4, Build.Near);
-        var note = Build.Strong("shop_packs_note").Middle().Wrapped();
-        var scroll = Build.Scrolled(Build.Column(Build.Near, note, cards)).Grow();
-        return scroll.Object.Add(new ShopPopupCurrencyContent
+        return CreateBoatLoad(cards).Object.Add(new ShopPopupCurrencyContent
         {
             Tab = tab,
             TitleLocalizationKey = $"currencytype_{name}",

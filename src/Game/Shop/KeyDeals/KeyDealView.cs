@@ -46,10 +46,12 @@ public sealed class KeyDealView : Component
         var (building, isUnlocked) = (keyDeal.BuildingProperties, keyDeal.BuildingProperties.IsUnlocked(game.XPLevel.Level));
         var cost = game.BuildingsManager.GetConstructionCost(building);
         Worth.Object.IsActive = !isUnlocked || cost.Value > 0;
-        Worth.Picture!.Sprite = isUnlocked && cost.Value > 0
+        Worth.Picture!.Sprite = isUnlocked
             ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite
-            : Resources.Pictures["icon-experience"];
-        Worth.Words!.LocalizedString = Localization.Integer(isUnlocked ? cost.Value : building.UnlockLevels[0]);
+            : Resources.Pictures["icon-lock"];
+        Worth.Words!.LocalizedString = isUnlocked
+            ? Localization.Integer(cost.Value)
+            : Localization.Format(Localization.Key("level_x"), Localization.Integer(building.UnlockLevels[0]));
         keyDeal.PurchasedEvent += UpdateVisuals;
         UpdateVisuals();
     }

@@ -34,4 +34,8 @@ public abstract class ShopPopupContentBase : Component
         if (isVisible)
             _header.SetTitle(Localization.Key(TitleLocalizationKey));
     }
+
+    /// <summary>Cards of what comes by boat. Whatever is taken on one tab makes the others wait too, so each says so.</summary>
+    protected static Component CreateBoatLoad(Component cards) =>
+        Build.Scrolled(Build.Column(Build.Near, Build.Strong("shop_packs_note").Middle().Wrapped(), cards)).Grow();
 }

@@ -44,6 +44,14 @@ internal sealed class LookStage : IDisposable
     public void Press(Component view, bool lifts = true) =>
         Press(Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0)), lifts);
 
+    /// <summary>Lets the mouse rest on a view.</summary>
+    public void PointAt(Component view)
+    {
+        var point = Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
+        Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = point });
+        Frames(60);
+    }
+
     /// <param name="point">In pixels from the lower left corner.</param>
     public void Press(Vector2 point, bool lifts = true)
     {

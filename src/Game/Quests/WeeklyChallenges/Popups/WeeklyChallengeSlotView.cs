@@ -1,3 +1,4 @@
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
@@ -29,6 +30,9 @@ public sealed class WeeklyChallengeSlotView : Component
             TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
             WatchVideoButton = watch,
         });
+        HoverNote.On(challenge.SkipButton, "laps_finish_now");
+        HoverNote.On(challenge.DiscardButton, () => new UIText(Localization.Format(
+            Localization.Key("laps_give_up"), Localization.TimeSpan(view._slot!.NextCooldown, hideSecondPartWhenZero: true))));
         challenge.DiscardButton.Clicked += () => view._slot?.DiscardChallenge();
         challenge.SkipButton.Button.Clicked += () => view._slot?.TrySkipChallenge();
         watch.Clicked += () => view._slot?.SpeedupCooldown();
