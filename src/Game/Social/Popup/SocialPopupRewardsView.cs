@@ -86,8 +86,7 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
 
     private Component CreateCard(RewardTrackMilestone milestone, bool canCollect)
     {
-        var name = Localization.Format(
-            "{0} {1}", Localization.Integer(milestone.Milestone), CurrencySpriteAssetCollection.GetAsset(CurrencyType.FriendPoint).PluralName);
+        var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
         var prize = EventParts.Prize(milestone.Reward, PrizeSize, new Vector2(PrizeSize));
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
