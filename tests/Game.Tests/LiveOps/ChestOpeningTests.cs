@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
@@ -47,7 +48,9 @@ public sealed class ChestOpeningTests : IDisposable
         {
             _stage.Look.Frames(35);
             _stage.Look.Picture($"{type}-item{brought.Count}");
-            _stage.Look.Press(chest.Picture);
+
+            // Beside it is as good.
+            _stage.Look.Press(new Vector2(100, 600));
             Assert.InRange(brought.Count, 1, 20);
             if (Popup.Landmark.Object.IsActive || chest.RewardsLeft > 0)
                 continue;

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
@@ -150,6 +151,15 @@ public sealed class HUDTests
         stage.Look.Press(stage.Part<HUDMagnifyingGlassToggle>());
         stage.Look.Frames(30);
         Assert.True(note.Object.IsActive);
+
+        // Road drawing has a bar of its own there.
+        var island = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
+        island.RoadBuilder.StartProcess(RoadType.Road);
+        stage.Look.Frames(30);
+        Assert.False(note.Object.IsActiveInScene);
+        stage.Look.Press(Key.Escape);
+        stage.Look.Frames(30);
+        Assert.True(note.Object.IsActiveInScene);
         stage.Look.Press(note.Object.GetInChildren<QVBButton>().Single());
         Assert.Equal((false, false), (IsometricGridView.TilesHidden, note.Object.IsActive));
     }

@@ -6,6 +6,7 @@ using Harborside.Game.Shop;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -61,6 +62,25 @@ public sealed class BeginningTests : IDisposable
         Rect FindHouse() => OnScreen(_town.Camera.CameraToOperate, _town.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
         static Rect OnScreen(Camera camera, Rect area) =>
             Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
+    }
+
+    [Fact]
+    public void Where_the_house_cannot_stand_the_hand_leads_to_a_place_and_no_word_hides_the_way()
+    {
+        while (_town.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+            _player.FollowHand();
+        var popup = _town.Find<BuildConfirmPopup>();
+        var taken = _town.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>().First();
+        _town.Find<BuildingPreviewView>().Preview.MoveTo(taken.Area.Index);
+        _town.Frames(30);
+        Assert.False(popup.ConfirmButton.IsInteractable);
+        _town.Picture("beginning-refused");
+        Assert.False(_town.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
+
+        _player.FollowHand();
+        Assert.True(popup.ConfirmButton.IsInteractable);
+        _player.FollowHand();
+        Assert.Single(_town.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>());
     }
 
     [Fact]

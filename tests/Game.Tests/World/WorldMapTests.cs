@@ -42,6 +42,32 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void Escape_leads_from_the_map_to_the_island_with_the_house_on_its_sign()
+    {
+        Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        Islands.OpenIsland(IslandId.IslandB);
+        Travel();
+        Islands.CloseCurrentIsland();
+        Travel();
+        Assert.Equal(IslandId.IslandB, Assert.Single(Map.Islands, island => island.Sign.HomeIcon.Object.IsActive).IslandId);
+        _town.Picture("map-home");
+
+        // Nobody is asked on the way.
+        PressEscape();
+        PressEscape();
+        Travel();
+        Assert.Equal((IslandId.IslandB, null), (_town.Island.IslandId, _town.Game.PopupManager.TopPopupRequest));
+        PressEscape();
+        Assert.True(_town.Game.PopupManager.TopPopupRequest is GenericPopupRequest);
+
+        void PressEscape()
+        {
+            _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+            _town.Frames(10);
+        }
+    }
+
+    [Fact]
     public void Who_presses_the_traders_balloon_hears_from_him()
     {
         Leave();

@@ -58,6 +58,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         roads.Clicked += () => islandEvent.EventIsland?.RoadBuilder.StartProcess(RoadType.Road);
         var home = Build.Round("map");
         home.Clicked += GoHome;
+        WayHome.Mark(home);
         var help = Build.Round("question");
         help.Clicked += islandEvent.ShowInfoPopup;
         hud.Fill(

@@ -3,8 +3,8 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Escape steps back: it closes the popup on top, and with nothing open it asks whether the player wants to leave. Other keys answer
-/// the popup.
+/// Escape steps back: it closes the popup on top, leads home from elsewhere, and at home it asks whether the player wants to leave. Other
+/// keys answer the popup.
 /// </summary>
 public abstract class BackButtonHandlerViewBase : Component
 {
@@ -24,7 +24,7 @@ public abstract class BackButtonHandlerViewBase : Component
 
     protected abstract void Open(GenericPopupRequest request);
 
-    /// <summary>Ends what changes the whole picture, such as hidden buildings.</summary>
+    /// <summary>Ends what changes the whole picture, such as hidden buildings or a journey.</summary>
     protected virtual bool TryLeaveMode() => false;
 
     protected override void OnEnabled() => Application.Current.Events.KeyPressed += OnKeyPressed;

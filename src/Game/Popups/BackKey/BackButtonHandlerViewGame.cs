@@ -1,46 +1,36 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-public sealed class BackButtonHandlerViewGame(GameQuitter gameQuitter, PopupManager popupManager, PopupManagerView popupManagerView)
-    : BackButtonHandlerViewBase, IGameView
+public sealed class BackButtonHandlerViewGame(GameStage stage) : BackButtonHandlerViewBase, IGameView
 {
     private PopupRequest? _question;
 
     public static int Order => 20;
 
     public static void Add(GameStage stage) =>
-        stage.Screen.Add(new BackButtonHandlerViewGame(stage.Model.GameQuitter, stage.Game.PopupManager, stage.PopupManagerView))
-            .Initialize(stage.Model.GameQuitter);
+        stage.Screen.Add(new BackButtonHandlerViewGame(stage)).Initialize(stage.Model.GameQuitter);
 
-    protected override IBackButtonReceiver? GetTopReceiver() => popupManagerView.TopPopup;
+    protected override IBackButtonReceiver? GetTopReceiver() => stage.PopupManagerView.TopPopup;
 
-    protected override bool TryLeaveMode()
-    {
-        if (HUDHint.TryClose())
-            return true;
-        if (IsometricGridView.TilesHidden)
-            IsometricGridView.TilesHidden = false;
-        else if (BuildingView.LevelIconsActive)
-            BuildingView.ToggleLevelIcons(active: false);
-        else
-            return false;
-        return true;
-    }
+    // Behind the clouds the player is on his way already.
+    protected override bool TryLeaveMode() =>
+        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryPutToolAway() || WayHome.TryGo(stage.Screen);
 
     protected override void Open(GenericPopupRequest request)
     {
         _question = request;
-        popupManager.RequestInActiveSequence(request);
+        stage.Game.PopupManager.RequestInActiveSequence(request);
     }
 
-    protected override void OnCreated() => popupManager.PopupClosedEvent += OnPopupClosed;
+    protected override void OnCreated() => stage.Game.PopupManager.PopupClosedEvent += OnPopupClosed;
 
     protected override void OnDestroyed()
     {
-        popupManager.PopupClosedEvent -= OnPopupClosed;
+        stage.Game.PopupManager.PopupClosedEvent -= OnPopupClosed;
         base.OnDestroyed();
     }
 
@@ -48,6 +38,19 @@ public sealed class BackButtonHandlerViewGame(GameQuitter gameQuitter, PopupMana
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request == _question)
-            gameQuitter.Deny();
+            stage.Model.GameQuitter.Deny();
+    }
+
+    private bool TryPutToolAway()
+    {
+        if (stage.WorldMapView is { IsVisible: true })
+            return false;
+        if (IsometricGridView.TilesHidden)
+            IsometricGridView.TilesHidden = false;
+        else if (BuildingView.LevelIconsActive)
+            BuildingView.ToggleLevelIcons(active: false);
+        else
+            return false;
+        return true;
     }
 }

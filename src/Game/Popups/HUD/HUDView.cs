@@ -70,7 +70,7 @@ public sealed class HUDView : Component, IInputHandler
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
-            .Over(HUDRegion.Create(HUDRegionType.MagnifyingGlassButton, Row(0, HUDModeNote.Create()), Down), 0.5f, 1, 0, -Edge);
+            .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, HUDModeNote.Create()), Down), 0.5f, 1, 0, -Edge);
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
 
         Component[] Take(HUDCorner corner, Vector2 away) => [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View, away))];

@@ -59,6 +59,7 @@ public sealed class VisitingHUDView : Component, IGameView
         _points = Build.Counter("postcard", getsMore: false);
         var home = Build.Round("home", Tone.Green, 124);
         home.Clicked += _friendBuildings.EndVisit;
+        WayHome.Mark(home);
         var map = Build.Round("map");
         map.Clicked += islands.CloseCurrentIsland;
         var toMap = Build.Captioned(map, "hud_map");

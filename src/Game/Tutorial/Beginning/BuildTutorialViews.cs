@@ -97,7 +97,7 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
             case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
                 if (IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties))
                     popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
-                PointTo(popup.ConfirmButton, PlaceText, isAlone: false);
+                PointTo(popup.ConfirmButton, PlaceText, isAlone: false, first: popup.PlaceButton);
                 break;
             case WaitForConstruction or TapBuilding:
                 ShowSite(Tutorial.Site, RibbonText);

@@ -14,6 +14,7 @@ public sealed class TutorialCaption : TutorialFollower
 
     private (bool IsBelow, float Tip) _shape;
     private (BaseIslandView Island, GridObjectBaseView View)? _subject;
+    private Component? _warning;
 
     public required Surface Ground { get; init; }
 
@@ -28,15 +29,16 @@ public sealed class TutorialCaption : TutorialFollower
     }
 
     /// <param name="subject">What they speak of, if that moves. They go up when it comes their way.</param>
-    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, GridObjectBaseView View)? subject)
+    /// <param name="warning">What may appear above the target. They make room for it.</param>
+    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, GridObjectBaseView View)? subject, Component? warning)
     {
-        (Text.LocalizedString, _subject) = (words.Value, subject);
+        (Text.LocalizedString, _subject, _warning) = (words.Value, subject, warning);
         ShowOnUI(target);
     }
 
     public void ShowOnIsland(BaseIslandView island, GridArea area, UIText words)
     {
-        (Text.LocalizedString, _subject) = (words.Value, null);
+        (Text.LocalizedString, _subject, _warning) = (words.Value, null, null);
         ShowOnIsland(island, area);
     }
 
@@ -46,6 +48,8 @@ public sealed class TutorialCaption : TutorialFollower
         var left = Math.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, Math.Max(screen.X + Margin, screen.Right - Margin - size.X));
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
         var foot = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
+        if (!isBelow && Find(_warning) is { } warning)
+            foot = Math.Max(foot, ToScreen(warning).Top + Margin);
         if (IsSubjectAt(new Rect(left, foot, size.X, size.Y)))
             (isBelow, foot) = (false, screen.Top - Margin - size.Y);
         Transform.Position = new Vector3(left + (size.X / 2), foot + (size.Y / 2), 0);

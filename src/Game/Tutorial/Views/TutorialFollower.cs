@@ -15,8 +15,8 @@ public abstract class TutorialFollower : Component
     /// <summary>Whether it shows a tile, or what stands on tiles.</summary>
     protected bool IsOnGround { get; private set; }
 
-    public void ShowOnUI(Component target) => Show(
-        () => target is { IsDestroyed: false, Object.IsActiveInScene: true } ? target.Object.Rect.GetWorldRect() : null, isOnGround: false);
+    /// <param name="first">What comes before the target, as long as it is there.</param>
+    public void ShowOnUI(Component target, Component? first = null) => Show(() => Find(first) ?? Find(target), isOnGround: false);
 
     /// <summary>Stays with the picture of something that stands on an island.</summary>
     public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() =>
@@ -31,7 +31,7 @@ public abstract class TutorialFollower : Component
 
     /// <summary>Stays with what hangs above something on an island.</summary>
     public void ShowOnIsland(BaseIslandView island, Component sign) => Show(
-        () => sign is { IsDestroyed: false, Object.IsActiveInScene: true } ? FindOnScreen(island, sign.Object.Rect.GetWorldRect()) : null,
+        () => Find(sign) is { } area ? FindOnScreen(island, area) : null,
         isOnGround: false);
 
     public void Hide()
@@ -60,6 +60,10 @@ public abstract class TutorialFollower : Component
     /// <summary>Where a part of an island is on the screen.</summary>
     protected Rect? FindOnScreen(BaseIslandView island, Rect area) =>
         island.Exists() ? Rect.Between(island.ToInterface(area.Min, UICamera), island.ToInterface(area.Max, UICamera)) : null;
+
+    /// <summary>Where a part of the interface is in the world, if it can be seen.</summary>
+    protected static Rect? Find(Component? part) =>
+        part is { IsDestroyed: false, Object.IsActiveInScene: true } ? part.Object.Rect.GetWorldRect() : null;
 
     protected override void OnLateUpdate() => Follow();
 

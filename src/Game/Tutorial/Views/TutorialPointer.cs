@@ -26,12 +26,13 @@ public sealed class TutorialPointer : TutorialFollower
         return hand.Object.Add(new TutorialPointer { UICamera = uiCamera, Hand = hand });
     }
 
+    /// <param name="first">What comes before the target, as long as it is there.</param>
     /// <param name="words">What else can be read there.</param>
     /// <param name="awakeWords">What the player wants to read now.</param>
-    public void ShowOnUI(Component target, IReadOnlyList<QVBText> words, IReadOnlyList<QVBText> awakeWords)
+    public void ShowOnUI(Component target, Component? first, IReadOnlyList<QVBText> words, IReadOnlyList<QVBText> awakeWords)
     {
         (_words, _awakeWords) = (words, awakeWords);
-        ShowOnUI(target);
+        ShowOnUI(target, first);
     }
 
     protected override void Place(Rect area)

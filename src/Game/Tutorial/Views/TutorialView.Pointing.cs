@@ -17,16 +17,20 @@ public abstract partial class TutorialView<TTutorial, TState>
     /// <summary>Shows what to press.</summary>
     /// <param name="caption">A few words, where the advisor would stand in the way.</param>
     /// <param name="isAlone">Whether everything else may sleep.</param>
-    protected void PointTo(Component target, UIText caption = default, bool isAlone = true)
+    /// <param name="first">What has to be pressed before, as long as it is there.</param>
+    protected void PointTo(Component target, UIText caption = default, bool isAlone = true, Component? first = null)
     {
         if (isAlone)
             Frame(target, canClickInside: true);
         (_isPointing, _attention.Target) = (true, GetWhole(target).Object);
         if (!caption.IsEmpty)
-            _dependencies.TutorialCaption.ShowOnUI(target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null);
+        {
+            _dependencies.TutorialCaption.ShowOnUI(
+                target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null, first);
+        }
         var around = TopPopup ?? target;
         _dependencies.TutorialPointer.ShowOnUI(
-            target, [.. around.Object.GetInChildren<QVBText>()],
+            target, first, [.. around.Object.GetInChildren<QVBText>()],
             [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
     }
 

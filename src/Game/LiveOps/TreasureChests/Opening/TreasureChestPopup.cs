@@ -10,7 +10,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>
 /// Opens a chest: it stands on a stage, gives one thing after the other, and leaves. Then the player sees all of it together and takes it.
 /// </summary>
-public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopupTemplate
+public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopupTemplate, IPointerDown
 {
     private Core.Game _game = null!;
     private TreasureChestManager _treasureChestManager = null!;
@@ -54,6 +54,13 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
         _game = stage.Game;
         _treasureChestManager = _game.Get<TreasureChestManager>();
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
+    }
+
+    // Whoever presses beside the chest means it, too.
+    void IPointerDown.OnPointerDown(Pointer pointer)
+    {
+        if (Opening.Object.IsActive)
+            Opening.ChestView.Tap();
     }
 
     protected override void OnPopupOpen(TreasureChestPopupRequest request)

@@ -107,11 +107,18 @@ public sealed class TreasureChestView : Control, IKeys
         this.Invoke(() => TreasureChestLeftEvent?.Invoke(), LeavingSeconds);
     }
 
+    /// <summary>As if the player had touched its middle.</summary>
+    public void Tap()
+    {
+        if (IsUsable)
+            Tap(aside: 0);
+    }
+
     bool IKeys.OnKey(in InputEvent input)
     {
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false } || !IsUsable)
             return false;
-        Tap(aside: 0);
+        Tap();
         return true;
     }
 

@@ -16,6 +16,7 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         _worldMap = stage.Game.WorldMap;
         Badge.SetAmount(0);
         Button.Breathe();
+        WayHome.Mark(Button);
         var islands = stage.Game.IslandsManager;
         Button.Clicked += () =>
         {

@@ -72,9 +72,14 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         _popupManager.RequestSinglePopup(new IslandPopupRequest(IslandId));
     }
 
-    /// <summary>Shows whether the player can go there. During a visit the islands are those of somebody else.</summary>
-    public void UpdateVisuals() =>
-        Sign.ShowLocked(_islandsManager.IsVisiting ? !_islandsManager.IsUnlocked(IslandId) : _island.LockState is not IslandLockState.Unlocked);
+    /// <summary>Shows whether the player can go there, and where he came from. During a visit the islands are those of somebody else.</summary>
+    public void UpdateVisuals()
+    {
+        if (_islandsManager.IsVisiting)
+            Sign.Show(isLocked: !_islandsManager.IsUnlocked(IslandId), isHome: false);
+        else
+            Sign.Show(isLocked: _island.LockState is not IslandLockState.Unlocked, isHome: _islandsManager.LastOpenedIsland == IslandId);
+    }
 
     protected override void OnDestroyed()
     {

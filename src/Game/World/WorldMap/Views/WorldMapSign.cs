@@ -12,17 +12,15 @@ public sealed class WorldMapSign : Component
 
     public required Image LockIcon { get; init; }
 
+    public required Image HomeIcon { get; init; }
+
     public required Tweener ShowTweener { get; init; }
 
-    /// <summary>Its colour when the player can go there.</summary>
-    public required Tone Tone { get; init; }
-
     /// <param name="position">Its middle, on the map.</param>
-    public static WorldMapSign Create(SceneObject parent, Vector2 position, bool isHome)
+    public static WorldMapSign Create(SceneObject parent, Vector2 position)
     {
-        var (name, tone) = (Build.Heading().Middle(), isHome ? Tone.Green : Tone.Blue);
-        Component content = isHome ? Build.Row(Build.Tight, Build.Icon("home", 50), name) : name;
-        var (button, icon) = (Build.Pressable(tone, content, 26, 66, [name]), Build.Icon("lock", 78));
+        var (name, home) = (Build.Heading().Middle(), Build.Icon("home", 50));
+        var (button, icon) = (Build.Pressable(Tone.Blue, Build.Row(Build.Tight, home, name), 26, 66, [name]), Build.Icon("lock", 78));
         button.With(icon, 0.5f, 0, down: -22);
         button.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         button.Object.SetParent(parent);
@@ -32,14 +30,16 @@ public sealed class WorldMapSign : Component
             Button = button,
             IslandName = name,
             LockIcon = icon,
-            Tone = tone,
+            HomeIcon = home,
             ShowTweener = button.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.3f, Ease.BackOut))),
         });
     }
 
-    public void ShowLocked(bool isLocked)
+    /// <param name="isHome">Whether the button that leads home leads here.</param>
+    public void Show(bool isLocked, bool isHome)
     {
+        HomeIcon.Object.IsActive = isHome;
         LockIcon.Object.IsActive = isLocked;
-        Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Tints.Of(Tone)));
+        Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Tints.Of(isHome ? Tone.Green : Tone.Blue)));
     }
 }

@@ -73,7 +73,7 @@ public static class WorldMapTemplate
             IslandId = place.Id,
             CloudArea = place.Clouds,
             Button = island.Add(new Button { TakesFocus = false }),
-            Sign = WorldMapSign.Create(signs, place.Sign, isHome: place.Id is IslandId.IslandA),
+            Sign = WorldMapSign.Create(signs, place.Sign),
             Marker = AddMarker(signs, place.Clouds.Centre),
             PortalBuildingViews = [.. WorldMapLayout.Ways.SelectMany(way => AddPortals(land, place.Id, way))],
         });

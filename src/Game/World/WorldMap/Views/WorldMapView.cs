@@ -116,8 +116,7 @@ public sealed class WorldMapView : Component
         if (isVisible)
         {
             ScreenView.SetBottomScreenView(ScreenName);
-            foreach (var island in Islands)
-                island.UpdateVisuals();
+            UpdateIslands();
             TryStartShowNewVisibleIslandsRoutine();
             CameraOperatorView.ZoomTo(
                 WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration, stopQueuedAnimations: true);
@@ -188,7 +187,17 @@ public sealed class WorldMapView : Component
 
     private void OnIslandChanged(BaseIslandView? islandView) => _worldMap!.ToggleWorldMap(islandView == null);
 
-    private void OnReturnedFromVisiting() => _hudRegionUpdater.RequestRefresh(instant: false);
+    private void OnReturnedFromVisiting()
+    {
+        UpdateIslands();
+        _hudRegionUpdater.RequestRefresh(instant: false);
+    }
+
+    private void UpdateIslands()
+    {
+        foreach (var island in Islands)
+            island.UpdateVisuals();
+    }
 
     private void OnIslandSelected(IslandId islandId) => GetWorldMapIslandView(islandId)?.SelectIsland();
 }
