@@ -34,12 +34,14 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         var stage = New("Night").Add(new Surface { Style = (in _, _) => { } })
             .Over(EventParts.Snow(3600, 170), 0.5f, 1)
             .Over(house.With(banner.With(info, 1, 0.5f, 76), 0.5f, 0, 0, -72), 1, 1, -34, -58)
-            .Over(EventParts.Snow(3400, 80), 0.5f, 1)
+            .Over(EventParts.Snow(3400, 80), 0.5f, 1);
+        var front = New("Front").Add(new Surface { Style = (in _, _) => { } })
             .Over(Person("suvi-laugh", 740), 0, 1, EventParts.SuviAside, 0)
             .Over(EventParts.Says(fact, joke), 0, 0, 36, 172);
         var sky = Feast(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)
             .With(EventParts.Snowfall(), 0.5f, 0, 0, -40)
-            .Lay(EventParts.Scene(stage), default)
+            .Lay(EventParts.Scene(stage, isCentred: true), default)
+            .Lay(EventParts.Scene(front), default)
             .Over(close, 1, 0, -24, 24);
         var popup = new AdventCalendarEventPopup
         {

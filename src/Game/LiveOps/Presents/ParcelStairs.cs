@@ -20,11 +20,14 @@ public sealed class ParcelStairs : Component
     {
         var (dark, ground) = (Colour.Hex(0x2A5C9E, 0.28f), area.Top - Floor);
         for (var step = 0; step < StepsOnPage - 1; step++)
-            Paint(brush, area.X + FirstStep + (Step * step), ground, 112);
-        Paint(brush, area.X + Prize, ground + 40, 214);
+            Paint(brush, FirstStep + (Step * step), ground, 112);
+        Paint(brush, Prize, ground + 40, 214);
 
-        void Paint(in ShapeBrush brush, float x, float y, float half) =>
+        void Paint(in ShapeBrush brush, float from, float y, float half)
+        {
+            var x = Reading.IsRightToLeft ? area.Right - from : area.X + from;
             brush.Polygon([new(x - half + 16, y), new(x + 30, y + (half / 2)), new(x + half + 70, y - 4), new(x + 20, y - (half / 2) - 4)], dark, dark);
+        }
     };
 
     private Surface? _stage;

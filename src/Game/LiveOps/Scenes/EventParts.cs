@@ -22,15 +22,22 @@ public static class EventParts
     private static readonly SurfaceStyle Hills = (in brush, area) =>
     {
         const int Points = 49;
+        const float Deep = 170;
         Span<Vector2> upper = stackalloc Vector2[Points];
         Span<Vector2> lower = stackalloc Vector2[Points];
-        for (var index = 0; index < Points; index++)
+
+        // Where the window is higher than the scene, one drift after the other follows below.
+        for (var drift = 0; drift < 7; drift++)
         {
-            var way = index / (Points - 1f);
-            var (x, fall) = (area.X + (area.Width * way), 14 + (9 * MathF.Cos((way * 19) + 1)) + (5 * MathF.Cos(way * 41)));
-            (upper[index], lower[index]) = (new(x, area.Top - fall), new(x, area.Y));
+            var (top, foot) = (drift == 0 ? area.Top : area.Y - ((drift - 1) * Deep), area.Y - (drift * Deep) - 30);
+            for (var index = 0; index < Points; index++)
+            {
+                var way = index / (Points - 1f);
+                var (x, fall) = (area.X + (area.Width * way), 14 + (9 * MathF.Cos((way * 19) + 1 + drift)) + (5 * MathF.Cos(way * 41)));
+                (upper[index], lower[index]) = (new(x, top - fall), new(x, foot));
+            }
+            brush.Band(upper, lower, Colour.White, Colour.Hex(0xA9C8EE));
         }
-        brush.Band(upper, lower, Colour.White, Colour.Hex(0xA9C8EE));
     };
 
     private static readonly ParticleEffect Flakes = new()
@@ -60,9 +67,10 @@ public static class EventParts
     /// <inheritdoc cref="Says(QVBText, QVBText)"/>
     public static Inset Says(UIText fact, UIText joke) => Says(Strong(fact).Middle(), Body(joke).Quiet().Middle().Wrapped());
 
-    public static EventScene Scene(Surface stage)
+    /// <inheritdoc cref="EventScene(bool)"/>
+    public static EventScene Scene(Surface stage, bool isCentred = false)
     {
-        var scene = New("Scene").Add(new EventScene());
+        var scene = New("Scene").Add(new EventScene(isCentred));
         stage.Object.SetParent(scene.Object);
         return scene;
     }

@@ -4,9 +4,10 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// A scene for a screen of 1920 × 1080. It stands on the lower edge, and all of it gets smaller where the window is narrow.
+/// A scene for a screen of 1920 × 1080. All of it gets smaller where the window is narrow.
 /// </summary>
-public sealed class EventScene : LayoutGroup
+/// <param name="isCentred">Whether it keeps to the middle of a higher window. People can't: they stand on the lower edge.</param>
+public sealed class EventScene(bool isCentred) : LayoutGroup
 {
     protected override LayoutSize Measure(Axis axis) => default;
 
@@ -21,7 +22,8 @@ public sealed class EventScene : LayoutGroup
                 PlaceChild(view, axis, (room.X - size.X) / 2, size.X);
                 continue;
             }
-            PlaceChild(view, axis, GetRoom(axis) - (size.Y * (1 + scale) / 2), size.Y);
+            var above = MathF.Max(0, room.Y - (size.Y * scale));
+            PlaceChild(view, axis, room.Y - (size.Y * (1 + scale) / 2) - (isCentred ? above / 2 : 0), size.Y);
             view.Rect.Scale = new Vector2(scale);
         }
     }

@@ -37,16 +37,15 @@ public sealed class EventStage : Component
         var banner = Banner("limited_time_offer");
         var (timer, button, close) = (Timer(), Button("play_now").Wide(400).High(92), Close());
         button.Breathe();
-        var stage = New("Stage").Add(new Surface { Style = (in _, _) => { } });
+        var (stage, front) = (New("Stage").Add(new Surface { Style = (in _, _) => { } }), New("Front").Add(new Surface { Style = (in _, _) => { } }));
         foreach (var (size, colour) in new[] { (1150, Colour.White.WithAlpha(0.5f)), (640, Colour.Hex(0xFFF3B8, 0.8f)) })
             stage.With(EventParts.Halo(size, colour), 0, 0, Middle, 560);
         stage.With(subject, 0, 0, Middle, 550)
             .With(button, 0, 0, Middle, 960)
-            .Over(speaker, 0, 1, -40, 0)
-            .Over(EventParts.Says(fact, joke), 0, 0, 36, 150)
             .With(banner.With(timer, 0.5f, 1, 0, 14), 0, 0, Middle, 100);
+        front.Over(speaker, 0, 1, -40, 0).Over(EventParts.Says(fact, joke), 0, 0, 36, 150);
         var sky = Feast(tone, Middle / 1920, 0.52f, hasConfetti: false);
-        sky.Lay(EventParts.Scene(stage), default).Over(close, 1, 0, -24, 24);
+        sky.Lay(EventParts.Scene(stage, isCentred: true), default).Lay(EventParts.Scene(front), default).Over(close, 1, 0, -24, 24);
         return sky.Object.Add(new EventStage
         {
             Sky = sky,

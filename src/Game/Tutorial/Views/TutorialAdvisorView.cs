@@ -40,18 +40,26 @@ public sealed class TutorialAdvisorView : Component
     /// <summary>The same for what he says.</summary>
     public required Tweener BalloonTweener { get; init; }
 
+    /// <summary>Whoever is that tall gets smaller where the window is narrow, as what he stands before does.</summary>
+    public required bool IsTall { get; init; }
+
     public static TutorialAdvisorView Create(AdvisorPositionType position)
     {
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
+
+        // Pictures have free edges. On the left they lie outside, so that what an event explains stays free.
+        var aside = isLeft ? -64 : 20;
         var (name, text, next) = (Build.Body().Quiet(), Build.Heading().Wrapped(), Build.Button());
         name.Object.IsActive = false;
         var person = Build.Picture(null, height * 0.87f, height);
         var balloon = Build.Speech(Build.Column(Build.Near, name, text, next.ToEnd()).Wide(BalloonWidth), isSpeakerLeft: isLeft);
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
+        screen.Rect.Pivot = new Vector2(isLeft == Reading.IsRightToLeft ? 1 : 0, 0);
         screen.Rect.Fill();
         var view = screen.Add(new TutorialAdvisorView
         {
+            IsTall = height > 480,
             LowShift = isHigh ? 0 : 40 - (height * BalloonHeight),
             AdvisorImage = person,
             Balloon = balloon,
@@ -62,12 +70,19 @@ public sealed class TutorialAdvisorView : Component
             BalloonTweener = screen.Add(new Tweener(
                 Tween.Scale(0.9f, 1).On(balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(balloon).Over(0.1f, Ease.Linear))),
         });
-        view.Over(person, edge, 1, away * 20);
-        return isHigh
-            ? view.Over(balloon, edge, 0, away * height * 0.84f, 190)
-            : view.Over(balloon, edge, 1, away * height * 0.84f, -height * BalloonHeight);
+        view.Over(person, edge, 1, away * aside);
+        var beside = away * (aside + (height * 0.8f));
+        return isHigh ? view.Over(balloon, edge, 0, beside, 190) : view.Over(balloon, edge, 1, beside, -height * BalloonHeight);
     }
 
     /// <summary>From now on Enter presses his button, not what the player used before.</summary>
     public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
+
+    protected override void OnEnabled() => OnSizeChanged();
+
+    protected override void OnSizeChanged()
+    {
+        if (IsTall)
+            Object.Rect.Scale = new Vector2(MathF.Min(1, Object.Rect.Size.X / 1920));
+    }
 }

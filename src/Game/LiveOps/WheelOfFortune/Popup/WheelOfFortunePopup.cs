@@ -120,7 +120,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>, IPo
         foreach (var bar in bars)
             gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         return popup.In(
-            sky.Over(Build.Person("tada-thrilled", 980), 1, 1, 40)
+            sky.With(Build.Person("tada-thrilled", 980), 0.72f, 1, 152, -490)
                 .Lay(Build.Fitted(stage), new Insets(250, Build.Far, Build.Edge, Build.Far))
                 .Over(purse, 0, 0, 48, 30)
                 .Over(winnings, 0, 0.5f, 70, 90).Over(close, 1, 0, -28, 24),

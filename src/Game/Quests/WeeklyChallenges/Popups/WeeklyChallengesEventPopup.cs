@@ -34,20 +34,22 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     public static Popup Create()
     {
-        var scene = Build.New("Field").Add(new Surface { Style = (in _, _) => { } });
+        var (scene, board) = (Build.New("Field").Add(new Surface { Style = (in _, _) => { } }), Build.New("Board").Add(new Surface { Style = (in _, _) => { } }));
         var bar = WeeklyChallengesEventRewardBar.Create(scene);
         WeeklyChallengeSlotView[] slots = [.. Enumerable.Range(0, WeeklyChallengesEvent.ChallengeCount).Select(_ => WeeklyChallengeSlotView.Create())];
         var (coach, fact, joke) = (Build.Person("juna-welcome", CoachHeight), Build.Strong().Middle().Wrapped(), Build.Body("laps_joke").Quiet().Middle().Wrapped());
         var words = EventParts.Says(fact, joke);
         var (banner, timer, info, close) = (Build.Banner("laps_name", Tone.Purple), Build.Timer(), Build.Tool("info", size: 64), Build.Close());
-        scene
-            .Over(coach, 0, 1, -76, 0)
-            .Over(words, 0, 0, 36, 190)
+        scene.Over(coach, 0, 1, -76, 0).Over(words, 0, 0, 36, 190);
+        board
             .Over(Build.Row(Build.Far, slots), 0, 0, 494, 190)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 26, 24);
         var lawn = Build.New("Lawn").Add(new FeastSky { Bright = Colour.Hex(0x9AD546), Deep = Colour.Hex(0x3D9B45), Light = new(0.88f, 0.27f) });
         lawn.Object.Rect.Fill();
-        lawn.With(Build.New("Stripes").Add(new LightRays()), 0.88f, 0.27f).Lay(EventParts.Scene(scene), default).Over(close, 1, 0, -24, 24);
+        lawn.With(Build.New("Stripes").Add(new LightRays()), 0.88f, 0.27f)
+            .Lay(EventParts.Scene(scene), default)
+            .Lay(EventParts.Scene(board, isCentred: true), default)
+            .Over(close, 1, 0, -24, 24);
         var popup = new WeeklyChallengesEventPopup
         {
             RewardBar = bar,

@@ -32,13 +32,14 @@ internal static class WashingLine
         var stage = New("Line").Add(new Surface { Style = Rope });
         Hang(stage, 806, -0.5f, here);
         Hang(stage, 1540, 0.4f, there);
-        stage.Over(Person("dot-welcome", 740), 0, 1, -76, 0)
-            .Over(EventParts.Says(fact.Middle().Wrapped(), Body("two_towns_drawer").Quiet().Middle().Wrapped()).Wide(408), 0, 0, 24, 256)
-            .Over(Banner("two_towns_title", Tone.Blue), 0.5f, 0, 0, 30);
+        stage.Over(Banner("two_towns_title", Tone.Blue), 0.5f, 0, 0, 30);
+        var front = New("Front").Add(new Surface { Style = (in _, _) => { } })
+            .Over(Person("dot-welcome", 740), 0, 1, -76, 0)
+            .Over(EventParts.Says(fact.Middle().Wrapped(), Body("two_towns_drawer").Quiet().Middle().Wrapped()).Wide(408), 0, 0, 24, 256);
         foreach (var (x, y, scale) in new[] { (470f, 1010f, 2.4f), (1176, 1030, 2.6f), (1876, 1016, 2.2f) })
         {
-            stage.Put("gorseBush-shadow", x, y, scale);
-            stage.Put("gorseBush", x, y, scale);
+            front.Put("gorseBush-shadow", x, y, scale);
+            front.Put("gorseBush", x, y, scale);
         }
 
         var sky = New("Morning").Add(new FeastSky { Bright = Colour.Hex(0x9ADCFF), Deep = Colour.Hex(0x3F98E0), Light = new(0.6f, 0.3f) });
@@ -53,7 +54,8 @@ internal static class WashingLine
         rays.Turn();
         return sky.With(rays, 0.6f, 0.3f)
             .Over(New("Shore").Add(new Surface { Style = Shore }).Wide(3600).High(360), 0.5f, 1)
-            .Lay(EventParts.Scene(stage), default);
+            .Lay(EventParts.Scene(stage, isCentred: true), default)
+            .Lay(EventParts.Scene(front), default);
     }
 
     private static void Hang(Surface stage, float x, float turn, (TownPostcard Card, QVBButton Keep) town)
