@@ -31,11 +31,11 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         var (fact, joke) = (Strong().Middle().Wrapped(), Body().Quiet().Middle().Wrapped());
         var (banner, info, close) = (Banner("event_doors_title"), Tool("info", size: 64), Close());
         var house = New("House").Add(new DoorWall()).Wide(Width).High(Height);
-        var stage = New("Night").Add(new Surface { Style = (in _, _) => { } })
+        var stage = EventParts.Plane("Night")
             .Over(EventParts.Snow(3600, 170), 0.5f, 1)
             .Over(house.With(banner.With(info, 1, 0.5f, 76), 0.5f, 0, 0, -72), 1, 1, -34, -58)
             .Over(EventParts.Snow(3400, 80), 0.5f, 1);
-        var front = New("Front").Add(new Surface { Style = (in _, _) => { } })
+        var front = EventParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventParts.SuviAside, 0)
             .Over(EventParts.Says(fact, joke), 0, 0, 36, 172);
         var sky = Feast(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)

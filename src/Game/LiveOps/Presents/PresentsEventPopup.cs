@@ -49,16 +49,16 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
         var (banner, timer, info, close) = (Banner("event_parcels_title"), Timer(), Tool("info", size: 64), Close());
         var (words, presents) = (EventParts.Says(fact, joke), Chip("present"));
         var stairs = New("Track").Add(new ParcelStairs());
-        var stage = New("Scene").Add(new Surface { Style = (in _, _) => { } })
+        var stage = EventParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
             .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
             .Lay(stairs, default)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
             .With(presents, 0, 0, 960, 214);
-        var front = New("Front").Add(new Surface { Style = (in _, _) => { } })
+        var front = EventParts.Plane("Front")
             .Over(speaker, 0, 1, EventParts.SuviAside, 0)
             .Over(words, 0, 0, 36, 176);
-        var ground = New("Ground").Add(new Surface { Style = (in _, _) => { } }).Over(EventParts.Snow(3600, 376), 0.5f, 1);
+        var ground = EventParts.Plane("Ground").Over(EventParts.Snow(3600, 376), 0.5f, 1);
         foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
             ground.Put("snowyFir", x, y, scale);
         var sky = Feast(Tone.Blue, 0.85f, 0.3f, hasConfetti: false)

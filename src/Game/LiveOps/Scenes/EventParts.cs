@@ -67,6 +67,9 @@ public static class EventParts
     /// <inheritdoc cref="Says(QVBText, QVBText)"/>
     public static Inset Says(UIText fact, UIText joke) => Says(Strong(fact).Middle(), Body(joke).Quiet().Middle().Wrapped());
 
+    /// <summary>What the parts of a scene are put on.</summary>
+    public static Surface Plane(string name) => New(name).Add(new Surface { Style = (in _, _) => { } });
+
     /// <inheritdoc cref="EventScene(bool)"/>
     public static EventScene Scene(Surface stage, bool isCentred = false)
     {

@@ -37,7 +37,7 @@ public sealed class EventStage : Component
         var banner = Banner("limited_time_offer");
         var (timer, button, close) = (Timer(), Button("play_now").Wide(400).High(92), Close());
         button.Breathe();
-        var (stage, front) = (New("Stage").Add(new Surface { Style = (in _, _) => { } }), New("Front").Add(new Surface { Style = (in _, _) => { } }));
+        var (stage, front) = (EventParts.Plane("Stage"), EventParts.Plane("Front"));
         foreach (var (size, colour) in new[] { (1150, Colour.White.WithAlpha(0.5f)), (640, Colour.Hex(0xFFF3B8, 0.8f)) })
             stage.With(EventParts.Halo(size, colour), 0, 0, Middle, 560);
         stage.With(subject, 0, 0, Middle, 550)

@@ -34,7 +34,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     public static Popup Create()
     {
-        var (scene, board) = (Build.New("Field").Add(new Surface { Style = (in _, _) => { } }), Build.New("Board").Add(new Surface { Style = (in _, _) => { } }));
+        var (scene, board) = (EventParts.Plane("Field"), EventParts.Plane("Board"));
         var bar = WeeklyChallengesEventRewardBar.Create(scene);
         WeeklyChallengeSlotView[] slots = [.. Enumerable.Range(0, WeeklyChallengesEvent.ChallengeCount).Select(_ => WeeklyChallengeSlotView.Create())];
         var (coach, fact, joke) = (Build.Person("juna-welcome", CoachHeight), Build.Strong().Middle().Wrapped(), Build.Body("laps_joke").Quiet().Middle().Wrapped());

@@ -33,7 +33,7 @@ internal static class WashingLine
         Hang(stage, 806, -0.5f, here);
         Hang(stage, 1540, 0.4f, there);
         stage.Over(Banner("two_towns_title", Tone.Blue), 0.5f, 0, 0, 30);
-        var front = New("Front").Add(new Surface { Style = (in _, _) => { } })
+        var front = EventParts.Plane("Front")
             .Over(Person("dot-welcome", 740), 0, 1, -76, 0)
             .Over(EventParts.Says(fact.Middle().Wrapped(), Body("two_towns_drawer").Quiet().Middle().Wrapped()).Wide(408), 0, 0, 24, 256);
         foreach (var (x, y, scale) in new[] { (470f, 1010f, 2.4f), (1176, 1030, 2.6f), (1876, 1016, 2.2f) })
