@@ -10,6 +10,8 @@ namespace Harborside.Engine;
 public abstract class Component
 {
     private bool _isEnabled = true;
+    private Stack<Action>? _subscriptions;
+    private int _lasting;
 
     /// <summary>The object that this component belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
@@ -55,6 +57,27 @@ public abstract class Component
     {
         while (OwnRoutines is { Count: > 0 } routines)
             routines[^1].Stop();
+    }
+
+    /// <summary>
+    /// Hears an event of something that may outlive this component, until the component ends:
+    /// <c>Listen(UpdateLook, on => quest.RewardChangedEvent += on, on => quest.RewardChangedEvent -= on)</c>.
+    /// </summary>
+    protected void Listen<THandler>(THandler handler, Action<THandler> subscribe, Action<THandler> unsubscribe)
+        where THandler : Delegate
+    {
+        subscribe(handler);
+        (_subscriptions ??= []).Push(() => unsubscribe(handler));
+    }
+
+    /// <summary>What is listened to so far lasts as long as the component.</summary>
+    protected void KeepListening() => _lasting = _subscriptions?.Count ?? 0;
+
+    /// <summary>For views that show one thing after another: ends all that was listened to since <see cref="KeepListening"/>.</summary>
+    protected void StopListening()
+    {
+        while (_subscriptions?.Count > _lasting)
+            _subscriptions.Pop()();
     }
 
     /// <summary>Takes this one component off its object.</summary>
@@ -152,6 +175,8 @@ public abstract class Component
         StopRoutines();
         SetLive(false);
         IsDestroyed = true;
+        _lasting = 0;
+        StopListening();
         if (WasCreated)
         {
             Application.Current.Hooks.Remove(this);

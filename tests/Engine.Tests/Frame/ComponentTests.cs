@@ -51,6 +51,28 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
+    public void What_a_component_listens_to_ends_with_it_even_if_it_never_woke()
+    {
+        var model = new Model();
+        var sleeper = new SceneObject("sleeper") { IsActive = false };
+        sleeper.Add(new Listener(model, _calls));
+        sleeper.SetParent(_game.Root);
+        var showing = sleeper.Add(new Listener(model, _calls));
+        showing.Show(model);
+        model.Change();
+        Assert.Equal(["heard", "heard", "shown"], Take());
+
+        // Another thing is shown: what the constructor listens to lasts.
+        showing.Show(new Model());
+        model.Change();
+        Assert.Equal(["heard", "heard"], Take());
+
+        sleeper.Destroy();
+        model.Change();
+        Assert.Empty(Take());
+    }
+
+    [Fact]
     public void A_failing_hook_keeps_nobody_else_from_running()
     {
         _game.Root.Add(new Maker(() => throw new InvalidOperationException("expected by a test")));
@@ -95,6 +117,31 @@ public sealed class ComponentTests : IDisposable
         var calls = _calls.ToList();
         _calls.Clear();
         return calls;
+    }
+
+    private sealed class Model
+    {
+        public event Action? ChangedEvent;
+
+        public void Change() => ChangedEvent?.Invoke();
+    }
+
+    private sealed class Listener : Component
+    {
+        private readonly List<string> _calls;
+
+        public Listener(Model model, List<string> calls)
+        {
+            _calls = calls;
+            Listen(() => _calls.Add("heard"), on => model.ChangedEvent += on, on => model.ChangedEvent -= on);
+            KeepListening();
+        }
+
+        public void Show(Model model)
+        {
+            StopListening();
+            Listen(() => _calls.Add("shown"), on => model.ChangedEvent += on, on => model.ChangedEvent -= on);
+        }
     }
 
     private sealed class Witness(string name, List<string> calls) : Component

@@ -56,8 +56,8 @@ public sealed class PopupViewTests
     {
         using var stage = new PopupStage();
         using var log = new LogCapture();
-        foreach (var type in FoundClasses.With(typeof(IPopupTemplate)))
-            FoundClasses.GetMethod<Func<Popup>>(type, nameof(IPopupTemplate.Create))();
+        foreach (var request in PopupTemplates.Requests)
+            PopupTemplates.Create(request, stage.Stage);
         Assert.Empty(log.Take());
     }
 

@@ -7,9 +7,18 @@ namespace Harborside.Game.EventIsland;
 /// <summary>The totals of the event's island. Whatever is missing there waits in its warehouse.</summary>
 public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
 {
-    private EventIsland _island = null!;
-    private IslandState _islandState = null!;
-    private EventIslandBuildingWarehouseManager _warehouse = null!;
+    private readonly EventIsland _island;
+    private readonly IslandState _islandState;
+    private readonly EventIslandBuildingWarehouseManager _warehouse;
+
+    public EventIslandHUDCityProgressBars(Core.Game game, EventIslandEvent islandEvent)
+        : base(game)
+    {
+        (_island, _warehouse) = (islandEvent.EventIsland!, islandEvent.BuildingWarehouseManager!);
+        _islandState = _island.IslandState;
+        Listen(OnStateChanged, on => _islandState.StateChangedEvent += on, on => _islandState.StateChangedEvent -= on);
+        UpdateAll(instant: true);
+    }
 
     protected override TownIsland? Town => _island;
 
@@ -23,25 +32,7 @@ public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
 
     protected override int Jobs => _islandState.Jobs;
 
-    public static Component Create(Core.Game game, EventIslandEvent islandEvent)
-    {
-        var bars = Compose((happiness, people, jobs) => new EventIslandHUDCityProgressBars
-        {
-            _island = islandEvent.EventIsland!,
-            _islandState = islandEvent.EventIsland!.IslandState,
-            _warehouse = islandEvent.BuildingWarehouseManager!,
-            HappinessProgressBar = happiness,
-            PopulationProgressBar = people,
-            JobsProgressBar = jobs,
-        });
-        bars.Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary);
-        bars._islandState.StateChangedEvent += bars.OnStateChanged;
-        return bars;
-    }
-
     protected override PopupRequest GetPopupRequest(BuildingType buildingType) => new EventIslandBuildingWarehousePopupRequest(_warehouse);
-
-    protected override void OnDestroyed() => _islandState.StateChangedEvent -= OnStateChanged;
 
     private void OnStateChanged() => UpdateAll(instant: false);
 }

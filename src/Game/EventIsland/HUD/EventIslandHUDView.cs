@@ -64,7 +64,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
-            (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), EventIslandHUDCityProgressBars.Create(game, islandEvent)),
+            (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
             (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
             (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
             (HUDUpgradeToggle.Place, HUDUpgradeToggle.Create(_stage)),

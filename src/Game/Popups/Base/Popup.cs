@@ -29,6 +29,7 @@ public abstract class Popup : BasePopup, IPopup
     public virtual void Initialize(GameStage stage)
     {
         _popupManager = stage.Game.PopupManager;
+        KeepListening();
         Initialize();
     }
 
@@ -55,7 +56,7 @@ public abstract class Popup : BasePopup, IPopup
             _popupManager?.ClosePopup(Request, instant);
     }
 
-    /// <summary>Fills the popup.</summary>
+    /// <summary>Fills the popup. What it listens to from here on ends when it is out of sight.</summary>
     protected abstract void OnPopupOpen(PopupRequest request);
 
     protected sealed override void OnPopupOpen()
@@ -66,6 +67,7 @@ public abstract class Popup : BasePopup, IPopup
 
     protected override void OnPopupClosed()
     {
+        StopListening();
         Request = null;
         base.OnPopupClosed();
     }

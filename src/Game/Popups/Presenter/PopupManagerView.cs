@@ -72,7 +72,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         }
         if (_popups.TryGetValue(type, out var popup))
             return popup;
-        popup = PopupTemplates.Create(type);
+        popup = PopupTemplates.Create(type, _stage);
         popup.Object.SetParent(Object);
         popup.Initialize(_stage);
         return _popups[type] = popup;

@@ -1,9 +1,10 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Builds a new instance of the popup class that implements it. Nothing else makes a popup known.</summary>
+/// <summary>The former way to build a popup. New ones have a constructor, which may take the stage; nothing else makes them known.</summary>
 public interface IPopupTemplate
 {
     static abstract Popup Create();
@@ -12,7 +13,10 @@ public interface IPopupTemplate
 /// <summary>Finds the popup that shows a request, by the request's class or one that it derives from.</summary>
 public static class PopupTemplates
 {
-    private static readonly Dictionary<Type, Func<Popup>> Templates = FindAll();
+    private static readonly Dictionary<Type, Func<GameStage, Popup>> Templates = FindAll();
+
+    /// <summary>The classes of requests that a popup of their own shows.</summary>
+    public static IEnumerable<Type> Requests => Templates.Keys;
 
     /// <summary>Looks through all classes while the scene loads: the first popup would come some milliseconds later.</summary>
     public static void Prepare() => RuntimeHelpers.RunClassConstructor(typeof(PopupTemplates).TypeHandle);
@@ -25,10 +29,22 @@ public static class PopupTemplates
         return request;
     }
 
-    public static Popup Create(Type request) => Templates[request]();
+    public static Popup Create(Type request, GameStage stage) => Templates[request](stage);
 
-    private static Dictionary<Type, Func<Popup>> FindAll() => FoundClasses.With(typeof(IPopupTemplate))
-        .ToDictionary(GetRequestType, type => FoundClasses.GetMethod<Func<Popup>>(type, nameof(IPopupTemplate.Create)));
+    private static Dictionary<Type, Func<GameStage, Popup>> FindAll() =>
+        FoundClasses.With(typeof(Popup)).ToDictionary(GetRequestType, GetBuilder);
+
+    private static Func<GameStage, Popup> GetBuilder(Type popup)
+    {
+        if (popup.IsAssignableTo(typeof(IPopupTemplate)))
+        {
+            var create = FoundClasses.GetMethod<Func<Popup>>(popup, nameof(IPopupTemplate.Create));
+            return _ => create();
+        }
+        var constructor = popup.GetConstructors().Single();
+        var takesStage = constructor.GetParameters().Length > 0;
+        return stage => (Popup)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, takesStage ? [stage] : [], null);
+    }
 
     private static Type GetRequestType(Type popup)
     {

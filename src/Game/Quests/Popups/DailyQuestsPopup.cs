@@ -7,95 +7,67 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>Dot's list for today: three quests, one more for doing them all, and what the shovels are for.</summary>
-public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>, IPopupTemplate
+public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
 {
     private const float StarSize = 72;
 
     private readonly List<FlyingObject> _flyingStars = [];
-    private Core.Game _game = null!;
-    private DailyQuestsManager? _dailyQuestsManager;
+    private readonly DailyQuestsManager _dailyQuestsManager;
+    private readonly DateTimeTimerView _timer;
+    private readonly AllDailyQuestsQuestItemView _allQuests;
+    private readonly DailyQuestsRareDecorationRewardView _rareDecoration;
 
-    public required DateTimeTimerView TimerView { get; init; }
+    public DailyQuestsPopup(GameStage stage)
+    {
+        _dailyQuestsManager = stage.Game.Get<QuestsManager>().DailyQuestsManager;
+        (_allQuests, _rareDecoration) = (new AllDailyQuestsQuestItemView(stage.Game), new DailyQuestsRareDecorationRewardView(stage.Game));
+        DailyQuestItems = [.. Enumerable.Range(0, DailyQuestsManager.MaxDailyQuests).Select(_ => new QuestItemView(stage.Game))];
+        foreach (var quest in DailyQuestItems)
+            quest.CollectedEvent += SendStar;
+        var timer = Build.Timer();
+        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        var top = Build.Row(Build.Near, _allQuests, Build.Spring(), Build.Column(4, Build.Small("new_quests_in").Quiet().Middle(), timer));
+        this.In(Build.Window("dots_list", Tone.Blue, Build.Column(Build.Near, [top, .. DailyQuestItems, _rareDecoration])));
+        Object.Add(new CurrencyAnimatorTargetFinder
+        {
+            Priority = 1,
+            CurrencyTargets = { [CurrencyType.Shovel] = _rareDecoration.CurrencyAnimationTarget },
+        });
+    }
 
-    public required AllDailyQuestsQuestItemView AllDailyQuestsQuestItemView { get; init; }
-
-    public required IReadOnlyList<QuestItemView> DailyQuestItems { get; init; }
-
-    public required DailyQuestsRareDecorationRewardView RareDecorationRewardView { get; init; }
+    public IReadOnlyList<QuestItemView> DailyQuestItems { get; }
 
     public override string AnalyticsScreenName => "quests_daily";
 
-    public static Popup Create()
-    {
-        var (all, timer, decoration) =
-            (AllDailyQuestsQuestItemView.Create(), Build.Timer(), DailyQuestsRareDecorationRewardView.Create());
-        QuestItemView[] quests = [.. Enumerable.Range(0, DailyQuestsManager.MaxDailyQuests).Select(_ => QuestItemView.Create())];
-        var popup = new DailyQuestsPopup
-        {
-            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
-            AllDailyQuestsQuestItemView = all,
-            DailyQuestItems = quests,
-            RareDecorationRewardView = decoration,
-        };
-        foreach (var quest in quests)
-            quest.CollectedEvent += popup.SendStar;
-        popup.In(Build.Window(
-            "dots_list",
-            Tone.Blue,
-            Build.Column(
-                Build.Near,
-                [
-                    Build.Row(
-                        Build.Near, all, Build.Spring(), Build.Column(4, Build.Small("new_quests_in").Quiet().Middle(), timer)),
-                    .. quests,
-                    decoration,
-                ])));
-        popup.Object.Add(new CurrencyAnimatorTargetFinder
-        {
-            Priority = 1,
-            CurrencyTargets = { [CurrencyType.Shovel] = decoration.CurrencyAnimationTarget },
-        });
-        return popup;
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-        _dailyQuestsManager = _game.Get<QuestsManager>().DailyQuestsManager;
-        RareDecorationRewardView.Initialize(_game);
-    }
-
     protected override void OnPopupOpen(DailyQuestsPopupRequest request)
     {
-        _dailyQuestsManager!.DailyQuestsChangedEvent += ShowQuests;
+        Listen(ShowQuests, on => _dailyQuestsManager.DailyQuestsChangedEvent += on, on => _dailyQuestsManager.DailyQuestsChangedEvent -= on);
         ShowQuests();
-        RareDecorationRewardView.Show();
+        _rareDecoration.Show();
     }
 
     protected override void OnPopupClosed()
     {
-        Release();
+        _allQuests.Deinitialize();
+        foreach (var item in DailyQuestItems)
+            item.Deinitialize();
+        foreach (var star in _flyingStars)
+            star.Object.Destroy();
+        _flyingStars.Clear();
         base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
     }
 
     private void ShowQuests()
     {
-        TimerView.StartTimer(_dailyQuestsManager!.EndTimestampUTC ?? AntiCheatDateTime.UtcNow);
-        AllDailyQuestsQuestItemView.Initialize(_dailyQuestsManager.AllDailyQuestsQuest, _game);
-        AllDailyQuestsQuestItemView.ShowStars();
+        _timer.StartTimer(_dailyQuestsManager.EndTimestampUTC ?? AntiCheatDateTime.UtcNow);
+        _allQuests.Initialize(_dailyQuestsManager.AllDailyQuestsQuest);
+        _allQuests.ShowStars();
         for (var index = 0; index < DailyQuestItems.Count; index++)
         {
             var isUsed = index < _dailyQuestsManager.DailyQuests.Count;
             DailyQuestItems[index].Object.IsActive = isUsed;
             if (isUsed)
-                DailyQuestItems[index].Initialize(_dailyQuestsManager.DailyQuests[index], _game);
+                DailyQuestItems[index].Initialize(_dailyQuestsManager.DailyQuests[index]);
         }
     }
 
@@ -111,22 +83,10 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>, IPopupTem
         });
         _flyingStars.Add(flying);
         var start = quest.Reward.Object.Rect.GetWorldRect().Centre;
-        flying.PlayAnimation(new Vector3(start, 0), AllDailyQuestsQuestItemView.GetNextTarget().Transform, () =>
+        flying.PlayAnimation(new Vector3(start, 0), _allQuests.GetNextTarget().Transform, () =>
         {
             _flyingStars.Remove(flying);
-            AllDailyQuestsQuestItemView.OnStarArrived();
+            _allQuests.OnStarArrived();
         });
-    }
-
-    private void Release()
-    {
-        if (_dailyQuestsManager != null)
-            _dailyQuestsManager.DailyQuestsChangedEvent -= ShowQuests;
-        AllDailyQuestsQuestItemView.Deinitialize();
-        foreach (var item in DailyQuestItems)
-            item.Deinitialize();
-        foreach (var star in _flyingStars)
-            star.Object.Destroy();
-        _flyingStars.Clear();
     }
 }

@@ -9,38 +9,26 @@ namespace Harborside.Game.Quests;
 /// <summary>The next rare decoration, and how many shovels the player has for it. Those that he wins land here.</summary>
 public sealed class DailyQuestsRareDecorationRewardView : Component
 {
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly Image _image = Build.Icon("", 100);
+    private readonly QVBText _name = Build.Strong().White(Tone.Purple);
+    private readonly ProgressBarWithText _bar = Build.Progress(ProgressBarType.Default_Gold, 30);
     private RareDecorationBuildingProperties? _building;
     private long _progress;
 
-    public required Image BuildingImage { get; init; }
-
-    public required QVBText NameText { get; init; }
-
-    public required ProgressBarWithText ProgressBar { get; init; }
-
-    public required CurrencyAnimationTarget CurrencyAnimationTarget { get; init; }
-
-    public static DailyQuestsRareDecorationRewardView Create()
+    public DailyQuestsRareDecorationRewardView(Core.Game game)
     {
-        var (image, name) = (Build.Icon("", 100), Build.Strong().White(Tone.Purple));
-        var (bar, shovel) = (Build.Progress(ProgressBarType.Default_Gold, 30), Build.Icon("shovel", 72));
-        var look = Build.Button("look", Tone.Blue).Wide(214);
-        var row = Build.Row(Build.Far, image, Build.Column(6, name, bar).Grow(), shovel, look);
+        _game = game;
+        var (shovel, look) = (Build.Icon("shovel", 72), Build.Button("look", Tone.Blue).Wide(214));
+        var row = Build.Row(Build.Far, _image, Build.Column(6, _name, _bar).Grow(), shovel, look);
         var frame = Build.Framed(Surfaces.Event, row, new Insets(Build.Near, 12, Build.Far, 12)).High(QuestItemView.Height);
-        var view = frame.Object.Add(new DailyQuestsRareDecorationRewardView
-        {
-            BuildingImage = image,
-            NameText = name,
-            ProgressBar = bar,
-            CurrencyAnimationTarget = CurrencyAnimationTarget.Create(frame, shovel),
-        });
-        view.CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => view.SetProgress(view._progress + data.Value, animated: true);
-        look.Clicked += view.OnViewClicked;
-        return view;
+        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(frame, shovel);
+        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => SetProgress(_progress + data.Value, animated: true);
+        look.Clicked += OnViewClicked;
+        frame.Object.Add(this);
     }
 
-    public void Initialize(Core.Game game) => _game = game;
+    public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
     /// <summary>Nothing is shown when there is nothing left to dig up.</summary>
     public void Show()
@@ -51,7 +39,7 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         Object.IsActive = _building != null;
         if (_building == null)
             return;
-        BuildingImage.Sprite = House.GetPicture(_building, imageData: null);
+        _image.Sprite = House.GetPicture(_building, imageData: null);
         SetProgress(_game.Balance.GetValue(_building.UnlockCurrency.Name), animated: false);
     }
 
@@ -60,15 +48,15 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         if (_building is not { UnlockCurrency.Value: var target })
             return;
         _progress = Math.Min(progress, target);
-        NameText.LocalizedString = Localization.Format(
+        _name.LocalizedString = Localization.Format(
             Localization.Key(
                 !_building.IsUnlocked(_game.XPLevel.Level) ? "unlock_x_from_level"
                 : _progress < target ? "unlock_x_with_daily_quests" : "unlock_x_now"),
             _building.LocalizedName, Localization.Integer(_building.UnlockLevels.First()));
         if (animated)
-            ProgressBar.AnimateProgress(_progress, target);
+            _bar.AnimateProgress(_progress, target);
         else
-            ProgressBar.SetProgress(_progress, target);
+            _bar.SetProgress(_progress, target);
     }
 
     private void OnViewClicked()

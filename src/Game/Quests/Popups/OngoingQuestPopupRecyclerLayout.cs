@@ -11,15 +11,13 @@ public sealed record QuestItemElement(IQuest Quest) : IRecyclerElement
 /// <summary>A list of quests. Only those in sight have views.</summary>
 public sealed class OngoingQuestPopupRecyclerLayout : RecyclerScrollRect<QuestItemView, QuestItemElement>
 {
-    public Core.Game Game { get; set; } = null!;
-
-    public static OngoingQuestPopupRecyclerLayout Create() => Build.Scrolled(new OngoingQuestPopupRecyclerLayout
+    public static OngoingQuestPopupRecyclerLayout Create(Core.Game game) => Build.Scrolled(new OngoingQuestPopupRecyclerLayout
     {
-        Template = QuestItemView.Template,
+        Template = new(() => new QuestItemView(game)),
         Layout = new RecyclerLayout { Columns = 1, Spacing = new Vector2(Build.Near), ForceExpand = true },
     });
 
-    protected override void InitializeElementView(QuestItemView view, QuestItemElement element) => view.Initialize(element.Quest, Game);
+    protected override void InitializeElementView(QuestItemView view, QuestItemElement element) => view.Initialize(element.Quest);
 
     protected override void DeinitializeElementView(QuestItemView view) => view.Deinitialize();
 }

@@ -8,32 +8,39 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a quest, lets the player take its reward, and leads him to where he can get on.</summary>
 public abstract class QuestItemBaseView : Component
 {
+    protected QuestItemBaseView(Core.Game game, float rewardSize = 84, float badgeSize = 64)
+    {
+        (Game, Reward, ExtraXpBadge) = (game, Build.Reward(size: rewardSize), Build.Burst(size: badgeSize));
+        Reward.With(ExtraXpBadge, 0.95f, 0.1f);
+        ClaimButton.Clicked += OnClaimRewardClicked;
+    }
+
     /// <summary>The player has taken its reward.</summary>
     public event Action<QuestItemBaseView>? CollectedEvent;
 
-    public required QVBText DescriptionText { get; init; }
+    public Sign Reward { get; }
 
-    public required Sign Reward { get; init; }
+    public QVBButton ClaimButton { get; } = Build.Button("collect");
 
-    public required TextBadge ExtraXpBadge { get; init; }
+    protected abstract QVBText DescriptionText { get; }
 
-    public required QVBButton ClaimButton { get; init; }
+    protected TextBadge ExtraXpBadge { get; }
 
-    /// <summary>From here the reward flies.</summary>
-    public required CurrencyAnimationSource CurrencyAnimationSource { get; init; }
+    /// <summary>The reward flies from where it is added.</summary>
+    protected CurrencyAnimationSource CurrencyAnimationSource { get; } = new();
 
     protected IQuest? Quest { get; private set; }
 
-    protected Core.Game Game { get; private set; } = null!;
+    protected Core.Game Game { get; }
 
-    public void Initialize(IQuest quest, Core.Game game)
+    public void Initialize(IQuest quest)
     {
         Deinitialize();
-        (Game, Quest) = (game, quest);
+        Quest = quest;
         CurrencyAnimationSource.Initialize(quest);
-        quest.StateChangedEvent += OnStateChanged;
-        quest.RewardChangedEvent += UpdateLook;
-        quest.ProgressChangedEvent += OnProgressChanged;
+        Listen(OnStateChanged, on => quest.StateChangedEvent += on, on => quest.StateChangedEvent -= on);
+        Listen(UpdateLook, on => quest.RewardChangedEvent += on, on => quest.RewardChangedEvent -= on);
+        Listen(OnProgressChanged, on => quest.ProgressChangedEvent += on, on => quest.ProgressChangedEvent -= on);
         UpdateLook();
     }
 
@@ -41,23 +48,9 @@ public abstract class QuestItemBaseView : Component
     {
         if (Quest == null)
             return;
-        Quest.StateChangedEvent -= OnStateChanged;
-        Quest.RewardChangedEvent -= UpdateLook;
-        Quest.ProgressChangedEvent -= OnProgressChanged;
+        StopListening();
         CurrencyAnimationSource.Deinitialize();
         Quest = null;
-    }
-
-    /// <summary>Takes the reward. One that a film can raise is offered in a popup first, unless the player has just refused one.</summary>
-    protected void OnClaimRewardClicked()
-    {
-        if (Quest is not { State: QuestState.Achieved } quest)
-            return;
-        if (quest.Reward.IsOfferable)
-            Game.PopupManager.RequestInActiveSequence(
-                new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
-        else
-            Collect(quest);
     }
 
     protected void OnShowMeClicked() => Quest?.QuestActions?.Perform();
@@ -80,7 +73,17 @@ public abstract class QuestItemBaseView : Component
     {
     }
 
-    protected override void OnDestroyed() => Deinitialize();
+    // One that a film can raise is offered in a popup first, unless the player has just refused one.
+    private void OnClaimRewardClicked()
+    {
+        if (Quest is not { State: QuestState.Achieved } quest)
+            return;
+        if (quest.Reward.IsOfferable)
+            Game.PopupManager.RequestInActiveSequence(
+                new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
+        else
+            Collect(quest);
+    }
 
     // At midnight the view may have got another quest while the film was running. The player is paid for the one that he claimed.
     private void Collect(IQuest quest)

@@ -8,66 +8,44 @@ public sealed class QuestItemView : QuestItemBaseView
 {
     public const float Height = 132;
 
-    public static readonly Template<QuestItemView> Template = new(Create);
-
     private const float ButtonWidth = 214;
 
-    public required Surface Ground { get; init; }
+    private readonly Image _icon = Build.Icon("", 84);
+    private readonly QVBText _remark = Build.Small().Quiet();
+    private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
+    private readonly Image _done = Build.Icon("done", 64);
+    private readonly Surface _ground;
 
-    public required Image Icon { get; init; }
-
-    /// <summary>What people say about it.</summary>
-    public required QVBText RemarkText { get; init; }
-
-    public required ProgressBarWithText ProgressBar { get; init; }
-
-    public required QVBButton ShowMeButton { get; init; }
-
-    public required Image CompletedIcon { get; init; }
-
-    public static QuestItemView Create()
+    public QuestItemView(Core.Game game)
+        : base(game)
     {
-        var (icon, name, remark, bar) = (Build.Icon("", 84), Build.Strong(), Build.Small().Quiet(), Build.Progress(height: 28));
-        var (reward, badge, done) = (Build.Reward(size: 84), Build.Burst(size: 64), Build.Icon("done", 64));
-        var claim = Build.Button("collect").Wide(ButtonWidth);
-        var showMe = Build.Button("show_me", Tone.Blue).Wide(ButtonWidth);
         var row = Build.Row(
             Build.Far,
-            icon,
-            Build.Column(2, name, remark, bar).Grow(),
-            reward.With(badge, 0.95f, 0.1f).Wide(104),
-            Build.Row(0, claim, showMe, done).Wide(ButtonWidth));
+            _icon,
+            Build.Column(2, DescriptionText, _remark, _progress).Grow(),
+            Reward.Wide(104),
+            Build.Row(0, ClaimButton.Wide(ButtonWidth), ShowMeButton.Wide(ButtonWidth), _done).Wide(ButtonWidth));
         var frame = Build.Framed(Surfaces.Well, row, new Insets(Build.Far, Build.Tight, Build.Far, 12)).High(Height);
-        var view = frame.Object.Add(new QuestItemView
-        {
-            Ground = frame.Object.Get<Surface>()!,
-            Icon = icon,
-            DescriptionText = name,
-            RemarkText = remark,
-            ProgressBar = bar,
-            Reward = reward,
-            ExtraXpBadge = badge,
-            ClaimButton = claim,
-            ShowMeButton = showMe,
-            CompletedIcon = done,
-            CurrencyAnimationSource = reward.Object.Add(new CurrencyAnimationSource()),
-        });
-        claim.Clicked += view.OnClaimRewardClicked;
-        showMe.Clicked += view.OnShowMeClicked;
-        return view;
+        _ground = frame.Object.Get<Surface>()!;
+        Reward.Object.Add(CurrencyAnimationSource);
+        ShowMeButton.Clicked += OnShowMeClicked;
+        frame.Object.Add(this);
     }
+
+    public QVBButton ShowMeButton { get; } = Build.Button("show_me", Tone.Blue);
+
+    protected override QVBText DescriptionText { get; } = Build.Strong();
 
     protected override void UpdateLook()
     {
         base.UpdateLook();
-        Icon.Sprite = QuestIcons.Get(Quest!.QuestType);
-        RemarkText.LocalizedString = new TextLine(Quest.Description, 1);
-        Ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
+        _icon.Sprite = QuestIcons.Get(Quest!.QuestType);
+        _remark.LocalizedString = new TextLine(Quest.Description, 1);
+        _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
         ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null };
-        CompletedIcon.Object.IsActive = Quest.State == QuestState.Completed;
+        _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }
 
-    protected override void UpdateProgress() =>
-        ProgressBar.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
+    protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
 }

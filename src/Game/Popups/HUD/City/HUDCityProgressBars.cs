@@ -13,17 +13,31 @@ public abstract class HUDCityProgressBars : Component
 {
     private const float LowHappiness = 0.75f;
 
-    private HUDProperties _hudProperties = null!;
-    private PopupManager _popupManager = null!;
-    private TutorialIntermediary _tutorialIntermediary = null!;
+    private readonly Core.Game _game;
     private WarningState _currentWarningState;
     private double? _cooldownEnd;
 
-    public required HUDProgressBar HappinessProgressBar { get; init; }
+    /// <summary>Whoever derives from it ends its constructor with <see cref="UpdateAll"/>: only then the figures are known.</summary>
+    protected HUDCityProgressBars(Core.Game game)
+    {
+        _game = game;
+        HappinessProgressBar = Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
+        PopulationProgressBar = Create("people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
+        JobsProgressBar = Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
 
-    public required HUDProgressBar PopulationProgressBar { get; init; }
+        // A share of a hundred is short. Where the window is narrow, longer numbers take its room.
+        HappinessProgressBar.AtLeast(118);
+        Build.Row(Build.Near, Bars).Object.Add(this);
 
-    public required HUDProgressBar JobsProgressBar { get; init; }
+        HUDProgressBar Create(string icon, Tone tone, string nameKey, params IReadOnlyList<WarningState> warnings) =>
+            new(game, OnShopClicked, GetLevelOfHelp, type => Town?.FindCutOffBuilding(type), icon, tone, nameKey, warnings);
+    }
+
+    public HUDProgressBar HappinessProgressBar { get; }
+
+    public HUDProgressBar PopulationProgressBar { get; }
+
+    public HUDProgressBar JobsProgressBar { get; }
 
     /// <summary>Where the player is, if he can build there.</summary>
     protected abstract TownIsland? Town { get; }
@@ -38,6 +52,8 @@ public abstract class HUDCityProgressBars : Component
 
     protected abstract int Jobs { get; }
 
+    private HUDProgressBar[] Bars => [HappinessProgressBar, PopulationProgressBar, JobsProgressBar];
+
     public WarningState DetermineWarningState()
     {
         if (Happiness < Housing)
@@ -47,27 +63,6 @@ public abstract class HUDCityProgressBars : Component
         if (Jobs < Housing)
             return WarningState.RoomForJobs;
         return Housing < Happiness ? WarningState.RoomForHousing : WarningState.None;
-    }
-
-    protected static T Compose<T>(Func<HUDProgressBar, HUDProgressBar, HUDProgressBar, T> create)
-        where T : HUDCityProgressBars
-    {
-        var happiness = HUDProgressBar.Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);
-        var people = HUDProgressBar.Create(
-            "people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
-        var jobs = HUDProgressBar.Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
-
-        // A share of a hundred is short. Where the window is narrow, longer numbers take its room.
-        happiness.AtLeast(118);
-        return Build.Row(Build.Near, happiness, people, jobs).Object.Add(create(happiness, people, jobs));
-    }
-
-    protected void Initialize(HUDProperties hudProperties, PopupManager popupManager, TutorialIntermediary tutorialIntermediary)
-    {
-        (_hudProperties, _popupManager, _tutorialIntermediary) = (hudProperties, popupManager, tutorialIntermediary);
-        foreach (var bar in (ReadOnlySpan<HUDProgressBar>)[HappinessProgressBar, PopulationProgressBar, JobsProgressBar])
-            bar.Initialize(popupManager, OnShopClicked, GetLevelOfHelp, type => Town?.FindCutOffBuilding(type), hudProperties.HudBarsEnableTooltips, hudProperties.HudBarsCompactView);
-        UpdateAll(instant: true);
     }
 
     /// <summary>What helps against a warning.</summary>
@@ -102,18 +97,18 @@ public abstract class HUDCityProgressBars : Component
 
     private void UpdateWarningState()
     {
-        if (!_tutorialIntermediary.InitialTutorialFinished)
+        if (!_game.TutorialIntermediary.InitialTutorialFinished)
             return;
         var wanted = DetermineWarningState();
         if (wanted == _currentWarningState)
             return;
         if (_currentWarningState != WarningState.None)
         {
-            _cooldownEnd ??= Application.Current.Clock.Time + (_hudProperties.CityStatsWarningCooldownMinutes * 60);
+            _cooldownEnd ??= Application.Current.Clock.Time + (_game.Properties.HUDProperties.CityStatsWarningCooldownMinutes * 60);
             wanted = WarningState.None;
         }
         _currentWarningState = _cooldownEnd == null ? wanted : WarningState.None;
-        foreach (var bar in (ReadOnlySpan<HUDProgressBar>)[HappinessProgressBar, PopulationProgressBar, JobsProgressBar])
+        foreach (var bar in Bars)
             bar.UpdateWarningState(_currentWarningState);
     }
 
@@ -122,6 +117,6 @@ public abstract class HUDCityProgressBars : Component
         if (Town is { } town && town.FindCutOffBuilding(buildingType) is { } building)
             town.DrawRoadTo(building);
         else
-            _popupManager.RequestSinglePopup(GetPopupRequest(buildingType));
+            _game.PopupManager.RequestSinglePopup(GetPopupRequest(buildingType));
     }
 }

@@ -9,60 +9,39 @@ namespace Harborside.Game.Popups;
 /// <summary>The totals of all of the player's islands.</summary>
 public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 {
-    private GameState? _gameState;
-    private BuildingsManager _buildingsManager = null!;
-    private IslandsManager _islandsManager = null!;
+    private readonly GameState _gameState;
+    private readonly BuildingsManager _buildingsManager;
+    private readonly IslandsManager _islandsManager;
+
+    private HUDGameStateCityProgressBars(Core.Game game)
+        : base(game)
+    {
+        (_gameState, _buildingsManager, _islandsManager) = (game.GameState, game.BuildingsManager, game.IslandsManager);
+        foreach (var total in (ReadOnlySpan<TrackedPropertyReadOnly<int>>)
+            [_gameState.GlobalHappiness, _gameState.GlobalPopulation, _gameState.GlobalHousing, _gameState.GlobalEmployees, _gameState.GlobalJobs])
+            Listen(OnValueChanged, on => total.ValueChangedEvent += on, on => total.ValueChangedEvent -= on);
+        UpdateAll(instant: true);
+    }
 
     public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
     protected override TownIsland? Town => _islandsManager.CurrentIsland as Island;
 
-    protected override int Happiness => _gameState!.GlobalHappiness.Value;
+    protected override int Happiness => _gameState.GlobalHappiness.Value;
 
-    protected override int Population => _gameState!.GlobalPopulation.Value;
+    protected override int Population => _gameState.GlobalPopulation.Value;
 
-    protected override int Housing => _gameState!.GlobalHousing.Value;
+    protected override int Housing => _gameState.GlobalHousing.Value;
 
-    protected override int Employees => _gameState!.GlobalEmployees.Value;
+    protected override int Employees => _gameState.GlobalEmployees.Value;
 
-    protected override int Jobs => _gameState!.GlobalJobs.Value;
+    protected override int Jobs => _gameState.GlobalJobs.Value;
 
-    private IEnumerable<TrackedPropertyReadOnly<int>> Totals =>
-    [
-        _gameState!.GlobalHappiness, _gameState.GlobalPopulation, _gameState.GlobalHousing, _gameState.GlobalEmployees, _gameState.GlobalJobs,
-    ];
-
-    public static Component Create(GameStage stage)
-    {
-        var bars = Compose((happiness, people, jobs) => new HUDGameStateCityProgressBars
-        {
-            HappinessProgressBar = happiness,
-            PopulationProgressBar = people,
-            JobsProgressBar = jobs,
-        });
-        bars.Initialize(stage.Game);
-        return bars;
-    }
-
-    private void Initialize(Core.Game game)
-    {
-        (_gameState, _buildingsManager, _islandsManager) = (game.GameState, game.BuildingsManager, game.IslandsManager);
-        Initialize(game.Properties.HUDProperties, game.PopupManager, game.TutorialIntermediary);
-        foreach (var total in Totals)
-            total.ValueChangedEvent += OnValueChanged;
-    }
+    public static Component Create(GameStage stage) => new HUDGameStateCityProgressBars(stage.Game);
 
     protected override PopupRequest GetPopupRequest(BuildingType buildingType) => new ShopPopupRequest(buildingType.ToShopMenuTab());
 
     protected override int? GetLevelOfHelp(BuildingType buildingType) => _buildingsManager.GetLevelOfNextOffer(buildingType);
-
-    protected override void OnDestroyed()
-    {
-        if (_gameState == null)
-            return;
-        foreach (var total in Totals)
-            total.ValueChangedEvent -= OnValueChanged;
-    }
 
     private void OnValueChanged(int before, int now) => UpdateAll(instant: false);
 }

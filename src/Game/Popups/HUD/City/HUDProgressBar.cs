@@ -8,13 +8,45 @@ public sealed class HUDProgressBar : Component
 {
     private const float CompactWidth = 150;
 
+    private readonly string _nameKey;
+    private readonly IReadOnlyList<WarningState> _warnings;
+    private readonly NumberTweener _numberTweener;
     private readonly List<Tooltip> _enabledTooltips = [];
-    private PopupManager _popupManager = null!;
-    private Action<BuildingType> _callback = null!;
-    private Func<BuildingType, int?> _getLevelOfHelp = null!;
-    private Func<BuildingType, Building?> _findCutOffBuilding = null!;
+    private readonly PopupManager _popupManager;
+    private readonly Action<BuildingType> _callback;
+    private readonly Func<BuildingType, int?> _getLevelOfHelp;
+    private readonly Func<BuildingType, Building?> _findCutOffBuilding;
     private WarningState _warningState;
     private Tooltip? _activeTooltip;
+
+    /// <param name="callback">Shows what helps against a warning.</param>
+    /// <param name="getLevelOfHelp">The level that brings it, if there is nothing of that kind yet.</param>
+    /// <param name="findCutOffBuilding">One that would help already, if a street led to it.</param>
+    /// <param name="nameKey">The key of its name; its description has the same with "_description".</param>
+    /// <param name="warnings">Those that have to do with it.</param>
+    public HUDProgressBar(
+        Core.Game game, Action<BuildingType> callback, Func<BuildingType, int?> getLevelOfHelp, Func<BuildingType, Building?> findCutOffBuilding,
+        string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
+    {
+        (_popupManager, _callback, _getLevelOfHelp, _findCutOffBuilding) = (game.PopupManager, callback, getLevelOfHelp, findCutOffBuilding);
+        (_nameKey, _warnings, Gauge) = (nameKey, warnings, Build.Stat(icon, tone));
+        TooltipView = HUDTooltip.Create(Gauge);
+        TooltipView.ShopButton.Clicked += OnShopButtonClicked;
+        Button = FocusRing.Around(Gauge.Object.Add(new Button()));
+        Button.Clicked += OnOpenNextTooltipClicked;
+        _numberTweener = Gauge.Object.Add(new NumberTweener());
+        var properties = game.Properties.HUDProperties;
+        if (properties.HudBarsCompactView)
+        {
+            _enabledTooltips.Add(Tooltip.Value);
+            Gauge.Wide(CompactWidth);
+        }
+        if (properties.HudBarsEnableTooltips)
+            _enabledTooltips.Add(Tooltip.Description);
+        Gauge.Words.Object.IsActive = !properties.HudBarsCompactView;
+        HoverNote.On(Gauge, $"{nameKey}_description");
+        Gauge.Object.Add(this);
+    }
 
     private enum Tooltip
     {
@@ -23,54 +55,11 @@ public sealed class HUDProgressBar : Component
         Description,
     }
 
-    public required Gauge Gauge { get; init; }
+    public Gauge Gauge { get; }
 
-    public required HUDTooltip TooltipView { get; init; }
+    public HUDTooltip TooltipView { get; }
 
-    public required Button Button { get; init; }
-
-    public required NumberTweener NumberTweener { get; init; }
-
-    /// <summary>The key of its name; its description has the same with "_description".</summary>
-    public required string NameKey { get; init; }
-
-    /// <summary>The warnings that have to do with it.</summary>
-    public required IReadOnlyList<WarningState> AvailableWarningStates { get; init; }
-
-    public static HUDProgressBar Create(string icon, Tone tone, string nameKey, params IReadOnlyList<WarningState> warnings)
-    {
-        var gauge = Build.Stat(icon, tone);
-        return gauge.Object.Add(new HUDProgressBar
-        {
-            Gauge = gauge,
-            TooltipView = HUDTooltip.Create(gauge),
-            Button = FocusRing.Around(gauge.Object.Add(new Button())),
-            NumberTweener = gauge.Object.Add(new NumberTweener()),
-            NameKey = nameKey,
-            AvailableWarningStates = warnings,
-        });
-    }
-
-    /// <param name="callback">Shows what helps against a warning.</param>
-    /// <param name="getLevelOfHelp">The level that brings it, if there is nothing of that kind yet.</param>
-    /// <param name="findCutOffBuilding">One that would help already, if a street led to it.</param>
-    public void Initialize(
-        PopupManager popupManager, Action<BuildingType> callback, Func<BuildingType, int?> getLevelOfHelp,
-        Func<BuildingType, Building?> findCutOffBuilding, bool descriptionTooltip, bool valueTooltip)
-    {
-        (_popupManager, _callback, _getLevelOfHelp, _findCutOffBuilding) = (popupManager, callback, getLevelOfHelp, findCutOffBuilding);
-        if (valueTooltip)
-        {
-            _enabledTooltips.Add(Tooltip.Value);
-            Gauge.Wide(CompactWidth);
-        }
-        if (descriptionTooltip)
-            _enabledTooltips.Add(Tooltip.Description);
-        Gauge.Words.Object.IsActive = !valueTooltip;
-        Button.Clicked += OnOpenNextTooltipClicked;
-        HoverNote.On(this, $"{NameKey}_description");
-        TooltipView.ShopButton.Clicked += OnShopButtonClicked;
-    }
+    public Button Button { get; }
 
     public void UpdateProgress(float progress, ILocalizedString label, bool instant)
     {
@@ -78,13 +67,13 @@ public sealed class HUDProgressBar : Component
         if (instant)
             Gauge.Fill.Amount = progress;
         else
-            NumberTweener.StartTweening((decimal)Gauge.Fill.Amount, (decimal)progress, value => Gauge.Fill.Amount = (float)value);
+            _numberTweener.StartTweening((decimal)Gauge.Fill.Amount, (decimal)progress, value => Gauge.Fill.Amount = (float)value);
     }
 
     public void UpdateWarningState(WarningState warningState)
     {
         _warningState = warningState;
-        var concernsIt = AvailableWarningStates.Contains(warningState);
+        var concernsIt = _warnings.Contains(warningState);
         Gauge.Warning!.Object.IsActive = concernsIt;
         _enabledTooltips.Remove(Tooltip.Warning);
         if (concernsIt)
@@ -125,10 +114,10 @@ public sealed class HUDProgressBar : Component
                     hasShopButton: level == null && !_popupManager.IsShowingPopup);
                 break;
             case Tooltip.Value:
-                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(NameKey), Gauge.Words.LocalizedString!, hasShopButton: false);
+                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Gauge.Words.LocalizedString!, hasShopButton: false);
                 break;
             case Tooltip.Description:
-                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(NameKey), Localization.Key($"{NameKey}_description"), hasShopButton: false);
+                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Localization.Key($"{_nameKey}_description"), hasShopButton: false);
                 break;
             default:
                 TooltipView.Hint.Hide();

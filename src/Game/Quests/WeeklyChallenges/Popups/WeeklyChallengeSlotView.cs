@@ -6,68 +6,57 @@ namespace Harborside.Game.Quests;
 /// <summary>A place for a challenge: its card, or how long the break lasts.</summary>
 public sealed class WeeklyChallengeSlotView : Component
 {
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly Card _breakCard;
+    private readonly DateTimeTimerView _timer;
+    private readonly QVBButton _watch = Build.Button("laps_watch", Tone.Blue, "video").Stand(Stand.Fill);
     private WeeklyChallengeSlot? _slot;
 
-    public required WeeklyChallengeView ChallengeView { get; init; }
-
-    public required Card BreakCard { get; init; }
-
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public required QVBButton WatchVideoButton { get; init; }
-
-    public static WeeklyChallengeSlotView Create()
+    public WeeklyChallengeSlotView(Core.Game game)
     {
-        var (challenge, clock, timer) = (WeeklyChallengeView.Create(), Build.House(), Build.Timer());
+        (_game, ChallengeView) = (game, new WeeklyChallengeView(game));
+        var (clock, timer) = (Build.House(), Build.Timer());
         clock.Show(Resources.Pictures["icon-clock-large"], shadow: null);
-        var watch = Build.Button("laps_watch", Tone.Blue, "video").Stand(Stand.Fill);
-        var card = Build.Card("laps_break", Tone.Gray, clock, timer, watch).Wide(WeeklyChallengeView.Width).High(WeeklyChallengeView.Height);
-        var view = Build.Row(0, challenge, card).Object.Add(new WeeklyChallengeSlotView
-        {
-            ChallengeView = challenge,
-            BreakCard = card,
-            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
-            WatchVideoButton = watch,
-        });
-        HoverNote.On(challenge.SkipButton, "laps_finish_now");
-        HoverNote.On(challenge.DiscardButton, () => new UIText(Localization.Format(
-            Localization.Key("laps_give_up"), Localization.TimeSpan(view._slot!.NextCooldown, hideSecondPartWhenZero: true))));
-        challenge.DiscardButton.Clicked += () => view._slot?.DiscardChallenge();
-        challenge.SkipButton.Button.Clicked += () => view._slot?.TrySkipChallenge();
-        watch.Clicked += () => view._slot?.SpeedupCooldown();
-        return view;
+        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        _breakCard = Build.Card("laps_break", Tone.Gray, clock, timer, _watch).Wide(WeeklyChallengeView.Width).High(WeeklyChallengeView.Height);
+        HoverNote.On(ChallengeView.SkipButton, "laps_finish_now");
+        HoverNote.On(ChallengeView.DiscardButton, () => new UIText(Localization.Format(
+            Localization.Key("laps_give_up"), Localization.TimeSpan(_slot!.NextCooldown, hideSecondPartWhenZero: true))));
+        ChallengeView.DiscardButton.Clicked += () => _slot?.DiscardChallenge();
+        ChallengeView.SkipButton.Button.Clicked += () => _slot?.TrySkipChallenge();
+        _watch.Clicked += () => _slot?.SpeedupCooldown();
+        Build.Row(0, ChallengeView, _breakCard).Object.Add(this);
     }
 
-    public void Initialize(WeeklyChallengeSlot slot, Core.Game game)
+    public WeeklyChallengeView ChallengeView { get; }
+
+    public void Initialize(WeeklyChallengeSlot slot)
     {
-        (_slot, _game) = (slot, game);
-        slot.ChallengeChangedEvent += UpdateVisuals;
+        _slot = slot;
+        Listen(UpdateVisuals, on => slot.ChallengeChangedEvent += on, on => slot.ChallengeChangedEvent -= on);
         UpdateVisuals();
     }
 
     public void Deinitialize()
     {
-        _slot?.ChallengeChangedEvent -= UpdateVisuals;
+        StopListening();
         _slot = null;
         ChallengeView.Deinitialize();
     }
-
-    protected override void OnDestroyed() => Deinitialize();
 
     private void UpdateVisuals()
     {
         var challenge = _slot!.CurrentChallenge;
         ChallengeView.Object.IsActive = challenge != null;
-        BreakCard.Object.IsActive = challenge == null;
+        _breakCard.Object.IsActive = challenge == null;
         if (challenge != null)
         {
-            ChallengeView.Initialize(challenge, _game);
-            TimerView.StopTimer();
+            ChallengeView.Initialize(challenge);
+            _timer.StopTimer();
             return;
         }
         ChallengeView.Deinitialize();
-        TimerView.StartTimer(_slot.CooldownEndTime);
-        WatchVideoButton.Object.IsActive = _slot.IsOnCooldown && _game.VideoAdsManager.IsReady;
+        _timer.StartTimer(_slot.CooldownEndTime);
+        _watch.Object.IsActive = _slot.IsOnCooldown && _game.VideoAdsManager.IsReady;
     }
 }

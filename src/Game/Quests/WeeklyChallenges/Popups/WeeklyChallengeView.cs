@@ -9,68 +9,46 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
 {
     public const float Width = 312, Height = 616;
 
-    public required Card Card { get; init; }
+    private readonly House _house = Build.House();
+    private readonly ProgressBarWithText _progress = Build.Progress();
+    private readonly QVBButton _showMe = Build.Button("show_me", Tone.Blue).Stand(Stand.Fill);
+    private readonly Sign _laps = Build.Reward("stopwatch", size: 88);
+    private readonly Card _card;
 
-    public required House House { get; init; }
-
-    public required ProgressBarWithText ProgressBar { get; init; }
-
-    public required QVBButton ShowMeButton { get; init; }
-
-    public required QVBButton DiscardButton { get; init; }
-
-    public required CurrencyButton SkipButton { get; init; }
-
-    /// <summary>The laps.</summary>
-    public required Sign EventReward { get; init; }
-
-    public static WeeklyChallengeView Create()
+    public WeeklyChallengeView(Core.Game game)
+        : base(game, rewardSize: 76, badgeSize: 56)
     {
-        var (house, bar) = (Build.House(), Build.Progress());
-
         // Some tasks are about children and signs.
-        house.Largest = 4;
-        var (claim, showMe) = (Build.Button("collect").Stand(Stand.Fill), Build.Button("show_me", Tone.Blue).Stand(Stand.Fill));
-        var (discard, skip) = (Build.Tool("refresh", Tone.Gray, 60), Build.Price());
-        var ways = Build.Row(Build.Tight, discard, skip.High(60).Grow());
-        var card = Build.Card(default, Tone.Blue, house, bar.Wide(262), Build.Column(Build.Tight, claim, showMe, ways)).Wide(Width).High(Height);
-        var (laps, reward, badge) = (Build.Reward("stopwatch", size: 88), Build.Reward(size: 76), Build.Burst(size: 56));
-        card.With(laps, 0.84f, 0.18f).With(reward.With(badge, 0.95f, 0.1f), 0.17f, 0.18f);
-        var view = card.Object.Add(new WeeklyChallengeView
-        {
-            Card = card,
-            House = house,
-            DescriptionText = card.Name,
-            ProgressBar = bar,
-            Reward = reward,
-            EventReward = laps,
-            ExtraXpBadge = badge,
-            ClaimButton = claim,
-            ShowMeButton = showMe,
-            DiscardButton = discard,
-            SkipButton = skip,
-            CurrencyAnimationSource = laps.Object.Add(new CurrencyAnimationSource()),
-        });
-        claim.Clicked += view.OnClaimRewardClicked;
-        showMe.Clicked += view.OnShowMeClicked;
-        return view;
+        _house.Largest = 4;
+        var ways = Build.Row(Build.Tight, DiscardButton, SkipButton.High(60).Grow());
+        var answers = Build.Column(Build.Tight, ClaimButton.Stand(Stand.Fill), _showMe, ways);
+        _card = Build.Card(default, Tone.Blue, _house, _progress.Wide(262), answers).Wide(Width).High(Height);
+        _card.With(_laps, 0.84f, 0.18f).With(Reward, 0.17f, 0.18f);
+        _laps.Object.Add(CurrencyAnimationSource);
+        _showMe.Clicked += OnShowMeClicked;
+        _card.Object.Add(this);
     }
+
+    public QVBButton DiscardButton { get; } = Build.Tool("refresh", Tone.Gray, 60);
+
+    public CurrencyButton SkipButton { get; } = Build.Price();
+
+    protected override QVBText DescriptionText => _card.Name;
 
     protected override void UpdateLook()
     {
         base.UpdateLook();
         var challenge = (WeeklyChallenge)Quest!;
         var (isAchieved, isOpen) = (challenge.State == QuestState.Achieved, challenge.State == QuestState.InProgress);
-        Card.Look = CardLook.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
-        Card.IsChosen = isAchieved;
-        QuestIcons.Show(House, challenge.QuestType);
-        EventReward.Words!.LocalizedString = Localization.Integer(challenge.EventReward.Value, NumberFormatting.PlusX);
-        ShowMeButton.Object.IsActive = isOpen && challenge.QuestActions != null;
+        _card.Look = CardLook.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
+        _card.IsChosen = isAchieved;
+        QuestIcons.Show(_house, challenge.QuestType);
+        _laps.Words!.LocalizedString = Localization.Integer(challenge.EventReward.Value, NumberFormatting.PlusX);
+        _showMe.Object.IsActive = isOpen && challenge.QuestActions != null;
         DiscardButton.Object.IsActive = SkipButton.Object.IsActive = isOpen;
         SkipButton.Initialize(challenge.SkipPrice, Game.Balance);
         UpdateProgress();
     }
 
-    protected override void UpdateProgress() =>
-        ProgressBar.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
+    protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
 }

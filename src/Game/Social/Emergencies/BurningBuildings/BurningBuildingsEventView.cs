@@ -50,7 +50,7 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
     {
         panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
         foreach (var fire in emergency.Fires)
-            BurningBuildingsScoreItemView.Create(fire).Object.SetParent(panel.Score.Object);
+            new BurningBuildingsScoreItemView(fire).Object.SetParent(panel.Score.Object);
         _fires.ForEach(fire => fire.ShowBucket());
     }
 

@@ -7,32 +7,23 @@ public sealed class BurningBuildingsScoreItemView : Component
 {
     private static readonly Colour Ashes = Colour.Hex(0x0C1E44, 0.55f);
 
-    private BurningBuildingProgressor _fire = null!;
+    private readonly BurningBuildingProgressor _fire;
+    private readonly Image _flame = Build.Icon("flame", 58), _tick = Build.Icon("done", 44);
 
-    public required Image Flame { get; init; }
-
-    public required SceneObject Checkmark { get; init; }
-
-    public static BurningBuildingsScoreItemView Create(BurningBuildingProgressor fire)
+    public BurningBuildingsScoreItemView(BurningBuildingProgressor fire)
     {
-        var (ashes, flame, mark) = (Build.Icon("flame", 58), Build.Icon("flame", 58), Build.Icon("done", 44));
+        _fire = fire;
+        var ashes = Build.Icon("flame", 58);
         ashes.Colour = Ashes;
-        (flame.Type, flame.FillDirection) = (ImageType.Filled, FillDirection.BottomToTop);
-        return ashes.With(flame, 0.5f, 0.5f).With(mark, 0.5f, 0.55f).Object
-            .Add(new BurningBuildingsScoreItemView { _fire = fire, Flame = flame, Checkmark = mark.Object });
-    }
-
-    protected override void OnCreated()
-    {
-        _fire.ProgressChangedEvent += Update;
+        (_flame.Type, _flame.FillDirection) = (ImageType.Filled, FillDirection.BottomToTop);
+        Listen(Update, on => fire.ProgressChangedEvent += on, on => fire.ProgressChangedEvent -= on);
         Update();
+        ashes.With(_flame, 0.5f, 0.5f).With(_tick, 0.5f, 0.55f).Object.Add(this);
     }
-
-    protected override void OnDestroyed() => _fire.ProgressChangedEvent -= Update;
 
     private void Update()
     {
-        Flame.FillAmount = 1 - _fire.CompletionPercentage;
-        Checkmark.IsActive = _fire.IsCompleted;
+        _flame.FillAmount = 1 - _fire.CompletionPercentage;
+        _tick.Object.IsActive = _fire.IsCompleted;
     }
 }
