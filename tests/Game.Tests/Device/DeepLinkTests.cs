@@ -30,7 +30,7 @@ public sealed class DeepLinkTests : IDisposable
         _time.Frames();
         Assert.Equal(
             [
-                "[DeepLinkingManager] Deep link code is already being processed", "[DeepLinkingManager] The code could not be recognized",
+                "[DeepLinkingManager] Deep link code was already redeemed", "[DeepLinkingManager] The code could not be recognized",
                 "[DeepLinkingManager] Deep link did not contain the expected key",
             ],
             _log.Take().Where(text => text.StartsWith("[DeepLink", StringComparison.Ordinal)));

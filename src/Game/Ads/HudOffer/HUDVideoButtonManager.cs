@@ -19,7 +19,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game g
     public event Action<HUDVideoButtonOffer?>? OfferChangedEvent;
 
     public HUDVideoButtonOffer? CurrentOffer { get; private set; } = storage.GetModelOrDefault(
-        CurrentOfferKey, node => new HUDVideoButtonOffer(node, game.Ads.VideoAds1Manager, game.PopupManager)) is { Reward.IsValid: true } offer
+        CurrentOfferKey, node => new HUDVideoButtonOffer(node, game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>())) is { Reward.IsValid: true } offer
         ? offer
         : null;
 
@@ -35,7 +35,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game g
 
     public StorageDictionary Serialize()
     {
-        storage.SetOrRemove(CurrentOfferKey, CurrentOffer);
+        storage.SetOrRemove(CurrentOfferKey, CurrentOffer, remove: CurrentOffer is not { HasExpired: false });
         storage.Set(LastShownKey, _minutesAtLastOffer);
         return storage;
     }
@@ -66,7 +66,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game g
         var amount = GameRandom.Shared.Next(reward.MinimumAmount, Math.Max(reward.MinimumAmount + 1, reward.MaximumAmount));
         return new HUDVideoButtonOffer(
             new Currency(reward.CurrencyType, amount), AntiCheatDateTime.UtcNow.AddSeconds(_properties.AvailableDurationSeconds),
-            game.Ads.VideoAds1Manager, game.PopupManager);
+            game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>());
     }
 
     private void ChangeOffer(HUDVideoButtonOffer? offer)

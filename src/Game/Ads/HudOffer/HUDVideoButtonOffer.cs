@@ -1,14 +1,13 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
 /// <summary>Some money for a film, for a while.</summary>
 public sealed class HUDVideoButtonOffer(
-    Currency reward, DateTime expireTime, BaseVideoAdsManager videoAdsManager, PopupManager popupManager)
+    Currency reward, DateTime expireTime, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards)
     : IStorable
 {
     private const string RewardKey = "Reward";
@@ -16,10 +15,10 @@ public sealed class HUDVideoButtonOffer(
 
     private bool _isCollected;
 
-    public HUDVideoButtonOffer(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, PopupManager popupManager)
+    public HUDVideoButtonOffer(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards)
         : this(
             storage.GetModelOrDefault(RewardKey, node => new Currency(node)), storage.GetDateTime(ExpireTimeKey, AntiCheatDateTime.UtcNow),
-            videoAdsManager, popupManager)
+            videoAdsManager, uncollectedRewards)
     {
     }
 
@@ -51,10 +50,9 @@ public sealed class HUDVideoButtonOffer(
 
     private void OnWatched(bool isWatched)
     {
-        if (!isWatched)
+        if (!isWatched || _isCollected)
             return;
-        popupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-            new Reward(new Currencies(reward)), CurrenciesEarnedReason.HUDVideoButton, BuildingObtainSource.HUDVideoButton,
-            onCollect: _ => _isCollected = true));
+        _isCollected = true;
+        uncollectedRewards.Give(new Reward(reward), CurrenciesEarnedReason.HUDVideoButton, BuildingObtainSource.HUDVideoButton);
     }
 }

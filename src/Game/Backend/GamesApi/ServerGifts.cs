@@ -6,8 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Hands out what the server gives to its players. Each gift is given once, to those who were players already when it came; until it is
-/// collected it stays saved.
+/// Hands out what the server gives to its players. Each gift is given once, to those who were players already when it came.
 /// </summary>
 public sealed class ServerGifts : IGameFeature<ServerGifts>
 {
@@ -21,7 +20,6 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     private long _ownerId;
     private List<string> _consumedGiftIds;
     private Reward _undeliveredReward;
-    private Reward _pendingReward = new();
 
     private ServerGifts(StorageDictionary storage, Core.Game game)
     {
@@ -46,12 +44,8 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
 
     public void ReceiveUndeliveredGifts()
     {
-        if (_undeliveredReward.IsEmpty)
-            return;
-        var reward = _undeliveredReward;
-        (_pendingReward, _undeliveredReward) = (_pendingReward + reward, new Reward());
-        _game.PopupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-            new Reward(reward), CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift, onCollect: collected => _pendingReward -= collected));
+        _game.Get<UncollectedRewards>().Give(_undeliveredReward, CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift);
+        _undeliveredReward = new Reward();
     }
 
     public void Release() => _game.GameServer.WebService.PullRequestCompletedEvent -= OnPulled;
@@ -59,7 +53,7 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     public StorageDictionary Serialize()
     {
         _storage.Set(OwnerIdKey, _ownerId);
-        _storage.Set(UndeliveredKey, _undeliveredReward + _pendingReward);
+        _storage.Set(UndeliveredKey, _undeliveredReward);
         _storage.Set(ConsumedGiftsKey, _consumedGiftIds);
         return _storage;
     }

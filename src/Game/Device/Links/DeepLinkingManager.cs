@@ -3,7 +3,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
@@ -14,7 +13,6 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
 
     private readonly Application _application = Application.Current;
     private readonly HashSet<string> _redeemed = storage.GetHashSet<string>(RedeemedCodesKey);
-    private readonly HashSet<string> _processing = [];
 
     public static string StorageKey => "DeepLinkingManager";
 
@@ -39,8 +37,6 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
     {
         if (!ParsingUtility.ParseUrlParameters(link).TryGetValue("code", out var code))
             Warn("did not contain the expected key");
-        else if (_processing.Contains(code))
-            Warn("code is already being processed");
         else if (_redeemed.Contains(code))
             Warn("code was already redeemed");
         else if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is { } found)
@@ -53,13 +49,8 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
 
     private void Give(string code, Reward reward)
     {
-        _processing.Add(code);
-        game.PopupManager.RequestSinglePopup(new ReceiveRewardPopupRequest(
-            new Reward(reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink, onCollect: _ =>
-            {
-                _processing.Remove(code);
-                _redeemed.Add(code);
-                AnalyticsEvents.LogEvent("deep_link_reward_claimed", ("deep_link_identifier", code));
-            }));
+        _redeemed.Add(code);
+        game.Get<UncollectedRewards>().Give(new Reward(reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink);
+        AnalyticsEvents.LogEvent("deep_link_reward_claimed", ("deep_link_identifier", code));
     }
 }

@@ -2,7 +2,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
@@ -26,7 +25,6 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     private readonly ComeBackNotificationProperties _properties;
     private readonly List<(DateTime Date, Reward Reward)> _scheduled;
     private Reward _pending;
-    private ReceiveRewardPopupRequest? _request;
 
     private ComeBackNotificationsManager(StorageDictionary storage, Core.Game game)
     {
@@ -121,14 +119,10 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         foreach (var (_, reward) in _scheduled.Where(reward => reward.Date < Now))
             _pending += reward;
         _scheduled.RemoveAll(reward => reward.Date < Now);
-        if (_pending.IsEmpty || _request != null || !_game.TutorialIntermediary.InitialTutorialFinished)
+        if (!_game.TutorialIntermediary.InitialTutorialFinished)
             return;
-        _request = new ReceiveRewardPopupRequest(
-            _pending, CurrenciesEarnedReason.ComeBackNotification, BuildingObtainSource.ComeBackNotification, onCollect: reward =>
-            {
-                _pending -= reward;
-                _request = null;
-            });
-        _game.PopupManager.RequestSinglePopup(_request);
+        _game.Get<UncollectedRewards>().Give(
+            _pending, CurrenciesEarnedReason.ComeBackNotification, BuildingObtainSource.ComeBackNotification);
+        _pending = new Reward();
     }
 }

@@ -2,13 +2,11 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
 /// <summary>
-/// One week of challenges, three at a time. Each pays laps, and enough laps win a building, which ends the week. Who has won it gets it
-/// even when the time is over.
+/// One week of challenges, three at a time. Each pays laps, and enough laps win a building. The week ends when the player has seen that.
 /// </summary>
 public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>
 {
@@ -27,7 +25,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     private readonly WeeklyChallengesPool _pool;
     private readonly List<WeeklyChallengeSlot> _challengeSlots;
     private bool _hasCollectedReward;
-    private ReceiveRewardPopupRequest? _rewardRequest;
 
     public WeeklyChallengesEvent(StorageDictionary storage, WeeklyChallengesLiveOpsEvent liveOpsEvent, Core.Game game)
         : base(storage, liveOpsEvent, game.Balance, CurrencyType.WeeklyChallengeEventScore)
@@ -54,8 +51,8 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     /// <summary>The laps so far.</summary>
     public long Progress => _progressTracker.Progress;
 
-    /// <summary>Whether the building is won and not yet taken.</summary>
-    public bool HasPendingReward => !_hasCollectedReward && Progress >= Target;
+    /// <summary>Whether the building is won.</summary>
+    public bool IsWon => Progress >= Target;
 
     /// <summary>How far the player has seen himself run.</summary>
     public float LastShownProgressPercentage { get; private set; }
@@ -65,7 +62,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     /// <summary>Whether there is something to take, or a new day to look at.</summary>
     public bool RequiresAttention { get; private set; }
 
-    protected override bool CanEndAfterExpire => !HasPendingReward;
+    protected override bool CanEndAfterExpire => true;
 
     /// <summary>The player has seen everything.</summary>
     public void ResetRequireAttention() => SetRequiresAttention(false);
@@ -74,22 +71,11 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     public void SetLastShowProgress(float shownPercentage) =>
         LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, shownPercentage);
 
-    /// <summary>Hands over the building, if it is won. Whoever rebuilds the scene forgets popups, and asks again.</summary>
-    public void TryEarnReward()
+    /// <summary>The player has seen how far he is. A week that is won has nothing more for him.</summary>
+    public void Leave()
     {
-        if (Progress < Target)
-            return;
         if (_hasCollectedReward)
-        {
             End();
-            return;
-        }
-        if (_game.PopupManager.IsPopupRequested(_rewardRequest))
-            return;
-        _rewardRequest = new ReceiveRewardPopupRequest(
-            new Reward(Properties.BuildingReward), CurrenciesEarnedReason.WeeklyChallengesEventWeek,
-            BuildingObtainSource.WeeklyChallengesEvent, Localization.Key("laps_won"), onCollect: OnRewardCollected);
-        _game.PopupManager.RequestSinglePopup(_rewardRequest);
     }
 
     public override void Release()
@@ -125,10 +111,10 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             slot.ChallengeStateChangedEvent += OnChallengeStateChanged;
             slot.Start();
         }
+        Leave();
         TryEarnReward();
     }
 
-    // What was won before still waits.
     protected override void EnterExpiredState() => TryEarnReward();
 
     protected override void EnterEndedState()
@@ -136,7 +122,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     }
 
     private WeeklyChallengeSlot CreateSlot(StorageDictionary storage) => new(
-        storage, _game.GameRoutineRunner, _pool, () => Progress < Target, LiveOpsEvent, _game.VideoAdsManager);
+        storage, _game.GameRoutineRunner, _pool, () => !IsWon, LiveOpsEvent, _game.VideoAdsManager);
 
     private void OnProgressChanged()
     {
@@ -154,7 +140,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     private void CheckRequiresAttention()
     {
         var isRequired = CurrentState != GameplayEventState.Ended
-            && (HasPendingReward || _challengeSlots.Exists(slot => slot.CurrentChallenge?.State == QuestState.Achieved));
+            && (IsWon || _challengeSlots.Exists(slot => slot.CurrentChallenge?.State == QuestState.Achieved));
         if (isRequired != RequiresAttention)
             SetRequiresAttention(isRequired);
     }
@@ -165,10 +151,14 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         RequiresAttentionChangedEvent?.Invoke(isRequired);
     }
 
-    private void OnRewardCollected(Reward reward)
+    private void TryEarnReward()
     {
+        if (!IsWon || _hasCollectedReward)
+            return;
         _hasCollectedReward = true;
+        var reward = new Reward(Properties.BuildingReward);
         LiveOpsAnalyticsEvents.RewardCollected(LiveOpsEvent, $"{reward}");
-        End();
+        _game.Get<UncollectedRewards>().Give(
+            reward, CurrenciesEarnedReason.WeeklyChallengesEventWeek, BuildingObtainSource.WeeklyChallengesEvent, "laps_won");
     }
 }

@@ -12,12 +12,8 @@ public sealed class WeeklyChallengesEventView
 {
     public static int Order => 100;
 
-    public static void Add(GameStage stage)
-    {
-        var manager = stage.Game.Get<WeeklyChallengesEventManager>();
-        stage.World.Add(new WeeklyChallengesEventView()).Initialize(manager);
-        manager.CurrentEvent?.TryEarnReward();
-    }
+    public static void Add(GameStage stage) =>
+        stage.World.Add(new WeeklyChallengesEventView()).Initialize(stage.Game.Get<WeeklyChallengesEventManager>());
 
     protected override void ApplyAssets(WeeklyChallengesEventAssets assets)
     {

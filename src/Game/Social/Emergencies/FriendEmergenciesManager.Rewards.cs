@@ -42,15 +42,10 @@ public sealed partial class FriendEmergenciesManager
     }
 
     // The game was closed before he could hear of them.
-    private void RequestRewardPopups()
+    private void AnnounceRewards()
     {
         foreach (var reward in _pendingRewards)
-        {
-            if (!_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward == reward))
-            {
-                _game.PopupManager.RequestInActiveSequence(new ReceiveRewardPopupRequest(
-                    reward, CurrenciesEarnedReason.FriendEmergency, BuildingObtainSource.CatchingCrooks, onCollect: taken => _pendingRewards.Remove(taken)));
-            }
-        }
+            _game.Get<UncollectedRewards>().Give(reward, CurrenciesEarnedReason.FriendEmergency, BuildingObtainSource.CatchingCrooks);
+        _pendingRewards.Clear();
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _social.VisitingModule.AddVisitingFlagsProvider(GetOwnVisitingFlags);
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent += OnAccountChanged;
-        RequestRewardPopups();
+        AnnounceRewards();
         ContinueCooldown();
     }
 

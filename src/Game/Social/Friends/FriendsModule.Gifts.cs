@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
@@ -135,8 +134,8 @@ public sealed partial class FriendsModule
         var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;
         if (shouldShowReward)
         {
-            _popupManager.RequestInActiveSequence(new ReceiveRewardPopupRequest(
-                new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift));
+            _uncollectedRewards.Give(
+                new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
         }
         else if (friendBuilding != null)
         {

@@ -30,6 +30,7 @@ public sealed partial class FriendsModule : IStorable
     private readonly PopupManager _popupManager;
     private readonly XPLevel _xpLevel;
     private readonly RewardDistributor _rewardDistributor;
+    private readonly UncollectedRewards _uncollectedRewards;
     private readonly Balance _balance;
     private readonly SocialStats _socialStats;
     private readonly GiftsProperties _gifts;
@@ -45,7 +46,7 @@ public sealed partial class FriendsModule : IStorable
     {
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
-        (_rewardDistributor, _balance) = (game.RewardDistributor, game.Balance);
+        (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
         _gifts = game.Properties.Get<GiftsProperties>();
         _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));

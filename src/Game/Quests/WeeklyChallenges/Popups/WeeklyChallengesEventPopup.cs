@@ -76,8 +76,10 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         foreach (var slot in SlotViews)
             slot.Deinitialize();
         _rewardBar.Deinitialize();
-        Request?.WeeklyChallengesEvent.ResetRequireAttention();
+        var current = Request?.WeeklyChallengesEvent;
+        current?.ResetRequireAttention();
         base.OnPopupClosed();
+        current?.Leave();
     }
 
     // Nobody shall pay for laps that no longer count.
@@ -89,7 +91,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     private void MakeRoomForReward()
     {
-        if (Request?.WeeklyChallengesEvent.HasPendingReward == true)
+        if (Request?.WeeklyChallengesEvent.IsWon == true)
             ClosePopup();
     }
 
