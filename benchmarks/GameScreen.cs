@@ -1,8 +1,5 @@
 using Harborside.Engine;
-using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Analytics;
+using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 

@@ -1,6 +1,5 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Popups;
 

@@ -1,8 +1,5 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
-using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;

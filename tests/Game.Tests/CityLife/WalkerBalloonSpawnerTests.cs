@@ -1,6 +1,5 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Buildings;
 
 namespace Harborside.Game.Tests.CityLife;

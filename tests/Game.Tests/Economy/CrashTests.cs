@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Tests.LiveOps;
 using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Economy;

@@ -1,7 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.EventIsland;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Economy;

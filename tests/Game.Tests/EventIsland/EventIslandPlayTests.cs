@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;

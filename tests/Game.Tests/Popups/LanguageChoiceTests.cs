@@ -1,7 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 

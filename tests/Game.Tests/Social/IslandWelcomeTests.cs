@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.Social;
 using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
 using Harborside.Game.World;

@@ -1,4 +1,3 @@
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

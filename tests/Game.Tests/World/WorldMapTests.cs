@@ -4,7 +4,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

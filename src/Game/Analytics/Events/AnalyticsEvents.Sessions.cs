@@ -1,5 +1,5 @@
 using Harborside.Game.Device;
-using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.Analytics;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Buildings;
 

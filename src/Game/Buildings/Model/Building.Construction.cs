@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
 

@@ -1,4 +1,4 @@
-using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 

@@ -1,7 +1,7 @@
 using System.Collections;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;

@@ -9,7 +9,6 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;

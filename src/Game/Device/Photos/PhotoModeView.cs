@@ -1,7 +1,6 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 

@@ -1,4 +1,3 @@
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;

@@ -3,7 +3,6 @@ using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;

@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.EventIsland;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 

@@ -1,8 +1,8 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;

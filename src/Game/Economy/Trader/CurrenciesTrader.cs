@@ -2,7 +2,6 @@ using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;

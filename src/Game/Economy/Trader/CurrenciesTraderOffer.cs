@@ -1,6 +1,5 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 

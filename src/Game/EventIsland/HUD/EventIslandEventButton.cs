@@ -1,8 +1,8 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;

@@ -1,5 +1,6 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Device;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;

@@ -1,4 +1,6 @@
 using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;

@@ -4,7 +4,6 @@ using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.LiveOps;
 

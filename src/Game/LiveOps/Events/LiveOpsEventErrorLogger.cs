@@ -1,3 +1,5 @@
+using Harborside.Game.Economy;
+
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Complains about an event by its type and id.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;

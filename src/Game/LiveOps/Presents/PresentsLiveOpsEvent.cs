@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;

@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Harborside.Game.Backend;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 

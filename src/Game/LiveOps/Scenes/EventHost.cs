@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.LiveOps;

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.Persistence;
 using Harborside.Game.Quests;

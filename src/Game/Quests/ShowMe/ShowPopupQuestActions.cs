@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 

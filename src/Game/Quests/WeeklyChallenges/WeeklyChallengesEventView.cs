@@ -1,7 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;

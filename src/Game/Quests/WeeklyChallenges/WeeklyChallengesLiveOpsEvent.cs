@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;

@@ -1,5 +1,3 @@
-using Harborside.Game.LiveOps;
-using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 

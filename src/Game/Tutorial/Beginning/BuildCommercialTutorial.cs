@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;

@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 

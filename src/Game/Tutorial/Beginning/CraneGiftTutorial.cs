@@ -1,3 +1,5 @@
+using Harborside.Game.Core;
+
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Hands over the cranes that a new player is lent. Nobody can refuse them.</summary>

@@ -1,3 +1,5 @@
+using Harborside.Game.Core;
+
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Explains that every building site needs a crane.</summary>

@@ -1,3 +1,5 @@
+using Harborside.Game.Core;
+
 namespace Harborside.Game.Tutorial;
 
 /// <summary>The mayor has arrived, sixty years late.</summary>

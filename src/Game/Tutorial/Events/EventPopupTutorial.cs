@@ -1,4 +1,4 @@
-using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 

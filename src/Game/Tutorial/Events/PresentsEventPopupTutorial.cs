@@ -1,5 +1,7 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 

@@ -1,4 +1,6 @@
+using Harborside.Game.Core;
 using Harborside.Game.Quests;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 

@@ -1,7 +1,9 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;

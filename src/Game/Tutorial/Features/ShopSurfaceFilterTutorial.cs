@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.World;

@@ -1,3 +1,5 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;

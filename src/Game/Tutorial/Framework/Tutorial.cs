@@ -1,5 +1,5 @@
 using Harborside.Game.Core;
-using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.World;

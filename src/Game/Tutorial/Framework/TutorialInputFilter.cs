@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;

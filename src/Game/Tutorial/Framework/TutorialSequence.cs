@@ -1,4 +1,6 @@
-using static Harborside.Game.Tutorial.TutorialType;
+using Harborside.Game.Core;
+
+using static Harborside.Game.Core.TutorialType;
 
 namespace Harborside.Game.Tutorial;
 

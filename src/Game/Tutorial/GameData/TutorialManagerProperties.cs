@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using static Harborside.Game.Tutorial.TutorialType;
+using static Harborside.Game.Core.TutorialType;
 
 namespace Harborside.Game.Tutorial;
 

@@ -1,5 +1,3 @@
-using Harborside.Game.Tutorial;
-
 namespace Harborside.Game.UI;
 
 /// <summary>The people who speak to the player. An event may bring its own.</summary>

@@ -2,7 +2,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
-using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.World;
 

@@ -1,5 +1,5 @@
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.World;
 

@@ -1,5 +1,3 @@
-using Harborside.Game.World;
-
 namespace Harborside.Game.Buildings;
 
 /// <summary>One storey of scaffolding around a building that is being upgraded, while its people go on with their lives inside.</summary>

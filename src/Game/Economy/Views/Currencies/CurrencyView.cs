@@ -1,5 +1,3 @@
-using Harborside.Game.LiveOps;
-
 namespace Harborside.Game.Economy;
 
 /// <summary>Shows an amount of a currency with whatever parts it was built of.</summary>

@@ -1,4 +1,4 @@
-using Harborside.Game.UI;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 

@@ -1,5 +1,5 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Tutorial;
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

@@ -1,4 +1,4 @@
-namespace Harborside.Game.LiveOps;
+namespace Harborside.Game.Economy;
 
 public enum GameplayEventState
 {

@@ -1,4 +1,4 @@
-namespace Harborside.Game.LiveOps;
+namespace Harborside.Game.Economy;
 
 /// <summary>A sale: prices are multiplied while it runs.</summary>
 public interface IDiscountEvent

@@ -1,4 +1,4 @@
-namespace Harborside.Game.Tutorial;
+namespace Harborside.Game.Core;
 
 /// <summary>Tutorials that follow each other.</summary>
 public enum TutorialSequenceType

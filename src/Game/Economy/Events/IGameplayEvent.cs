@@ -1,6 +1,6 @@
 using Harborside.Game.UI;
 
-namespace Harborside.Game.LiveOps;
+namespace Harborside.Game.Economy;
 
 /// <summary>The game data of an event with gameplay of its own.</summary>
 public interface IGameplayEventProperties;

@@ -1,4 +1,4 @@
-namespace Harborside.Game.LiveOps;
+namespace Harborside.Game.Economy;
 
 /// <summary>Kinds of timed events. The numbers are in saves.</summary>
 public enum LiveOpsEventType

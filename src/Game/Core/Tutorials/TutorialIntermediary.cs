@@ -1,6 +1,6 @@
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Tutorial;
+namespace Harborside.Game.Core;
 
 /// <summary>What the rest of the game may know of the tutorials.</summary>
 public interface ITutorials

@@ -1,4 +1,4 @@
-namespace Harborside.Game.Tutorial;
+namespace Harborside.Game.UI;
 
 /// <summary>Who speaks to the player.</summary>
 public enum CharacterType

@@ -1,6 +1,4 @@
-using Harborside.Game.Economy;
-
-namespace Harborside.Game.LiveOps;
+namespace Harborside.Game.Economy;
 
 public enum TreasureChestType
 {

@@ -1,4 +1,4 @@
-namespace Harborside.Game.Tutorial;
+namespace Harborside.Game.Core;
 
 /// <summary>Saves and reports know the tutorials by these numbers.</summary>
 public enum TutorialType

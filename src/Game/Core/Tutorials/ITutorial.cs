@@ -1,6 +1,6 @@
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Tutorial;
+namespace Harborside.Game.Core;
 
 /// <summary>A tutorial as the manager and the rest of the game see it.</summary>
 public interface ITutorial : IStorable
