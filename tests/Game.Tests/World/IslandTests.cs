@@ -46,6 +46,33 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_fails_takes_nothing_out_of_the_next_one()
+    {
+        var road = _world.Properties.BuildingPropertiesList.RoadProperties;
+        var storage = new StorageController();
+        var isBroken = false;
+        storage.SerializeEvent += () =>
+        {
+            storage.GameRoot.Set(IslandsManager.StorageKey, _world.Islands);
+            if (isBroken)
+                throw new InvalidOperationException("Broken manager");
+        };
+        _world.Home.PlaceRoad(road, new GridIndex(1, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
+        storage.Save();
+
+        // Since the last good save one piece has moved and another one is new.
+        _world.Home.IsometricGrid.GetGridObject(new GridIndex(1, 1))!.MoveTo(new GridIndex(2, 2));
+        _world.Home.PlaceRoad(road, new GridIndex(3, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
+        isBroken = true;
+        storage.Save();
+        isBroken = false;
+        storage.Save();
+        var saved = new StorageController().GameRoot.GetStorageDict(IslandsManager.StorageKey).GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
+        Assert.Equal(
+            _world.Home.IsometricGrid.FindGridObjects(_ => true).Select(tile => $"{tile.Area.Index}").Order(), saved.InternalDictionary.Keys.Order());
+    }
+
+    [Fact]
     public void Nothing_stands_on_anything_else_on_the_wrong_ground_or_beyond_the_island()
     {
         var home = _world.Home;

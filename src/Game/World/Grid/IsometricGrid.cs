@@ -159,10 +159,12 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
                 entry.Node = new StorageDictionary();
                 entry.Node.Set("Index", entry.Area.Index);
                 entry.Node.Set("ViewAssetName", entry.Object.Properties.BaseKey);
-                _storage.Set(entry.Area.Index.ToString(), entry.Node);
             }
             entry.Node.Set("Mirrored", entry.Object.IsFlipped);
             entry.Node.Set("GridTile", entry.Object);
+
+            // Each time: a save that failed took out again what it had put in.
+            _storage.Set(entry.Key, entry.Node);
         }
         return _storage;
     }
@@ -198,8 +200,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     {
         _objects.Remove(gridObject.UniqueIdentifier, out var entry);
         SetOccupant(entry!.Area, null);
-        if (entry.Node != null)
-            _storage.Remove(entry.Area.Index.ToString());
+        _storage.Remove(entry.Key);
     }
 
     private void SetOccupant(GridArea area, IGridObject? occupant)
@@ -219,6 +220,8 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         public IGridObject Object => gridObject;
 
         public GridArea Area => area;
+
+        public string Key { get; } = area.Index.ToString();
 
         /// <summary>Null until the object is saved here for the first time.</summary>
         public StorageDictionary? Node { get; set; }
