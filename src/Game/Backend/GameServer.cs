@@ -10,8 +10,9 @@ public sealed class GameServer : IStorable
     private const string WebServiceKey = "WebService";
     private const string MABManagerKey = "MABManager";
     private const string AccountsDeleterKey = "AccountsDeleter";
+    private const string PropertyOverrideProvidersKey = "PropertyOverrideProviders";
 
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+    private const double LongestWaitBeforeStart = 15;
 
     private readonly StorageDictionary _storage;
 
@@ -23,7 +24,8 @@ public sealed class GameServer : IStorable
         MABManager = new MABManager(storage.GetStorageDict(MABManagerKey), WebService, device.User, TavrinServer.CloudStorage);
         AccountsDeleter = new AccountsDeleter(
             storage.GetStorageDict(AccountsDeleterKey), TavrinServer, WebService, new TavrinUtils(device.Secrets));
-        PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
+        PropertyOverrideProviders = new PropertyOverrideProviders(
+            [MABManager, RemoteConfig, WebService], storage.GetStorageDict(PropertyOverrideProvidersKey));
         if (Servers.Current.Promotion is { Length: > 0 } server)
             CrossPromo = new CrossPromo(server, device.User.InstallId);
     }
@@ -48,19 +50,21 @@ public sealed class GameServer : IStorable
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
     /// <summary>
-    /// What a game should know before it starts. A server that can't be reached is waited for once, and the one inside the game not at all:
-    /// it has nothing new to tell.
+    /// What a game should know before it starts. A server that can't be reached is waited for once, a slow one only so long, and the one
+    /// inside the game not at all: it has nothing new to tell.
     /// </summary>
     public IEnumerator SyncBeforeStart(RoutineRunner routineRunner)
     {
         var hasEnded = false;
         routineRunner.BeginRoutine(Sync());
-        yield return new WaitUntil(() => hasEnded || Servers.Current.HasOwnBackend || !WebService.LastSyncSuccess);
+        var longest = new WaitRealSeconds(LongestWaitBeforeStart);
+        yield return new WaitUntil(() =>
+            hasEnded || Servers.Current.HasOwnBackend || !WebService.LastSyncSuccess || !longest.KeepWaiting);
         TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
 
         IEnumerator Sync()
         {
-            yield return WebService.SyncWithServer(LongestSilence);
+            yield return WebService.SyncWithServer();
             yield return MABManager.SyncWithServer();
             yield return RemoteConfig.SyncWithServer();
             yield return TavrinServer.SyncWithServer();
@@ -71,7 +75,7 @@ public sealed class GameServer : IStorable
 
     public IEnumerator SyncWithServer(Core.Game game)
     {
-        yield return WebService.SyncWithServer(LongestSilence, game);
+        yield return WebService.SyncWithServer(game);
         yield return RemoteConfig.SyncWithServer();
 
         // Whoever started without a network, or played for a month, is signed in as soon as it works again.
@@ -85,6 +89,7 @@ public sealed class GameServer : IStorable
         _storage.Set(WebServiceKey, WebService);
         _storage.Set(MABManagerKey, MABManager);
         _storage.Set(AccountsDeleterKey, AccountsDeleter);
+        _storage.Set(PropertyOverrideProvidersKey, PropertyOverrideProviders);
         return _storage;
     }
 

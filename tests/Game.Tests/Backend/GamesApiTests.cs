@@ -46,6 +46,47 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
+    public void A_mistake_in_changed_game_data_costs_nobody_his_town()
+    {
+        Write("property.kettle.islandId = IslandA");
+        var model = Enter();
+        model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
+        var cash = model.Game.Balance.GetValue(CurrencyType.Cash);
+        Sync(model, model.Game);
+
+        foreach (var address in (string[])["", _server.Address])
+        {
+            _time.Restart(TimeSpan.FromDays(1));
+            Servers.Current.UseOnly(address);
+            model = Enter();
+            Assert.Equal(cash, model.Game!.Balance.GetValue(CurrencyType.Cash));
+            Assert.Null(model.StorageController.DamageNotice);
+        }
+
+        Write("property.featureFlags.welcomeSceneEnabled = false");
+        Sync(model, model.Game!);
+        _time.Restart(TimeSpan.FromDays(1));
+        Assert.False(Enter().Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled);
+    }
+
+    [Fact]
+    public void A_server_that_sends_a_byte_now_and_then_holds_nobody_at_the_start()
+    {
+        using var server = new LoopbackServer(async (_, stream) =>
+        {
+            await stream.WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray());
+            while (true)
+            {
+                await stream.WriteAsync("."u8.ToArray());
+                await Task.Delay(50);
+            }
+        });
+        Servers.Current.UseOnly(server.Address.TrimEnd('/'));
+        GameScenes.Start(_time.Application);
+        _time.AwaitScene("Welcome");
+    }
+
+    [Fact]
     public void The_first_address_for_the_newsletter_is_worth_a_present_and_goes_with_the_account()
     {
         var model = new Model();
@@ -138,6 +179,13 @@ public sealed class GamesApiTests : IDisposable
         return events.GetQuery(LiveOpsEventType.MultiCurrencyIAP).RunningEvent == null
             ? []
             : new[] { CurrencyType.Cash, CurrencyType.Gold }.Select(type => (type, events.GetQuery(type).RunningEvent != null));
+    }
+
+    private Model Enter()
+    {
+        GameScenes.Start(_time.Application);
+        Patience.Await(() => !Loader.IsLoading, () => _time.Frames());
+        return ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
     }
 
     private void Write(string lines) => File.WriteAllText(_server.GetPath("settings.properties"), lines);

@@ -24,13 +24,14 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
     [InlineData("CloudStorageRoot/GameRoot/GameState/FirstPlayTimeDateTime", long.MaxValue, true)]
     [InlineData("CloudStorageRoot/GameRoot/XPLevel/Level", int.MinValue, false)]
     [InlineData("CloudStorageRoot/GameRoot/Balance/Balance/Crane72h", 1_000_000_000_000, false)]
+    [InlineData("CloudStorageRoot/GameRoot/Balance/Balance/SilverTreasureChest", 1_000_000_000_000_000, false)]
     public void A_wrong_value_costs_a_day_at_most_and_the_player_hears_of_it(string path, object? value, bool isYesterday)
     {
         var root = TaggedReader.ReadMap(town.Save);
         var keys = path.Split('/');
         var node = keys[..^1].Aggregate(root, (map, key) => (Dictionary<string, object?>)map[key]!);
         node[keys[^1]] = value;
-        AssertStarts(Write(root), isYesterday);
+        AssertStarts(Write(root), isYesterday, isReadable: true);
     }
 
     [Fact]
@@ -38,7 +39,7 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
     {
         byte[] save = [.. town.Save];
         save[save.AsSpan().IndexOf("GameRoot"u8)] ^= 1;
-        AssertStarts(save, isYesterday: true);
+        AssertStarts(save, isYesterday: true, isReadable: false);
     }
 
     [Fact(Explicit = true)]
@@ -66,15 +67,20 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
         Assert.True(faults.IsEmpty, string.Join("\n", faults.Order()));
     }
 
-    private void AssertStarts(byte[] newest, bool isYesterday)
+    private void AssertStarts(byte[] newest, bool isYesterday, bool isReadable)
     {
         using var time = new TestTime(town.End);
         Assert.Null(Start(time, newest));
         Assert.Equal(
             isYesterday, CurrentGame.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "storage_damaged"));
         time.Application.Quit();
-        var files = Directory.GetFiles(Path.Combine(time.Application.DataFolder, "Storage")).Select(Path.GetFileName);
-        Assert.Equal(isYesterday, files.Contains("damaged1_Data2"));
+
+        // The next version may be able to play what this one can only read.
+        var folder = Path.Combine(time.Application.DataFolder, "Storage");
+        Assert.Equal(isYesterday, File.Exists(Path.Combine(folder, "Data3")));
+        Assert.Equal(!isReadable, File.Exists(Path.Combine(folder, "damaged1_Data2")));
+        if (isYesterday && isReadable)
+            Assert.Equal(newest, File.ReadAllBytes(Path.Combine(folder, "Data2")));
     }
 
     private string? Start(TestTime time, byte[] newest)

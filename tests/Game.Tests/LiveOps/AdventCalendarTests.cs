@@ -1,5 +1,8 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -37,5 +40,27 @@ public sealed class AdventCalendarTests
         stage.Look.Frames(2, seconds: 341 * 86400 / 2);
         Assert.Equal(1, manager.CurrentEvent!.CurrentEventDay);
         Assert.True(manager.CurrentEvent.CanClaimReward);
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(700)]
+    public void A_clock_that_was_far_ahead_takes_no_December_away(int days)
+    {
+        using var time = new TestTime(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc).AddDays(days));
+        var model = new Model();
+        var game = model.StartGame();
+        TestTutorials.SkipBeginning(game);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(3, () => { });
+        time.Frames(2);
+        model.StorageController.Save();
+
+        time.Restart(TimeSpan.FromDays(-days));
+        game = new Model().StartGame();
+        time.Pass(TimeSpan.FromDays(334));
+        time.Frames(2);
+        var calendar = game.Get<AdventCalendarEventManager>().CurrentEvent!;
+        Assert.Equal((2026, 5), (calendar.StartTime.Year, calendar.CurrentEventDay));
     }
 }

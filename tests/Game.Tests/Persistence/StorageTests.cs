@@ -48,12 +48,12 @@ public sealed class StorageTests : IDisposable
         _time.Advance(TimeSpan.FromDays(1));
         storage.Save();
         Assert.Equal("ten", Open().Root["content"]);
-        Assert.Equal(["Data10", "Data11", "Data9", "DataX", "damaged1_Data11", "tmp_Data12"], Files());
+        Assert.Equal(["Data10", "Data12", "Data9", "DataX", "damaged1_Data11"], Files());
         Assert.Equal("{ damaged", File.ReadAllText(PathOf("damaged1_Data11")));
     }
 
     [Fact]
-    public void Saves_that_were_no_use_are_set_aside_with_the_next_save_and_never_by_a_program_that_reads_none()
+    public void After_saves_that_were_no_use_a_new_one_follows_and_only_the_damaged_are_set_aside()
     {
         var first = Open();
         first.Root["content"] = "whole";
@@ -71,7 +71,7 @@ public sealed class StorageTests : IDisposable
         var storage = Open(skipped: 1);
         Assert.True(storage.IsFallback);
         storage.Save();
-        Assert.Equal(["Data1", "damaged1_Data2", "damaged1_Data3", "previous_Data1"], Files());
+        Assert.Equal(["Data1", "Data2", "Data4", "damaged1_Data3"], Files());
         Assert.False(Open().IsFallback);
     }
 
@@ -86,17 +86,24 @@ public sealed class StorageTests : IDisposable
         }
         File.WriteAllText(PathOf("Data1"), "{ damaged");
 
+        // Until the next save is on the disk, there is nothing else.
+        _time.Advance(TimeSpan.FromDays(1));
+        Directory.CreateDirectory(PathOf("tmp_Data2"));
         storage = Open();
+        Assert.False(storage.Save());
         Assert.Equal("second", storage.Root["content"]);
         Assert.True(storage.IsFallback);
+        Directory.Delete(PathOf("tmp_Data2"));
+
+        storage = Open();
         storage.Root["content"] = "fourth";
         storage.Save();
         Assert.Equal("fourth", Open().Root["content"]);
-        Assert.Equal(["Data1", "damaged1_Data1", "previous_Data1"], Files());
+        Assert.Equal(["Data2", "damaged1_Data1"], Files());
 
-        // Whoever is stopped while the damaged file is already out of the way.
-        File.Delete(PathOf("Data1"));
-        Assert.Equal("second", Open().Root["content"]);
+        // Only remains are left of what was a town.
+        File.Delete(PathOf("Data2"));
+        Assert.True(Open().IsFallback);
     }
 
     [Fact]
@@ -104,7 +111,7 @@ public sealed class StorageTests : IDisposable
     {
         File.WriteAllText(PathOf("Data1"), "{ damaged");
         var storage = Open();
-        Assert.Empty(storage.Root);
+        Assert.Equal(["~Version~"], storage.Root.Keys);
         Assert.True(storage.IsFallback);
         Assert.Null(storage.UpdateTimestamp);
     }

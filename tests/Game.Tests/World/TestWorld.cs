@@ -68,7 +68,7 @@ internal sealed class TestWorld : IDisposable
         portSpares 4,4
         """;
 
-    private static readonly Lazy<Properties> GameData = new(() => new Properties(new PropertyOverrideProviders([])));
+    private static readonly Lazy<Properties> GameData = new(() => new Properties(new PropertyOverrideProviders([], new StorageDictionary())));
 
     private readonly RoutineRunner _routineRunner;
 

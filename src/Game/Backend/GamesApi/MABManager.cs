@@ -17,7 +17,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
     private const string LastResponseKey = "LastResponse";
     private const string ABGroupsKey = "ABGroups";
 
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
     private readonly StorageDictionary _storage;
     private readonly WebService _webService;
@@ -43,7 +43,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         if (address == "")
             yield break;
         using var request = WebRequest.Post(address, GenerateRequestParameters());
-        (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
+        request.Timeout = Timeout;
         yield return request.Send();
         if (request.Result is WebResult.Success)
             OnReply(request.Text);

@@ -10,7 +10,7 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class RemoteConfig : IPropertyOverrideProvider
 {
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
     private Dictionary<string, string> _overrides = [];
 
@@ -29,7 +29,7 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
         if (!IsAvailable)
             yield break;
         using var request = WebRequest.Get($"{Servers.Current.GamesApi}/remoteconfig");
-        (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
+        request.Timeout = Timeout;
         yield return request.Send();
         LastSyncSuccess = request.Result is WebResult.Success && TryParse(request.Text);
     }

@@ -17,6 +17,8 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     private const string LastResponseKey = "LastResponse";
     private const string UserKeyLine = "userKey";
 
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
+
     private readonly StorageDictionary _storage;
     private readonly Device.Device _device;
     private readonly TavrinServer _tavrinServer;
@@ -45,7 +47,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
 
     /// <summary>Asks for news of the player.</summary>
     /// <param name="game">Tells the server how far he is; null before there is a game.</param>
-    public IEnumerator SyncWithServer(TimeSpan longestSilence, Core.Game? game = null)
+    public IEnumerator SyncWithServer(Core.Game? game = null)
     {
         var address = HaldenServerUrl.UserPropsUrl;
         if (address == "")
@@ -54,7 +56,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         if (game != null)
             form.AddRange(GameReport.Create(game));
         using var request = WebRequest.Post(address, form);
-        (request.Timeout, request.TimeoutRestartsWithProgress) = (longestSilence, true);
+        request.Timeout = Timeout;
         yield return request.Send();
         LastSyncSuccess = request.Result is WebResult.Success;
         if (LastSyncSuccess)

@@ -42,7 +42,6 @@ public sealed class StorageWarningHandler
     {
         if (_storageController.DamageNotice is not { } notice)
             return;
-        _storageController.DamageNotice = null;
         var body = notice.TownFrom is { } time
             ? Localization.Format(Localization.Key("storage.older_town"), Localization.LongDateTime(time.ToLocalTime()))
             : Localization.Format(
@@ -50,6 +49,7 @@ public sealed class StorageWarningHandler
         _popupManager.RequestSinglePopup(new GenericPopupRequest("storage_damaged")
             .SetTexts(Localization.Key("storage.damaged_title"), body)
             .SetIcon(Resources.Pictures["icon-warning"])
-            .SetLeftButton(Localization.Key("ok")));
+            .SetDismissable(PopupDismissableType.None)
+            .SetLeftOkButton(_storageController.OnDamageNoticeRead));
     }
 }

@@ -23,20 +23,15 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
         yield return null;
 
         if (Model == null || !TryStart(Model))
+            yield return StartNewestTown();
+        if (Model != null)
+            yield return SyncWithServers(Model.Forever);
+        if (Model == null)
         {
-            // The newest town that can be played: a save may be damaged, or hold what this version can't read.
-            for (var skippedSaves = 0; !TryStart(skippedSaves, out var isLast); skippedSaves++)
-            {
-                if (isLast)
-                {
-                    AudioManager.Initialize(null);
-                    yield break;
-                }
-                yield return null;
-            }
+            AudioManager.Initialize(null);
+            yield break;
         }
         UpdateProgress(2, Processes);
-        yield return SyncWithServers(Model!.Forever);
         yield return WaitForTrustedClock();
         UpdateProgress(Processes, Processes);
     }
@@ -45,19 +40,30 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
     {
     }
 
-    private bool TryStart(int skippedSaves, out bool isLast)
+    // The newest town that can be played: a save may be damaged, or hold what this version can't read. Each gets a second try without what
+    // servers have changed in the game data, because their mistakes aren't worth a day of the town.
+    private IEnumerator StartNewestTown()
+    {
+        for (var attempt = 0; !TryStart(attempt / 2, refusesOverrides: attempt % 2 == 1, out var isLast) && !isLast; attempt++)
+            yield return null;
+    }
+
+    private bool TryStart(int skippedSaves, bool refusesOverrides, out bool isLast)
     {
         isLast = false;
         try
         {
-            return TryStart(new Model(skippedSaves));
+            var model = new Model(skippedSaves);
+            if (!refusesOverrides || model.Forever.GameServer.PropertyOverrideProviders.TryRefuse())
+                return TryStart(model);
+            model.Release();
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
             isLast = exception is NoSaveLeftException or FileLockedException;
-            return false;
         }
+        return false;
     }
 
     private bool TryStart(Model model)
@@ -85,8 +91,13 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
         var overrides = forever.GameServer.PropertyOverrideProviders;
         var known = overrides.GetAllPropertyOverrides();
         yield return forever.GameServer.SyncBeforeStart(forever.ForeverRoutineRunner);
-        if (!known.SequenceEqual(overrides.GetAllPropertyOverrides()))
-            TryStart(Model!);
+        if (known.SequenceEqual(overrides.GetAllPropertyOverrides()) || TryStart(Model!))
+            yield break;
+        yield return StartNewestTown();
+
+        // What the servers change now counts from the next start on.
+        if (Model is { Forever: var next })
+            yield return next.GameServer.SyncBeforeStart(next.ForeverRoutineRunner);
     }
 
     private static IEnumerator WaitForTrustedClock()

@@ -46,7 +46,6 @@ public sealed class NetworkStateTracker
             using (var request = WebRequest.Post(_url, []))
             {
                 request.Timeout = Timeout;
-                request.TimeoutRestartsWithProgress = true;
                 yield return request.Send();
                 var hasNoAnswer = request.Result is WebResult.ConnectionError && request.ResponseCode == 0;
                 _lastState = request.HasTimedOut || hasNoAnswer ? NetworkConnectionState.Offline : NetworkConnectionState.Online;

@@ -15,7 +15,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
     private const int ReminderSeconds = 1800;
 
     // Nobody has so many; only a damaged save would.
-    private const int MaxTemporaryCranes = 1000;
+    private const int MaxCranes = 1000;
 
     private readonly StorageDictionary _storage;
     private readonly Timing _timing;
@@ -90,6 +90,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public void AddCranes(int count)
     {
+        count = Math.Clamp(count, 0, Math.Max(0, MaxCranes - PermanentCranes));
         PermanentCranes += count;
         BuildCountChangedEvent?.Invoke();
         CraneCountChangedEvent?.Invoke(count);
@@ -97,7 +98,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public void AddTemporaryCranes(int count, CurrencyType type)
     {
-        count = Math.Min(count, MaxTemporaryCranes - _temporaryCranes.Count);
+        count = Math.Min(count, MaxCranes - _temporaryCranes.Count);
         for (var index = 0; index < count; index++)
         {
             var crane = new TimingProcess(_timing, GetDuration(type).TotalSeconds);

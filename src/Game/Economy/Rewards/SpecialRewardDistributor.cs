@@ -23,7 +23,7 @@ public sealed class SpecialRewardDistributor
         _level = level;
         _effects =
         [
-            (CurrencyType.Crane, amount => cranes.AddCranes((int)amount)),
+            (CurrencyType.Crane, amount => cranes.AddCranes((int)Math.Min(amount, int.MaxValue))),
             TemporaryCrane(CurrencyType.Crane12h),
             TemporaryCrane(CurrencyType.Crane18h),
             TemporaryCrane(CurrencyType.Crane24h),

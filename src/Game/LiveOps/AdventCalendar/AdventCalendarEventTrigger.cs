@@ -51,12 +51,15 @@ public sealed class AdventCalendarEventTrigger
 
     private void TryScheduleEvent()
     {
-        if (_xpLevel.LastRewardedLevel < _properties.MinLevel || _query.TrackedEvent != null)
-            return;
         var (start, end) = GetDates();
+        if (_xpLevel.LastRewardedLevel < _properties.MinLevel || (_query.TrackedEvent is { } hanging && !IsTooLate(hanging)))
+            return;
         _liveOps.LiveOpsEventsManager.AddLiveOpsEvent(
             new AdventCalendarLiveOpsEvent(new LiveOpsEventSettings(EventId, start, end), _liveOps.Dependencies, _properties.ContentAssetKey),
             forceAddIfEnded: true);
+
+        // The clock was far ahead, and hung it up for a later year.
+        bool IsTooLate(LiveOpsEvent calendar) => calendar is { Id: EventId, HasPreStarted: false } && calendar.StartDateTime > start;
     }
 
     /// <summary>Those of the game data, moved to the first year in which they aren't over.</summary>

@@ -108,7 +108,8 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
         OnLiveOpsAssetsLoaded();
     }
 
-    public bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent) => liveOpsEvent.Id == LiveOpsEvent.Id;
+    // Calendars of all years have the same id.
+    public bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent) => liveOpsEvent == LiveOpsEvent;
 
     public void TrackEventPopupShown() => LiveOpsEvent.TrackEventPopupShown();
 

@@ -20,6 +20,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     /// <summary>From this level on the first free chest waits for the player.</summary>
     public const int FreeWoodenChestLevel = 2;
 
+    // Nobody is given so many at once; only a damaged save would.
+    private const long MaxChests = 100;
+
     private const string LastWoodenChestCollectTimeKey = "LastWoodenChestCollectTime";
     private const string UnconsumedRewardsKey = "UnconsumedRewards";
 
@@ -151,7 +154,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     /// <summary>Opens chests that the player was given.</summary>
     public void EarnTreasureChest(TreasureChestType type, long amount)
     {
-        for (var chest = 0L; chest < amount; chest++)
+        for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
             OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
     }
 

@@ -16,58 +16,65 @@ internal sealed class SaveFolder(string path)
     private const string PreviousPrefix = "previous_";
     private const int KeptFiles = 14;
 
-    // Whoever reads on past a save could do nothing with it.
-    private readonly List<string> _passedOver = [];
+    private readonly List<string> _damaged = [];
 
     /// <summary>Whether the save that was read last has to stand in for a better one.</summary>
-    public bool HasPassedOver => _passedOver.Count > 0;
+    public bool IsFallback { get; private set; }
 
     /// <summary>
     /// The saves that make sense, the best first: from the newest to the oldest, then those whose checksum says that something is wrong in
-    /// them. Only where there is no sound save at all, a new one follows.
+    /// them. Only where there is no sound save at all, a new one follows. Whoever reads on could do nothing with the one before; what stands
+    /// in for it has the number of the newest, so that a new file follows them all.
     /// </summary>
     /// <exception cref="FileLockedException">A save can't be opened.</exception>
     public IEnumerable<LoadedSave> ReadAll()
     {
-        _passedOver.Clear();
+        _damaged.Clear();
+        IsFallback = false;
         var damaged = new List<LoadedSave>();
-        var files = ListFiles(PreviousPrefix + FilePrefix).Concat(ListFiles(FilePrefix)).OrderBy(save => save.Version);
-        var sound = 0;
-        foreach (var (file, version) in files.Reverse())
+        var files = ListFiles(FilePrefix).Concat(ListFiles(PreviousPrefix + FilePrefix)).OrderByDescending(save => save.Version).ToList();
+        var hasSound = false;
+        foreach (var (file, version) in files)
         {
             var root = Read(file, out var isWhole);
+            var save = new LoadedSave(root ?? [], IsFallback ? files[0].Version : version);
             if (root != null && isWhole)
             {
-                sound++;
-                yield return new LoadedSave(root, version);
+                hasSound = true;
+                yield return save;
             }
             else
             {
                 Log.Warning("Failed to load file! Will try to load a backup!");
+                _damaged.Add(file);
                 if (root != null)
-                    damaged.Add(new LoadedSave(root, version));
+                    damaged.Add(save with { Version = files[0].Version });
             }
-            _passedOver.Add(file);
+            IsFallback = true;
         }
         foreach (var save in damaged)
             yield return save;
-        if (sound == 0)
-            yield return new LoadedSave([], Version: 0);
+        if (hasSound)
+            yield break;
+        // A town was here, even if nothing but its remains is left.
+        IsFallback |= Directory.Exists(path) && Directory.EnumerateFiles(path, $"damaged*{FilePrefix}*").Any();
+        yield return new LoadedSave([], files.FirstOrDefault().Version);
     }
 
-    /// <summary>Writes the file of a version; a new version takes the place of the oldest one. Gives what went wrong.</summary>
-    public StorageWarning Write(ReadOnlySpan<byte> save, long version, bool isNewVersion)
+    /// <summary>Writes the file of a version, then lets old ones go: until it is there, any of them may be the last. Gives what went wrong.</summary>
+    public StorageWarning Write(ReadOnlySpan<byte> save, long version)
     {
         var name = version == 0 ? FilePrefix : FilePrefix + version.ToString(CultureInfo.InvariantCulture);
         var file = Path.Combine(path, name);
         try
         {
             Directory.CreateDirectory(path);
-            SetPassedOverAside();
-            DeleteOldest(isNewVersion ? KeptFiles - 1 : KeptFiles);
-            if (isNewVersion)
-                DeleteAll(Directory.GetFiles(path, PreviousPrefix + "*"));
-            TaggedFile.Write(file, save, Path.Combine(path, "tmp_" + name), Path.Combine(path, PreviousPrefix + name));
+            var previous = Path.Combine(path, PreviousPrefix + name);
+            TaggedFile.Write(file, save, Path.Combine(path, "tmp_" + name), previous);
+            ForEach(_damaged, SafeFile.SetAside);
+            _damaged.Clear();
+            ForEach(ListFiles(FilePrefix).SkipLast(KeptFiles).Select(old => old.File), File.Delete);
+            ForEach(Directory.GetFiles(path, PreviousPrefix + "*").Where(old => old != previous), File.Delete);
             return StorageWarning.None;
         }
         catch (Exception exception)
@@ -96,23 +103,13 @@ internal sealed class SaveFolder(string path)
         }
     }
 
-    // Not before something better is written: a game that can't start at all must leave everything as it was.
-    private void SetPassedOverAside()
-    {
-        foreach (var file in _passedOver.Where(File.Exists))
-            SafeFile.SetAside(file);
-        _passedOver.Clear();
-    }
-
-    private void DeleteOldest(int kept) => DeleteAll(ListFiles(FilePrefix).SkipLast(kept).Select(save => save.File));
-
-    private static void DeleteAll(IEnumerable<string> files)
+    private static void ForEach(IEnumerable<string> files, Action<string> tidy)
     {
         foreach (var file in files)
         {
             try
             {
-                File.Delete(file);
+                tidy(file);
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {

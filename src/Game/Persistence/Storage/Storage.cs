@@ -20,7 +20,7 @@ public sealed class Storage
     /// <summary>Loads the newest save that makes sense.</summary>
     /// <param name="path">The folder, or null for a store that lives in memory only.</param>
     /// <param name="time">The device clock, by which versions grow old.</param>
-    /// <param name="skipped">How many better saves were tried and found useless. They are set aside with the first save.</param>
+    /// <param name="skipped">How many better saves were tried, and no game could be made from them.</param>
     /// <exception cref="FileLockedException">The newest save can't be opened. To go on without it would end in writing over it.</exception>
     /// <exception cref="NoSaveLeftException">All saves were skipped.</exception>
     public Storage(string? path, ITimeSource? time = null, int skipped = 0)
@@ -30,7 +30,10 @@ public sealed class Storage
             return;
         _folder = new SaveFolder(path);
         (Root, var version) = _folder.ReadAll().Skip(skipped).FirstOrDefault() ?? throw new NoSaveLeftException();
-        IsFallback = _folder.HasPassedOver;
+        IsFallback = _folder.IsFallback;
+        // Its first save begins a new file, and leaves all others as they are.
+        if (IsFallback)
+            Root.Remove(CreationKey);
         // Somebody may have copied an old save to a new number, to go back to it. It must not continue under the old one.
         if (version > 0)
             Version = version;
@@ -85,14 +88,14 @@ public sealed class Storage
         if (_folder == null)
             return Task.FromResult(false);
         _writing.Wait();
-        var isNewVersion = StampVersion(_time.UtcNow.Ticks);
+        StampVersion(_time.UtcNow.Ticks);
         var version = Version;
         try
         {
             var save = _writer.Write(Root);
             _writing = Task.Run(() =>
             {
-                if (!Report(_folder.Write(save.Span, version, isNewVersion)))
+                if (!Report(_folder.Write(save.Span, version)))
                     return false;
                 LastSave = save.ToArray();
                 return true;
@@ -115,15 +118,14 @@ public sealed class Storage
         return false;
     }
 
-    private bool StampVersion(long now)
+    private void StampVersion(long now)
     {
         Root[UpdateKey] = now;
         // The device clock may also have been set back.
         if (Math.Abs(now - Math.Clamp(GetNumber(CreationKey), 0, DateTime.MaxValue.Ticks)) < TimeSpan.TicksPerDay)
-            return false;
+            return;
         Root[CreationKey] = now;
         Version++;
-        return true;
     }
 
     private long GetNumber(string key) => Root.GetValueOrDefault(key) is long number ? number : 0;

@@ -16,6 +16,7 @@ public sealed class StorageController
     public const string GameRootKey = "GameRoot";
 
     private const string CloudStorageRootKey = "CloudStorageRoot";
+    private const string DamageNoticeKey = "DamageNotice";
 
     private readonly Storage _storage;
     private readonly TreeSnapshot _snapshot = new();
@@ -27,8 +28,9 @@ public sealed class StorageController
     public StorageController(int skipped = 0)
     {
         _storage = new Storage(Lifecycles.GetPath(StorageLifecycle.Forever), skipped: skipped);
-        DamageNotice = _storage.IsFallback ? new DamageNotice(_storage.UpdateTimestamp) : null;
         ForeverRoot = GetRoot("ForeverRoot");
+        if (_storage.IsFallback)
+            ForeverRoot.SetDateTime(DamageNoticeKey, _storage.UpdateTimestamp ?? DateTime.MinValue);
         DeviceRoot = GetRoot("DeviceRoot");
         PurchaseRoot = GetRoot("PurchaseRoot");
         // The town is in it: a value of another type isn't just replaced.
@@ -47,8 +49,10 @@ public sealed class StorageController
     /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
     public StorageWarning StorageWarning => _storage.StorageWarning;
 
-    /// <summary>What the player has to hear about damaged saves.</summary>
-    public DamageNotice? DamageNotice { get; set; }
+    /// <summary>What the player has to hear about damaged saves. It stays, in the save too, until he has heard it.</summary>
+    public DamageNotice? DamageNotice => ForeverRoot.Contains(DamageNoticeKey)
+        ? new DamageNotice(ForeverRoot.GetDateTime(DamageNoticeKey, default) is var time && time > DateTime.MinValue ? time : null)
+        : null;
 
     /// <summary>Whether somebody can't wait for the next save at its usual time.</summary>
     public bool IsSaveWanted { get; private set; }
@@ -92,6 +96,8 @@ public sealed class StorageController
         Migrator.CreateDeviceMigrator(DeviceRoot.InternalDictionary).Migrate();
         Migrator.CreateGameMigrator(GameRoot.InternalDictionary).Migrate();
     }
+
+    public void OnDamageNoticeRead() => ForeverRoot.Remove(DamageNoticeKey);
 
     /// <summary>The player must find what has just happened also after a crash: the next frame saves it.</summary>
     public void SaveSoon() => IsSaveWanted = true;

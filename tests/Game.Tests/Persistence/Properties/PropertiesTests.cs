@@ -90,7 +90,7 @@ public sealed class PropertiesTests : IDisposable
     {
         var first = new Server { ["shop.x"] = "10", ["shop.y"] = "abc", ["shop.type"] = "other", ["shop.id"] = "9", ["shop.new"] = "1", ["nosuch.x"] = "1" };
         var second = new Server { ["shop.x"] = "20", ["shop.z"] = "30" };
-        var providers = new PropertyOverrideProviders([new Server(), first, second]);
+        var providers = new PropertyOverrideProviders([new Server(), first, second], new StorageDictionary());
         var lines = "shop.x = 1\nshop.y = 2\nshop.z = 3\n*shop.id = 4\nshop.type = kind".Split('\n');
         var shop = PropertiesFileParser.ParsePropertyFileFormat(lines, providers).GetPropertyDictionary("shop");
         Assert.Equal(

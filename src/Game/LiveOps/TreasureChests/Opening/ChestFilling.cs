@@ -41,9 +41,9 @@ internal sealed class ChestFilling
         return landmarks;
     }
 
-    // Each crane and each level is a moment of its own.
+    // Each crane and each level is a moment of its own, as long as they can be counted.
     private static IEnumerable<Currency> Split(Currency currency) =>
-        currency.ToCurrencyType() is CurrencyType.Crane or CurrencyType.LevelUp
+        currency.ToCurrencyType() is CurrencyType.Crane or CurrencyType.LevelUp && currency.Value is > 0 and < 20
             ? Enumerable.Repeat(currency with { Value = 1 }, (int)currency.Value)
             : [currency];
 }
