@@ -35,18 +35,25 @@ if (options.PlaysEvent)
 using var game = new SimulatedGame(DateTime.UtcNow.Date.AddDays(-options.Days).AddHours(8), options.Folder);
 var simulation = new Simulation(game, options.CreatePlayer);
 var (luck, weeks) = (new LuckReport(game, simulation.Diary), new List<string>());
+List<string> incomes = [];
 Console.WriteLine(DayTable.Header);
 foreach (var day in simulation.Run(options.Days))
 {
     Console.WriteLine(DayTable.Format(day));
     if (day.Day % 7 == 0)
+    {
         weeks.Add(luck.Describe());
+        incomes.Add(simulation.Income.Describe());
+    }
     if (day.IsDeadEnd)
         Complain($"On day {day.Day} there was nothing that the player could do.");
 }
 Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nLuck, by week:\n{string.Join('\n', weeks)}");
+Console.WriteLine($"\nIncome, by week:\n{string.Join('\n', incomes)}");
+Console.WriteLine($"\nThe town's day, by level: {simulation.Income.DescribeLevels()}");
 Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");
+Console.WriteLine($"\nMinute by minute: {simulation.FirstHour!.Describe()}");
 Console.WriteLine($"\nThe shop, by level: {DayTable.FormatShop(simulation.Shop)}");
 return faults > 0 ? 1 : 0;
 

@@ -19,6 +19,10 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public ShopReport Shop { get; } = new();
 
+    public IncomeReport Income { get; } = new(game);
+
+    public FirstHourReport? FirstHour { get; private set; }
+
     /// <summary>The quests that were still open on the evening of their day.</summary>
     public List<string> UndoneQuests { get; } = [];
 
@@ -26,16 +30,20 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
     public IEnumerable<DayReport> Run(int days)
     {
         var player = createPlayer(game, Diary);
+        FirstHour = new FirstHourReport(game, Diary);
         for (var day = 0; day < days; day++)
         {
             var (actions, earned, quests) = (Diary.Entries.Count, player.CashEarned, player.DailyQuestsDone);
             foreach (var hour in Hours)
             {
                 ComeBack(Start.Date.AddDays(day).AddHours(hour));
+                Income.BeginVisit();
                 for (var end = game.Now + (game.Now == Start ? FirstVisit : Visit); game.Now < end;)
                 {
                     game.Pass(Step);
                     Shop.Look(game.Session, Step);
+                    FirstHour.Look();
+                    Income.Look();
                     player.Act();
                 }
             }

@@ -10,8 +10,21 @@ public sealed partial class SensiblePlayer
 {
     private readonly HashSet<KeyDeal> _refusedDeals = [];
 
+    private DateTime _lastOffer;
+
+    // Some cash, gold or keys for a film, every quarter of an hour of play.
+    private void WatchFilmOnHUD()
+    {
+        Session.Ads.AdProviderPool.VideoPlayer ??= new Viewer();
+        if (Session.Get<HUDVideoButtonManager>().CurrentOffer is not { HasExpired: false } offer || offer.ExpireTime == _lastOffer)
+            return;
+        _lastOffer = offer.ExpireTime;
+        Session.Balance.EarnCurrencies(offer.Reward, Harborside.Game.Economy.CurrenciesEarnedReason.HUDVideoButton);
+    }
+
     private void TryLuck()
     {
+        WatchFilmOnHUD();
         var (chests, wheel) = (Session.Get<TreasureChestManager>(), Session.Get<WheelOfFortune>());
         if (chests.WoodenChestTimeExpired || !wheel.IsFreeSpinOnCooldown)
             WatchFilms(chests, wheel);
@@ -35,7 +48,6 @@ public sealed partial class SensiblePlayer
             chests.OpenWoodenChest();
         if (wheel.TryFreeSpin())
             TakePrize(wheel);
-        Session.Ads.AdProviderPool.VideoPlayer = null;
         AnswerPopups();
     }
 

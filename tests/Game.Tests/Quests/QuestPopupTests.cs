@@ -20,9 +20,9 @@ public sealed class QuestPopupTests
     {
         using var stage = new PopupStage();
         var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
-        for (var time = 0; time < 15; time++)
+        for (var time = GetTarget(QuestType.Collect); time > 0; time--)
             stage.Game.GameStats.ProfitCollected();
-        BuildStreet(stage);
+        BuildStreet(stage, GetTarget(QuestType.BuildRoads));
         var button = stage.Part<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 12), CurrenciesEarnedReason.UnitTest);
@@ -53,15 +53,18 @@ public sealed class QuestPopupTests
         stage.Look.Frames(30);
         var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
         Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
+
+        long GetTarget(QuestType type) => quests.DailyQuests.Single(quest => quest.QuestType == type).TargetAmount;
     }
 
-    private static void BuildStreet(PopupStage stage)
+    private static void BuildStreet(PopupStage stage, long tiles)
     {
-        var roads = stage.Game.IslandsManager.Islands[0].RoadBuilder;
-        roads.StartProcess(RoadType.Road);
-        for (var tile = 0; tile < 10; tile++)
-            roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + tile, 46), canRotate: false, canRemove: false);
-        roads.CurrentProcess!.ApplyRoads();
+        var island = stage.Game.IslandsManager.Islands[0];
+        var land = island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices);
+        island.RoadBuilder.StartProcess(RoadType.Road);
+        foreach (var index in land.Where(index => index.V % 2 == 0).Take((int)tiles))
+            island.RoadBuilder.CurrentProcess!.PlaceRoad(index, canRotate: false, canRemove: false);
+        island.RoadBuilder.CurrentProcess!.ApplyRoads();
         stage.Popups.CloseAllPopups(instant: true);
     }
 

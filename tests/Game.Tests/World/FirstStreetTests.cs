@@ -38,7 +38,7 @@ public sealed class FirstStreetTests : IDisposable
         Assert.NotNull(cafe.ProfitCollectBehaviour);
         var cash = _town.Game.Balance.GetValue(CurrencyType.Cash);
         _town.Click(cafe);
-        Assert.Equal(cash + 15, _town.Game.Balance.GetValue(CurrencyType.Cash));
+        Assert.Equal(cash + cafe.CurrentProfit.GetValue(CurrencyType.Cash), _town.Game.Balance.GetValue(CurrencyType.Cash));
 
         var (balance, buildings) = (_town.Game.Balance.GetValue(CurrencyType.Cash), Describe());
         _town.Restart(TimeSpan.FromHours(20));
