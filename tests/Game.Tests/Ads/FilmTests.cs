@@ -5,7 +5,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Ads;
 
-[Collection("Window")]
 public sealed class FilmTests
 {
     [Fact]

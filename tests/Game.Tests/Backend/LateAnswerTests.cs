@@ -4,7 +4,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Backend;
 
-[Collection("Window")]
 public sealed class LateAnswerTests
 {
     [Fact]

@@ -4,7 +4,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Buildings;
 
-[Collection("Window")]
 public sealed class ConversionPopupTests
 {
     [Theory]

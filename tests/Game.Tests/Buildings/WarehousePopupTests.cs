@@ -6,7 +6,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Buildings;
 
-[Collection("Window")]
 public sealed class WarehousePopupTests
 {
     [Fact]

@@ -5,7 +5,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
 
-[Collection("Window")]
 public sealed class NativeSharingTests
 {
     [Fact]

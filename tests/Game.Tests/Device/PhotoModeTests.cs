@@ -3,7 +3,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Device;
 
-[Collection("Window")]
 public sealed class PhotoModeTests
 {
     [Fact]

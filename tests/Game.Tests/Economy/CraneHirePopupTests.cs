@@ -5,7 +5,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Economy;
 
-[Collection("Window")]
 public sealed class CraneHirePopupTests
 {
     [Theory]

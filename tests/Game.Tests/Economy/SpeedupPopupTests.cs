@@ -4,7 +4,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Economy;
 
-[Collection("Window")]
 public sealed class SpeedupPopupTests
 {
     [Theory]

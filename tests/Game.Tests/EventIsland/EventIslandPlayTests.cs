@@ -15,7 +15,6 @@ using Harborside.Simulator;
 namespace Harborside.Game.Tests.EventIsland;
 
 /// <summary>The island by mouse, from the first gull to the farewell.</summary>
-[Collection("Window")]
 public sealed class EventIslandPlayTests
 {
     [Fact]

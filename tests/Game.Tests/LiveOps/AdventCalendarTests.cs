@@ -6,7 +6,6 @@ using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-[Collection("Window")]
 public sealed class AdventCalendarTests
 {
     [Fact]

@@ -6,7 +6,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-[Collection("Window")]
 public sealed class BuildingPackTests
 {
     [Fact]

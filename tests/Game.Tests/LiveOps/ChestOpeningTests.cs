@@ -6,7 +6,6 @@ using Harborside.Game.Tests.Popups;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>Opens chests with the mouse, and leaves pictures of the moments that count.</summary>
-[Collection("Window")]
 public sealed class ChestOpeningTests : IDisposable
 {
     private readonly PopupStage _stage = new(1280, 720);

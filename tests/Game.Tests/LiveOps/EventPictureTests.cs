@@ -7,7 +7,6 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>Events on the screen, with the packs that the server hands out.</summary>
-[Collection("Window")]
 public sealed class EventPictureTests
 {
     private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];

@@ -8,7 +8,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-[Collection("Window")]
 public sealed class PresentsEventTests
 {
     [Fact]

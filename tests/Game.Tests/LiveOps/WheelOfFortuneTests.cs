@@ -6,7 +6,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-[Collection("Window")]
 public sealed class WheelOfFortuneTests
 {
     [Fact]

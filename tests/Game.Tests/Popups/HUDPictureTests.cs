@@ -4,7 +4,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 
-[Collection("Window")]
 public sealed class HUDPictureTests
 {
     [Theory]

@@ -15,7 +15,6 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;
 
-[Collection("Window")]
 public sealed class PopupPictureTests
 {
     private static readonly Dictionary<string, Func<PopupStage, PopupRequest>> Requests = new()

@@ -7,7 +7,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 
-[Collection("Window")]
 public sealed class PopupViewTests
 {
     [Fact]

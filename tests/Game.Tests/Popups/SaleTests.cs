@@ -6,7 +6,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
-[Collection("Window")]
 public sealed class SaleTests
 {
     [Fact]

@@ -4,7 +4,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
-[Collection("Window")]
 public sealed class ShopFilterTests
 {
     [Theory]

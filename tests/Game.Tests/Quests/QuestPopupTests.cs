@@ -10,7 +10,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Quests;
 
-[Collection("Window")]
 public sealed class QuestPopupTests
 {
     private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];

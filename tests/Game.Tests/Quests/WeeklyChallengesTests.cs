@@ -8,7 +8,6 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Quests;
 
-[Collection("Window")]
 public sealed class WeeklyChallengesTests
 {
     [Fact]

@@ -5,7 +5,6 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
 
-[Collection("Window")]
 public sealed class EmergencyPanelTests
 {
     // The most that any of the games counts.

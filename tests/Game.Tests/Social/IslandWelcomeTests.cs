@@ -5,7 +5,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Social;
 
-[Collection("Window")]
 public sealed class IslandWelcomeTests : IDisposable
 {
     private readonly Town _town = new();

@@ -11,7 +11,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.Tutorial;
 
 /// <summary>The first minutes of a newcomer, with nothing but the mouse.</summary>
-[Collection("Window")]
 public sealed class BeginningTests : IDisposable
 {
     private readonly Town _town = new(1920, 1080, isBeginning: true);

@@ -9,7 +9,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.Tutorial;
 
 /// <summary>What the advisor explains later, each thing when the player first has a use for it.</summary>
-[Collection("Window")]
 public sealed class FeatureTutorialTests : IDisposable
 {
     private static readonly GridIndex Port = new(47, 55), Meadow = new(33, 46);

@@ -5,7 +5,6 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.Tests.UI;
 
 /// <summary>One screen, built once, that follows the player through all languages.</summary>
-[Collection("Window")]
 public sealed class LanguagePictureTests
 {
     [Fact]

@@ -6,7 +6,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>Land for sale, and the chests on it, under the player's finger.</summary>
-[Collection("Window")]
 public sealed class ExpansionViewTests : IDisposable
 {
     private readonly Town _town = new();

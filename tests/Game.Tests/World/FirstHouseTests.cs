@@ -8,7 +8,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>A new player with nothing but a mouse.</summary>
-[Collection("Window")]
 public sealed class FirstHouseTests
 {
     [Fact]

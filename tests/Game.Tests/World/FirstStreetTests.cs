@@ -7,7 +7,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>The first minutes of a newcomer: a street where people live, work and pay. Everything is done with the mouse.</summary>
-[Collection("Window")]
 public sealed class FirstStreetTests : IDisposable
 {
     private readonly Town _town = new(1920, 1080);

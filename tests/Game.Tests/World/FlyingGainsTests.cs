@@ -6,7 +6,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
 
-[Collection("Window")]
 public sealed class FlyingGainsTests
 {
     [Fact]

@@ -2,7 +2,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
 
-[Collection("Window")]
 public sealed class HUDColumnTests : IDisposable
 {
     private readonly Town _town = new();

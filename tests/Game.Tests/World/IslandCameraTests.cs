@@ -5,7 +5,6 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>What the player sees of an island, and how it follows his fingers.</summary>
-[Collection("Window")]
 public sealed class IslandCameraTests : IDisposable
 {
     private const int First = 1;

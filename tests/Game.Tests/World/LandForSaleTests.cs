@@ -4,7 +4,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-[Collection("Window")]
 public sealed class LandForSaleTests
 {
     [Fact]

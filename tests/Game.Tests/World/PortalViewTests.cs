@@ -6,7 +6,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>What the player sees of a way to another island, from land that is for sale to the ferry that leaves.</summary>
-[Collection("Window")]
 public sealed class PortalViewTests : IDisposable
 {
     private readonly Town _town = new();

@@ -5,7 +5,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-[Collection("Window")]
 public sealed class RoadDrawingTests : IDisposable
 {
     private readonly Town _town = new();

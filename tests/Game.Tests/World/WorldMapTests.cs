@@ -10,7 +10,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>The player flies over the map from island to island.</summary>
-[Collection("Window")]
 public sealed class WorldMapTests : IDisposable
 {
     private readonly Town _town = new();

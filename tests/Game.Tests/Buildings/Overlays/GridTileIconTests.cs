@@ -9,7 +9,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>Icons above tiles: what they look like, and which of them shows.</summary>
-[Collection("Window")]
 public sealed class GridTileIconTests : IDisposable
 {
     private readonly LookStage _stage = new(1280, 720);

@@ -6,7 +6,6 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>Buildings on cards.</summary>
-[Collection("Window")]
 public sealed class BuildingImageTests : IDisposable
 {
     private static readonly Properties Properties = new(TestEconomy.GameData);

@@ -8,7 +8,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>A street in the running game, and what its buildings show of themselves.</summary>
-[Collection("Window")]
 public sealed class BuildingViewTests : IDisposable
 {
     private const int StreetRow = 40;

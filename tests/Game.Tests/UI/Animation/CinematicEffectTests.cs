@@ -3,7 +3,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-[Collection("Window")]
 public sealed class CinematicEffectTests : IDisposable
 {
     private readonly LookStage _stage = new(1920, 1080);

@@ -4,7 +4,6 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-[Collection("Window")]
 public sealed class MotionPictures
 {
     [Fact]

@@ -5,7 +5,6 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-[Collection("Window")]
 public sealed class ListPictures
 {
     [Theory]

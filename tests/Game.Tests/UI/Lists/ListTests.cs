@@ -3,7 +3,6 @@ using System.Numerics;
 namespace Harborside.Game.Tests;
 
 /// <summary>A thousand rows of 92 in a window of 800, under a player's hand.</summary>
-[Collection("Window")]
 public sealed class ListTests : IDisposable
 {
     private readonly LookStage _stage = new(1000, 1080);
