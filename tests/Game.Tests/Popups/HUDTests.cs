@@ -65,7 +65,7 @@ public sealed class HUDTests
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());
             stage.Look.Frames(60);
             var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
-            Assert.Equal((shown, shown), (shop.LastOpenedTab, shop.Contents.Single(content => content.IsVisible).Tab));
+            Assert.Equal((shown, shown), (shop.LastOpenedTab, shop.Contents.Single(content => content.Object.IsActive).Tab));
             shop.TabController.SelectTab(next);
             shop.OnCloseClicked();
             stage.Look.Frames(60);

@@ -66,7 +66,7 @@ public sealed class SaleTests
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
         Assert.True(shop.SaleTimer.Object.IsActive);
-        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.IsVisible).Items.Elements!
+        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!
             .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
         Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));
         Assert.DoesNotContain(items.SkipWhile(item => item.IsOnSale), item => item.IsOnSale);

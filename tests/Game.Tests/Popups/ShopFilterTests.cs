@@ -22,7 +22,7 @@ public sealed class ShopFilterTests
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(building));
         stage.Look.Frames(30);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
-        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.IsVisible).Items;
+        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
         var cards = items.Object.GetInChildren<BuildingShopItemView>().Select(card => card.BuildingImage.Card);
         Assert.Contains(cards, card => card.Name.LocalizedString == building.LocalizedName);
 

@@ -17,7 +17,7 @@ public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEve
 
     public static Popup Create()
     {
-        var (old, now, button) = (Build.Reward(size: 110), Build.Reward(size: 190), IAPButton.Create());
+        var (old, now, button) = (Build.Reward(size: 110), Build.Reward(size: 190), new IAPButton());
         return new IAPSaleEventAnnouncementPopup { OldValue = old, NewValue = now, IAPButton = button }
             .OnStage(Build.Row(Build.Far, old, Build.Icon("arrow", 64).Centred(), now, button.AtLeast(240).Centred()).Centred());
     }

@@ -4,7 +4,8 @@ namespace Harborside.Game.Popups;
 public abstract class ToggleableInteractionPopup<TRequest> : Popup<TRequest>
     where TRequest : PopupRequest
 {
-    public required CanvasGroup CanvasGroup { get; init; }
+    /// <summary>What it lies on can't be used meanwhile: the window, or a part of it.</summary>
+    public CanvasGroup CanvasGroup { get; init; } = new();
 
     protected bool Interactable
     {

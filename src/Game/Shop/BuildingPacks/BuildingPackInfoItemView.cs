@@ -14,9 +14,8 @@ public static class BuildingPackInfoItemView
     {
         var (look, isOnSale) = (pack.Look, pack.IsOnSale);
         var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
-        var contents = Build.New("Contents").Add(new BuildingPackGridLayout());
-        contents.Initialize(BuildingPackElement.CreateAll(reward, game.Properties.WalkerPropertiesList), look.Place, game.PopupManager);
-        var scene = BuildingPackScene.Create(look.Place, contents);
+        var elements = BuildingPackElement.CreateAll(reward, game.Properties.WalkerPropertiesList);
+        var scene = BuildingPackScene.Create(look.Place, new BuildingPackGridLayout(elements, look.Place, game.PopupManager));
         if (isOnSale)
         {
             var burst = Build.Burst(size: 130);
@@ -24,7 +23,7 @@ public static class BuildingPackInfoItemView
             burst.TryShowSalePercentage((float)pack.SalePercentage, animated: true);
         }
 
-        var product = IAPSaleButton.Create();
+        var product = new IAPSaleButton();
         product.Initialize(game.IAPStore, pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
         var active = (isOnSale ? pack.SaleStoreProduct : null) ?? pack.StoreProduct;
         var days = Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)active.DollarPrice));

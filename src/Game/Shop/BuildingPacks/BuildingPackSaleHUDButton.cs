@@ -18,19 +18,13 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
         (_manager, _regionUpdater, _timer) = (stage.Game.Get<BuildingPackManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.Object.IsActive = false;
         Button.Clicked += () => _manager.TryShowSaleBuildingPacksPopup();
+        Listen(ShowSale, on => _manager.AvailableBuildingPacksChangedEvent += on, on => _manager.AvailableBuildingPacksChangedEvent -= on);
+        ShowSale();
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 190, HUDRegionType.BuildingPackSaleEventButton);
 
     public static Component Create(GameStage stage) => new BuildingPackSaleHUDButton(stage).Finish("shop_packs");
-
-    protected override void OnFirstFrame()
-    {
-        _manager.AvailableBuildingPacksChangedEvent += ShowSale;
-        ShowSale();
-    }
-
-    protected override void OnDestroyed() => _manager.AvailableBuildingPacksChangedEvent -= ShowSale;
 
     private void ShowSale()
     {

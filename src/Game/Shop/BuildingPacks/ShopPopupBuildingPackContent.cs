@@ -1,4 +1,3 @@
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
@@ -8,61 +7,42 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
 {
     private const float CardHeight = 560;
 
-    private Core.Game _game = null!;
-    private BuildingPackManager _manager = null!;
-    private SceneObject? _cards;
+    private readonly Core.Game _game;
+    private readonly BuildingPackManager _manager;
+    private readonly Cells _cards = Build.Grid(4, Build.Near);
 
-    public static IEnumerable<ShopTab> Tabs => [new ShopTab(ShopMenuTabs.BuildingPacks, "mailShip", "shop_packs_tab", Create)];
+    private ShopPopupBuildingPackContent(Core.Game game)
+        : base(ShopMenuTabs.BuildingPacks, "shop_packs", "Shop_building_packs")
+    {
+        (_game, _manager) = (game, game.Get<BuildingPackManager>());
+        StandOnBoat(_cards);
+    }
+
+    public static IEnumerable<ShopTab> Tabs =>
+        [new ShopTab(ShopMenuTabs.BuildingPacks, "mailShip", "shop_packs_tab", game => new ShopPopupBuildingPackContent(game))];
 
     public override DateTime? SaleEnd => _manager.FirstSale?.EndDateTime;
-
-    public required SceneObject Content { get; init; }
-
-    public override void Initialize(Core.Game game, PopupHeader header)
-    {
-        base.Initialize(game, header);
-        (_game, _manager) = (game, game.Get<BuildingPackManager>());
-    }
 
     public override void SetVisible(bool isVisible)
     {
         base.SetVisible(isVisible);
-        _cards?.Destroy();
-        _cards = null;
+        _cards.Object.DestroyChildren();
         if (!isVisible)
             return;
-        var cards = Build.Grid(4, Build.Near);
         foreach (var pack in _manager.AvailableBuildingPacks)
-            CreateCard(pack).Object.SetParent(cards.Object);
-        _cards = cards.Object;
-        _cards.SetParent(Content);
-    }
-
-    private static ShopPopupBuildingPackContent Create()
-    {
-        var content = Build.Column(0);
-        return CreateBoatLoad(content).Object.Add(new ShopPopupBuildingPackContent
-        {
-            Tab = ShopMenuTabs.BuildingPacks,
-            TitleLocalizationKey = "shop_packs",
-            AnalyticsName = "Shop_building_packs",
-            Content = content.Object,
-        });
+            CreateCard(pack).Object.SetParent(_cards.Object);
     }
 
     private Card CreateCard(BuildingPack pack)
     {
-        var (product, sale) = (IAPSaleButton.Create(), pack.IsOnSale ? pack.SaleEvent : null);
-        var picture = sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture];
-        var timer = Build.Timer();
+        var (product, sale) = (new IAPSaleButton(), pack.IsOnSale ? pack.SaleEvent : null);
+        var (house, timer) = (Build.House(), Build.Countdown());
+        house.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture], shadow: null);
         timer.Object.IsActive = sale != null;
-        if (sale != null)
-            timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }).StartTimer(sale.EndDateTime);
-        var house = Build.House();
-        house.Show(picture, shadow: null);
         var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, house, timer, product).High(CardHeight);
         if (sale != null)
         {
+            timer.StartTimer(sale.EndDateTime);
             var burst = Build.Burst(size: 110);
             card.With(burst, 0.9f, 0.16f);
             burst.TryShowSalePercentage((float)pack.SalePercentage, animated: false);

@@ -11,21 +11,22 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 {
     private static readonly ShopPopupComparer Comparer = new();
 
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
-    public static BuildingShopItemRecyclerLayout Create() => Build.Scrolled(new BuildingShopItemRecyclerLayout
-    {
-        Template = BuildingShopItemView.Template,
-        Layout = new RecyclerLayout { Columns = 5, Spacing = new Vector2(Build.Near), ForceExpand = true },
-    });
-
-    public void Initialize(Core.Game game)
+    private BuildingShopItemRecyclerLayout(Core.Game game)
     {
         _game = game;
-        game.BuildingsManager.BuildingUnlockedWithCurrencyEvent += OnBuildingUnlocked;
+        var manager = game.BuildingsManager;
+        Listen(OnBuildingUnlocked, on => manager.BuildingUnlockedWithCurrencyEvent += on, on => manager.BuildingUnlockedWithCurrencyEvent -= on);
     }
+
+    public static BuildingShopItemRecyclerLayout Create(Core.Game game) => Build.Scrolled(new BuildingShopItemRecyclerLayout(game)
+    {
+        Template = new(() => new BuildingShopItemView(game)),
+        Layout = new RecyclerLayout { Columns = 5, Spacing = new Vector2(Build.Near), ForceExpand = true },
+    });
 
     /// <param name="filterIsland">Only what it has ground for is shown.</param>
     public void Initialize(BuildingType type, IBaseIsland? filterIsland)
@@ -41,17 +42,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         return element == null ? ScrollToElement(0) : ScrollToElement(element, offsetWithPadding: true);
     }
 
-    protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element) =>
-        view.Initialize(element, _game);
-
-    protected override void DeinitializeElementView(BuildingShopItemView view) => view.Deinitialize();
-
-    protected override void OnDestroyed()
-    {
-        if (_game != null)
-            _game.BuildingsManager.BuildingUnlockedWithCurrencyEvent -= OnBuildingUnlocked;
-        base.OnDestroyed();
-    }
+    protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element) => view.Initialize(element);
 
     private IEnumerable<BuildingShopItemElement> CreateElements()
     {

@@ -10,92 +10,57 @@ namespace Harborside.Game.Shop;
 /// <summary>A building that is for sale, or what it takes to have it one day.</summary>
 public sealed class BuildingShopItemView : Component
 {
-    public static readonly Template<BuildingShopItemView> Template = new(Create);
-
-    private const float HintSeconds = 4, HintWidth = 400;
-
+    private readonly Core.Game _game;
+    private readonly Sign[] _badges = [Build.Chip(), Build.Chip()];
+    private readonly Image _lockedIcon = Build.Icon("lock", 44);
+    private readonly QVBText _lockedText = Build.Strong().White();
+    private readonly Component _locked;
+    private readonly TextBadge _newFlag = Build.Flag("new"), _saleBadge = Build.Burst();
     private BuildingShopItemElement? _element;
-    private Core.Game _game = null!;
     private HUDHint? _hint;
 
-    public required BuildingImage BuildingImage { get; init; }
-
-    public required IReadOnlyList<Sign> PropertyBadges { get; init; }
-
-    public required CurrencyButton Price { get; init; }
-
-    /// <summary>Takes the place of the price.</summary>
-    public required Component LockedRoot { get; init; }
-
-    public required Image LockedIcon { get; init; }
-
-    public required QVBText LockedText { get; init; }
-
-    public required TextBadge NewBanner { get; init; }
-
-    /// <summary>How much less it costs than usual.</summary>
-    public required TextBadge SaleBadge { get; init; }
-
-    public void Initialize(BuildingShopItemElement element, Core.Game game)
+    public BuildingShopItemView(Core.Game game)
     {
-        (_element, _game) = (element, game);
+        _game = game;
+        _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();
+        BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, _badges), Build.Column(0, Price.Stand(Stand.Fill), _locked));
+        BuildingImage.Card.Clicked += OnItemClicked;
+        Price.Button.Clicked += OnItemClicked;
+        BuildingImage.With(_newFlag, 0.15f, 0.17f).With(_saleBadge, 0.86f, 0.2f).Object.Add(this);
+    }
+
+    public BuildingImage BuildingImage { get; }
+
+    public CurrencyButton Price { get; } = Build.Price();
+
+    public void Initialize(BuildingShopItemElement element)
+    {
+        _element = element;
         var (building, status) = (element.BuildingProperties, element.BuildingUnlockStatus);
         var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
-        NewBanner.Object.IsActive = isUnlocked && element.IsNew;
-        SaleBadge.ShowSale(isUnlocked ? game.LiveOpsEventQueryManager.FindBuildingSale(building, instant: false) : null);
+        _newFlag.Object.IsActive = isUnlocked && element.IsNew;
+        _saleBadge.ShowSale(isUnlocked ? _game.LiveOpsEventQueryManager.FindBuildingSale(building, instant: false) : null);
         ShowBadges(building, isUnlocked);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
-            && game.Balance.CanAfford(status.UnlockCurrency);
+            && _game.Balance.CanAfford(status.UnlockCurrency);
         Price.Object.IsActive = isUnlocked || canBeUnlocked;
-        LockedRoot.Object.IsActive = !Price.Object.IsActive;
+        _locked.Object.IsActive = !Price.Object.IsActive;
         if (Price.Object.IsActive)
-            Price.Initialize(isUnlocked ? game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, game.Balance);
+            Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
         else
             ShowWhatIsMissing(building, status);
         if (isUnlocked)
-            game.BuildingsManager.AddViewedShopBuilding(building);
-    }
-
-    public void Deinitialize()
-    {
-        Price.Deinitialize();
-        _element = null;
-    }
-
-    private static BuildingShopItemView Create()
-    {
-        var price = Build.Price();
-        Sign[] badges = [Build.Chip(), Build.Chip()];
-        var words = Build.Strong().White();
-        var lockedIcon = Build.Icon("lock", 44);
-        var locked = Build.Row(Build.Tight, lockedIcon, words).High(68);
-        var image = BuildingImage.Create(
-            Build.Row(Build.Tight, badges), Build.Column(0, price.Stand(Stand.Fill), locked.Centred()));
-        var (banner, sale) = (Build.Flag("new"), Build.Burst());
-        var view = image.With(banner, 0.15f, 0.17f).With(sale, 0.86f, 0.2f).Object.Add(new BuildingShopItemView
-        {
-            BuildingImage = image,
-            PropertyBadges = badges,
-            Price = price,
-            LockedRoot = locked,
-            LockedIcon = lockedIcon,
-            LockedText = words,
-            NewBanner = banner,
-            SaleBadge = sale,
-        });
-        image.Card.Clicked += view.OnItemClicked;
-        price.Button.Clicked += view.OnItemClicked;
-        return view;
+            _game.BuildingsManager.AddViewedShopBuilding(building);
     }
 
     private void ShowWhatIsMissing(BuildingProperties building, BuildingUnlockStatus status)
     {
         var hasAll = status.UnlockLevel > _game.XPLevel.MaxLevel;
-        LockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
+        _lockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
             ? CurrencySpriteAssetCollection.GetAsset(status.UnlockCurrency).DefaultSprite
             : Resources.Pictures[hasAll ? "icon-done" : "icon-lock"];
-        LockedText.LocalizedString = status.UnlockStatusType switch
+        _lockedText.LocalizedString = status.UnlockStatusType switch
         {
             BuildingUnlockStatusType.LevelLocked when hasAll =>
                 Localization.Integer(_game.BuildingsManager.GetTotalBuildingCount(building)),
@@ -115,15 +80,14 @@ public sealed class BuildingShopItemView : Component
         var properties = isUnlocked && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
             ? _game.Properties.BuildingPreviewBadgeProperties.GetBadgeProperties(building.BuildingType)
             : [];
-        for (var index = 0; index < PropertyBadges.Count; index++)
+        for (var index = 0; index < _badges.Length; index++)
         {
             var line = index < properties.Count
                 ? BuildingPropertyLines.GetPropertyLine(properties[index], building, building: null, building.GetShopObtainSource())
                 : null;
-            var badge = PropertyBadges[index];
-            badge.Object.IsActive = line != null;
+            _badges[index].Object.IsActive = line != null;
             if (line != null)
-                (badge.Picture!.Sprite, badge.Words!.LocalizedString) = (line.Icon, line.AmountText);
+                (_badges[index].Picture!.Sprite, _badges[index].Words!.LocalizedString) = (line.Icon, line.AmountText);
         }
     }
 
@@ -154,13 +118,7 @@ public sealed class BuildingShopItemView : Component
     }
 
     // Hangs on the name, so that it can be seen on the lowest card too.
-    private void Explain(ILocalizedString text)
-    {
-        _hint?.Object.Destroy();
-        var words = Build.Strong(new UIText(text)).Wrapped().Wide(HintWidth);
-        _hint = HUDHint.Create(BuildingImage.Card.Name, words, HintSeconds);
-        _hint.Open();
-    }
+    private void Explain(ILocalizedString text) => HUDHint.Explain(BuildingImage.Card.Name, text, ref _hint);
 
     private void Unlock(RareDecorationBuildingProperties building, Currency price)
     {

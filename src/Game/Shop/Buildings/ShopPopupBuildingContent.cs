@@ -7,7 +7,14 @@ namespace Harborside.Game.Shop;
 /// <summary>All buildings of one kind that the shop sells.</summary>
 public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 {
-    private LiveOpsEventQueryManager _events = null!;
+    private readonly LiveOpsEventQuery _sales;
+
+    private ShopPopupBuildingContent(ShopMenuTabs tab, string name, Core.Game game)
+        : base(tab, $"shop_{name}", $"Shop_{name}")
+    {
+        (_sales, Items) = (game.LiveOpsEventQueryManager.GetQuery(tab.ToBuildingType()), BuildingShopItemRecyclerLayout.Create(game));
+        Items.Grow().Object.Add(this);
+    }
 
     public static IEnumerable<ShopTab> Tabs =>
     [
@@ -18,16 +25,9 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
         Create(ShopMenuTabs.RareDecorations, "monument", "rare_decorations"),
     ];
 
-    public required BuildingShopItemRecyclerLayout Items { get; init; }
+    public BuildingShopItemRecyclerLayout Items { get; }
 
-    public override DateTime? SaleEnd => _events.GetQuery(Tab.ToBuildingType()).RunningEvent?.EndDateTime;
-
-    public override void Initialize(Core.Game game, PopupHeader header)
-    {
-        base.Initialize(game, header);
-        _events = game.LiveOpsEventQueryManager;
-        Items.Initialize(game);
-    }
+    public override DateTime? SaleEnd => _sales.RunningEvent?.EndDateTime;
 
     public override void SetVisible(bool isVisible)
     {
@@ -41,15 +41,6 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
     /// <summary>Leaves out what an island has no ground for; without one everything is shown.</summary>
     public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
 
-    private static ShopTab Create(ShopMenuTabs tab, string icon, string name) => new(tab, icon, $"shop_{name}", () =>
-    {
-        var items = BuildingShopItemRecyclerLayout.Create();
-        return items.Grow().Object.Add(new ShopPopupBuildingContent
-        {
-            Tab = tab,
-            TitleLocalizationKey = $"shop_{name}",
-            AnalyticsName = $"Shop_{name}",
-            Items = items,
-        });
-    });
+    private static ShopTab Create(ShopMenuTabs tab, string icon, string name) =>
+        new(tab, icon, $"shop_{name}", game => new ShopPopupBuildingContent(tab, name, game));
 }

@@ -5,18 +5,16 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>The card of a chest in the shop.</summary>
-public abstract class BaseTreasureChestShopItemView : Component
+public abstract class BaseTreasureChestShopItemView(TreasureChest chest) : Component
 {
     private const float CardHeight = 620, PictureSize = 300;
 
-    public required Core.Game Game { get; init; }
-
-    public required TreasureChest TreasureChest { get; init; }
+    public TreasureChest TreasureChest => chest;
 
     /// <summary>Shows how things stand now.</summary>
     public abstract void Refresh();
 
-    protected static Card CreateCard(TreasureChest chest, Component chips, Component action)
+    protected Card CreateCard(Component chips, Component action)
     {
         var type = chest.Properties.TreasureChestType;
         var picture = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);

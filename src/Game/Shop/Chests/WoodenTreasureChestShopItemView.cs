@@ -7,57 +7,43 @@ namespace Harborside.Game.Shop;
 /// <summary>The free chest: a film opens it, and then it takes some hours until there is another one.</summary>
 public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemView
 {
-    private TreasureChestManager _manager = null!;
+    private readonly Core.Game _game;
+    private readonly TreasureChestManager _manager;
+    private readonly QVBButton _watchButton = Build.Button("chest_open_free", icon: "video").High(68).Stand(Stand.Fill);
+    private readonly TextBadge _banner = Build.Flag("open_now", Tone.Purple);
+    private readonly Component _wait;
+    private readonly DateTimeTimerView _timer;
 
-    public required QVBButton WatchVideoButton { get; init; }
-
-    public required DateTimeTimerView Timer { get; init; }
-
-    public required SceneObject Hourglass { get; init; }
-
-    public required SceneObject Banner { get; init; }
-
-    public static WoodenTreasureChestShopItemView Create(Core.Game game, TreasureChest chest)
+    public WoodenTreasureChestShopItemView(Core.Game game, TreasureChest chest)
+        : base(chest)
     {
-        var (watch, time) = (Build.Button("chest_open_free", icon: "video").High(68).Stand(Stand.Fill), Build.Strong().White().Middle());
-        var wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
-        var (card, banner) = (
-            CreateCard(chest, Build.Chip("coin", "chest_promise_wooden"), Build.Column(Build.Tight, wait, watch)), Build.Flag("open_now", Tone.Purple));
-        card.With(banner, 0.3f, 0.14f);
-        var view = card.Object.Add(new WoodenTreasureChestShopItemView
-        {
-            Game = game,
-            TreasureChest = chest,
-            WatchVideoButton = watch,
-            Timer = wait.Object.Add(new DateTimeTimerView { TimerLabel = time }),
-            Hourglass = wait.Object,
-            Banner = banner.Object,
-        });
-        view._manager = game.Get<TreasureChestManager>();
-        view._manager.ChestOpenableChangedEvent += view.OnChestOpenableChanged;
-        watch.Clicked += () => view._manager.OpenWoodenChest();
-        card.Clicked += watch.Click;
-        return view;
+        (_game, _manager) = (game, game.Get<TreasureChestManager>());
+        var time = Build.Strong().White().Middle();
+        _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
+        _timer = _wait.Object.Add(new DateTimeTimerView { TimerLabel = time });
+        var card = CreateCard(Build.Chip("coin", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
+        _watchButton.Clicked += () => _manager.OpenWoodenChest();
+        card.Clicked += _watchButton.Click;
+        Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);
+        card.With(_banner, 0.3f, 0.14f).Object.Add(this);
     }
 
     public override void Refresh()
     {
         Object.IsActive = ShouldDisplay();
-        Banner.IsActive = WatchVideoButton.IsInteractable = _manager.HasOpenableWoodenChest;
-        Hourglass.IsActive = !_manager.WoodenChestTimeExpired;
+        _banner.Object.IsActive = _watchButton.IsInteractable = _manager.HasOpenableWoodenChest;
+        _wait.Object.IsActive = !_manager.WoodenChestTimeExpired;
         if (_manager.WoodenChestTimeExpired)
-            Timer.StopTimer();
+            _timer.StopTimer();
         else
-            Timer.StartTimer(_manager.WoodenChestRefreshTime);
+            _timer.StartTimer(_manager.WoodenChestRefreshTime);
     }
-
-    protected override void OnDestroyed() => _manager.ChestOpenableChangedEvent -= OnChestOpenableChanged;
 
     // Nobody is shown a chest that he can't open when it is there.
     private bool ShouldDisplay() =>
         _manager.WoodenChestTimeRemaining.TotalSeconds
-            > Game.Properties.Get<TreasureChestManagerProperties>().UnavailableWoodenChestHiddenTimeframeSeconds
-        || Game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable
+            > _game.Properties.Get<TreasureChestManagerProperties>().UnavailableWoodenChestHiddenTimeframeSeconds
+        || _game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable
         || _manager.WoodenChestVideoAdsManager.IsReady;
 
     private void OnChestOpenableChanged(TreasureChestType type)

@@ -6,62 +6,45 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>All cranes are at work. The player can hire one more, get one for good, or wait.</summary>
-public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>, IPopupTemplate
+public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly StoreProductLine _craneLine;
     private CraneHireBuyPopupRequest? _unanswered;
 
-    public required CurrencyButton HireButton { get; init; }
-
-    public required QVBButton WaitButton { get; init; }
-
-    /// <summary>A crane that stays.</summary>
-    public required StoreProductLine CraneLine { get; init; }
-
-    private CranesProperties CranesProperties => _game.Properties.CranesProperties;
-
-    public override string AnalyticsScreenName => "crane_hire";
-
-    public static Popup Create()
+    public CraneHireBuyPopup(GameStage stage)
     {
-        var (hire, wait) = (Build.Price("crane_hire"), Build.Button("wait", Tone.Gray, "clock").High(100));
-        var crane = StoreProductLine.Create("crane_hire_stays");
-        var popup = new CraneHireBuyPopup { HireButton = hire, WaitButton = wait, CraneLine = crane };
-        hire.Button.Clicked += popup.OnHireClicked;
-        wait.Clicked += popup.OnCloseClicked;
-        return popup.In(Build.Window(
+        (_game, _craneLine) = (stage.Game, new StoreProductLine(stage.Game, "crane_hire_stays"));
+        HireButton.Button.Clicked += OnHireClicked;
+        WaitButton.Clicked += OnCloseClicked;
+        this.In(Build.Window(
             "crane_hire_title",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Icon("crane", 170), Build.Strong("crane_hire_text").Middle().Wrapped(), crane),
-            Build.Row(Build.Near, hire.Grow(), wait.Grow()),
+            Build.Column(Build.Near, Build.Icon("crane", 170), Build.Strong("crane_hire_text").Middle().Wrapped(), _craneLine),
+            Build.Row(Build.Near, HireButton.Grow(), WaitButton.Grow()),
             width: Build.Narrow));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-    }
+    public CurrencyButton HireButton { get; } = Build.Price("crane_hire");
+
+    public QVBButton WaitButton { get; } = Build.Button("wait", Tone.Gray, "clock").High(100);
+
+    public override string AnalyticsScreenName => "crane_hire";
+
+    private CranesProperties CranesProperties => _game.Properties.CranesProperties;
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {
         _unanswered = request;
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
-        var product = _game.IAPStore.Catalog.FindProduct(product =>
-            product.Category is StoreProductCategory.Crane && product.GameProductName == CranesProperties.BuyIapGameProductName);
-        CraneLine.Initialize(_game, product, () => Answer(Currency.Invalid));
+        var product = _game.IAPStore.Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
+        _craneLine.Initialize(product, () => Answer(Currency.Invalid));
     }
 
     protected override void OnHandleCloseClicked()
     {
         TakeRequest()?.OnCancel();
         base.OnHandleCloseClicked();
-    }
-
-    protected override void OnPopupClosed()
-    {
-        HireButton.Deinitialize();
-        base.OnPopupClosed();
     }
 
     private void OnHireClicked()

@@ -7,93 +7,55 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>Cranes for good, for those who have waited for one too often.</summary>
-public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>, IPopupTemplate
+public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
 {
-    private Core.Game _game = null!;
-    private CraneOffer? _craneOffer;
+    private readonly Core.Game _game;
+    private readonly DateTimeTimerView _timer = Build.Countdown();
+    private readonly Sign _cranes = Build.Reward("crane", size: 220);
+    private readonly IAPSaleButton _productButton = new();
 
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public required QVBText CranesText { get; init; }
-
-    public required CurrencyButton CurrencyButton { get; init; }
-
-    public required IAPSaleButton IAPSaleButton { get; init; }
-
-    public override string AnalyticsScreenName => "crane_offer";
-
-    public static Popup Create()
+    public CraneOfferPopup(GameStage stage)
     {
-        var (timer, cranes) = (Build.Timer(), Build.Reward("crane", size: 220));
-        var (buy, product) = (Build.Price("crane_offer_buy"), IAPSaleButton.Create());
+        _game = stage.Game;
+        CurrencyButton.Button.Clicked += OnBuyClicked;
         var later = Build.Button("perhaps_later", Tone.Gray).High(100);
-        var popup = new CraneOfferPopup
-        {
-            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
-            CranesText = cranes.Words!,
-            CurrencyButton = buy,
-            IAPSaleButton = product,
-        };
-        buy.Button.Clicked += popup.OnCurrencyClicked;
-        later.Clicked += popup.OnCloseClicked;
-        return popup.In(Build.Window(
+        later.Clicked += OnCloseClicked;
+        this.In(Build.Window(
             "crane_offer_title",
             Tone.Purple,
-            Build.Column(Build.Near, cranes, Build.Strong("crane_offer_text").Middle().Wrapped(), timer.Centred()),
-            Build.Row(Build.Near, buy.Grow(), product.Grow(), later.Grow()),
+            Build.Column(Build.Near, _cranes, Build.Strong("crane_offer_text").Middle().Wrapped(), _timer.Centred()),
+            Build.Row(Build.Near, CurrencyButton.Grow(), _productButton.Grow(), later.Grow()),
             width: Build.Narrow));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-    }
+    public CurrencyButton CurrencyButton { get; } = Build.Price("crane_offer_buy");
+
+    public override string AnalyticsScreenName => "crane_offer";
 
     protected override void OnPopupOpen(CraneOfferPopupRequest request)
     {
-        _craneOffer = request.CraneOffer;
-        _craneOffer.OfferAwardedEvent += ClosePopup;
-        TimerView.StartTimer(_craneOffer.EndDateTime);
-        CranesText.LocalizedString = Localization.Integer(_craneOffer.Cranes, NumberFormatting.PlusX);
-        CurrencyButton.Object.IsActive = _craneOffer is CraneOfferCurrency;
-        IAPSaleButton.Object.IsActive = _craneOffer is CraneOfferIAP;
-        if (_craneOffer is CraneOfferCurrency { Price: var price })
+        var offer = request.CraneOffer;
+        Listen<Action>(ClosePopup, on => offer.OfferAwardedEvent += on, on => offer.OfferAwardedEvent -= on);
+        _timer.StartTimer(offer.EndDateTime);
+        _cranes.Words!.LocalizedString = Localization.Integer(offer.Cranes, NumberFormatting.PlusX);
+        CurrencyButton.Object.IsActive = offer is CraneOfferCurrency;
+        _productButton.Object.IsActive = offer is CraneOfferIAP;
+        if (offer is CraneOfferCurrency { Price: var price })
         {
             CurrencyButton.Initialize(price, _game.Balance);
             AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_currency"));
         }
-        else if (_craneOffer is CraneOfferIAP { Product: { } product, RegularProduct: { } regular })
+        else if (offer is CraneOfferIAP { Product: { } product, RegularProduct: { } regular })
         {
-            IAPSaleButton.Initialize(_game.IAPStore, regular, product, isOnSale: true);
+            _productButton.Initialize(_game.IAPStore, regular, product, isOnSale: true);
             _game.GameStats.IAPViewed();
             AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_iap"));
         }
     }
 
-    protected override void OnPopupClosed()
-    {
-        Release();
-        base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
-    }
-
-    private void OnCurrencyClicked()
+    private void OnBuyClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        (_craneOffer as CraneOfferCurrency)?.PurchaseOffer();
-    }
-
-    private void Release()
-    {
-        if (_craneOffer != null)
-            _craneOffer.OfferAwardedEvent -= ClosePopup;
-        _craneOffer = null;
-        CurrencyButton.Deinitialize();
+        (Request?.CraneOffer as CraneOfferCurrency)?.PurchaseOffer();
     }
 }

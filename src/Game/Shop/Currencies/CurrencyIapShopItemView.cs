@@ -6,58 +6,46 @@ namespace Harborside.Game.Shop;
 /// <summary>The card of a pack: larger ones bring more for each day of waiting, and say so.</summary>
 public sealed class CurrencyIapShopItemView : Component
 {
-    private Core.Game _game = null!;
-    private CurrencyShopProductBundle _smallest = null!;
+    private const float CardHeight = 500;
 
-    public required CurrencyShopProductBundle Bundle { get; init; }
-
-    public required QVBText Amount { get; init; }
-
-    public required QVBText OldAmount { get; init; }
-
-    public required TextBadge ValueBadge { get; init; }
-
-    public required IAPSaleButton IAPButton { get; init; }
+    private readonly IAPStore _store;
+    private readonly CurrencyShopProductBundle _smallest;
+    private readonly QVBText _amount = Build.Title().Middle(), _oldAmount = Build.Strong().Struck().Middle();
+    private readonly TextBadge _valueBadge = Build.Burst(size: 96);
+    private readonly IAPSaleButton _button = new();
 
     /// <param name="smallest">With this pack it is compared.</param>
-    public static CurrencyIapShopItemView Create(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
+    public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
+        (_store, Bundle, _smallest) = (game.IAPStore, bundle, smallest);
         var asset = CurrencySpriteAssetCollection.GetAsset(bundle.NormalCurrency);
-        var (amount, old, button, value) = (Build.Title().Middle(), Build.Strong().Struck().Middle(), IAPSaleButton.Create(), Build.Burst(size: 96));
-        amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
+        _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
         var card = Build.Card(
             $"currency_pack_{bundle.Index + 1}", Tone.Blue, Build.Pile(asset.DefaultSprite, bundle.Index + 1),
-            Build.Row(Build.Tight, old, amount), button);
+            Build.Row(Build.Tight, _oldAmount, _amount), _button);
         card.ApplyStyle(asset.FrameSettings);
-        card.Clicked += button.Button.Button.Click;
-        card.With(value, 0.9f, 0.14f);
+        card.Clicked += _button.Button.Button.Click;
+        card.With(_valueBadge, 0.9f, 0.14f);
         var banner = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties.GetBannerKey(bundle.Index);
         if (bundle.IsNew || banner != null)
             card.With(Build.Flag(bundle.IsNew ? "new" : banner!, bundle.IsNew ? Tone.Gold : Tone.Purple), 0.3f, 0.17f);
-        var view = card.Object.Add(new CurrencyIapShopItemView
-        {
-            Bundle = bundle,
-            Amount = amount,
-            OldAmount = old,
-            ValueBadge = value,
-            IAPButton = button,
-        });
-        (view._game, view._smallest) = (game, smallest);
-        return view;
+        card.High(CardHeight).Object.Add(this);
     }
+
+    public CurrencyShopProductBundle Bundle { get; }
 
     public void Refresh()
     {
         var (amount, old) = (Bundle.ActiveProduct.Currencies.First(), Bundle.NormalCurrency);
-        Amount.LocalizedString = Localization.Integer(amount.Value);
-        OldAmount.LocalizedString = Localization.Integer(old.Value);
-        OldAmount.Object.IsActive = amount != old;
-        IAPButton.Initialize(_game.IAPStore, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
+        _amount.LocalizedString = Localization.Integer(amount.Value);
+        _oldAmount.LocalizedString = Localization.Integer(old.Value);
+        _oldAmount.Object.IsActive = amount != old;
+        _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
         var gain = (GetAmountPerDay(Bundle.ActiveProduct) / GetAmountPerDay(_smallest.NormalStoreProduct)) - 1;
         if (gain > 0)
-            ValueBadge.Show(Localization.Format(Localization.Key("iap.more"), Localization.Percentage((float)gain, 0)), animated: false);
+            _valueBadge.Show(Localization.Format(Localization.Key("iap.more"), Localization.Percentage((float)gain, 0)), animated: false);
         else
-            ValueBadge.Hide();
+            _valueBadge.Hide();
     }
 
     private static decimal GetAmountPerDay(KORV2StoreProduct product) => product.Currencies.First().Value / Math.Max(1, product.DollarPrice);

@@ -9,70 +9,49 @@ public sealed class KeyDealView : Component
 {
     private const float CardHeight = 440;
 
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly CurrencyButton _buyButton = Build.Price().Stand(Stand.Fill);
+    private readonly Sign _worth = Build.Chip();
+    private readonly Image _done = Build.Icon("done", 150);
+    private readonly BuildingImage _building;
     private KeyDeal? _keyDeal;
 
-    public required BuildingImage Building { get; init; }
-
-    public required CurrencyButton CurrencyButton { get; init; }
-
-    /// <summary>What it would cost in the shop, or from which level on it is there.</summary>
-    public required Sign Worth { get; init; }
-
-    public required Component PurchasedBanner { get; init; }
-
-    public static KeyDealView Create()
+    public KeyDealView(Core.Game game)
     {
-        var (price, worth) = (Build.Price().Stand(Stand.Fill), Build.Chip());
-        var building = BuildingImage.Create(worth, price);
-        var banner = Build.Icon("done", 150);
-        var view = building.Card.High(CardHeight).With(banner, 0.5f, 0.45f).Object.Add(new KeyDealView
-        {
-            Building = building,
-            CurrencyButton = price,
-            Worth = worth,
-            PurchasedBanner = banner,
-        });
-        price.Button.Clicked += view.OnBuyPressed;
-        building.Card.Clicked += view.OnBuyPressed;
-        return view;
+        (_game, _building) = (game, BuildingImage.Create(_worth, _buyButton));
+        _buyButton.Button.Clicked += OnBuyPressed;
+        _building.Card.Clicked += OnBuyPressed;
+        _building.Card.High(CardHeight).With(_done, 0.5f, 0.45f).Object.Add(this);
     }
 
-    public void Initialize(KeyDeal keyDeal, Core.Game game)
+    public void Initialize(KeyDeal keyDeal)
     {
-        Deinitialize();
-        (_keyDeal, _game) = (keyDeal, game);
-        CurrencyButton.Initialize(keyDeal.Price, game.Balance);
-        var (building, isUnlocked) = (keyDeal.BuildingProperties, keyDeal.BuildingProperties.IsUnlocked(game.XPLevel.Level));
-        var cost = game.BuildingsManager.GetConstructionCost(building);
-        Worth.Object.IsActive = !isUnlocked || cost.Value > 0;
-        Worth.Picture!.Sprite = isUnlocked
-            ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite
-            : Resources.Pictures["icon-lock"];
-        Worth.Words!.LocalizedString = isUnlocked
-            ? Localization.Integer(cost.Value)
-            : Localization.Format(Localization.Key("level_x"), Localization.Integer(building.UnlockLevels[0]));
-        keyDeal.PurchasedEvent += UpdateVisuals;
+        StopListening();
+        _keyDeal = keyDeal;
+        _buyButton.Initialize(keyDeal.Price, _game.Balance);
+        ShowWorth(keyDeal.BuildingProperties);
+        Listen(UpdateVisuals, on => keyDeal.PurchasedEvent += on, on => keyDeal.PurchasedEvent -= on);
         UpdateVisuals();
     }
 
-    public void Deinitialize()
+    // What it would cost in the shop, or from which level on it is there.
+    private void ShowWorth(BuildingProperties building)
     {
-        if (_keyDeal != null)
-            _keyDeal.PurchasedEvent -= UpdateVisuals;
-        _keyDeal = null;
-        CurrencyButton.Deinitialize();
+        var (cost, isUnlocked) = (_game.BuildingsManager.GetConstructionCost(building), building.IsUnlocked(_game.XPLevel.Level));
+        _worth.Object.IsActive = !isUnlocked || cost.Value > 0;
+        _worth.Picture!.Sprite = isUnlocked ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite : Resources.Pictures["icon-lock"];
+        _worth.Words!.LocalizedString = isUnlocked
+            ? Localization.Integer(cost.Value)
+            : Localization.Format(Localization.Key("level_x"), Localization.Integer(building.UnlockLevels[0]));
     }
-
-    protected override void OnDestroyed() => Deinitialize();
 
     private void UpdateVisuals()
     {
         var isPurchased = _keyDeal!.Purchased;
-        Building.Initialize(_keyDeal.BuildingProperties, _keyDeal.BuildingImageData, isLocked: isPurchased);
-        Building.Card.IsInteractable = !isPurchased;
-        CurrencyButton.Object.IsActive = !isPurchased;
-        PurchasedBanner.Object.IsActive = isPurchased;
+        _building.Initialize(_keyDeal.BuildingProperties, _keyDeal.BuildingImageData, isLocked: isPurchased);
+        _building.Card.IsInteractable = !isPurchased;
+        _buyButton.Object.IsActive = !isPurchased;
+        _done.Object.IsActive = isPurchased;
     }
 
     private void OnBuyPressed()

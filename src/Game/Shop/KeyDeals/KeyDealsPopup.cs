@@ -6,89 +6,55 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>Buildings for keys: some for now, others later, or at once for gold.</summary>
-public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>, IPopupTemplate
+public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>
 {
     private readonly List<KeyDealView> _views = [];
-    private Core.Game _game = null!;
-    private KeyDealsManager? _manager;
+    private readonly Core.Game _game;
+    private readonly KeyDealsManager _manager;
+    private readonly Cells _deals = Build.Grid(3, Build.Near);
+    private readonly DateTimeTimerView _timer = Build.Countdown();
+    private readonly CurrencyButton _refreshButton = Build.Price("key_deals_refresh");
 
-    public required Cells Deals { get; init; }
-
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public required CurrencyButton RefreshButton { get; init; }
-
-    public required IReadOnlyList<CurrencyBarView> CurrencyBars { get; init; }
-
-    public override string AnalyticsScreenName => "key_deals";
-
-    public static Popup Create()
+    public KeyDealsPopup(GameStage stage)
     {
+        (_game, _manager) = (stage.Game, stage.Game.Get<KeyDealsManager>());
         CurrencyBarView[] bars =
             [CurrencyBarView.Create(CurrencyType.SilverKey, "silverKey", 190), CurrencyBarView.Create(CurrencyType.GoldKey, "goldenKey", 190)];
-        var (deals, timer, refresh) = (Build.Grid(3, Build.Near), Build.Timer(), Build.Price("key_deals_refresh"));
-        var popup = new KeyDealsPopup
-        {
-            Deals = deals,
-            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
-            RefreshButton = refresh,
-            CurrencyBars = bars,
-        };
-        refresh.Button.Clicked += () => popup._manager!.BuyKeyDealsRefresh();
-        return popup.In(Build.Window(
+        foreach (var bar in bars)
+            bar.Initialize(_game.Balance);
+        _refreshButton.Button.Clicked += _manager.BuyKeyDealsRefresh;
+        this.In(Build.Window(
             "key_deals",
             Tone.Blue,
             Build.Column(
                 Build.Far,
                 Build.Row(Build.Edge, Build.Strong("key_deals_text").Quiet().Wrapped().Grow(), Build.Row(Build.Far, bars)),
-                deals,
-                Build.Row(Build.Near, timer, refresh.AtLeast(280)))));
+                _deals,
+                Build.Row(Build.Near, _timer, _refreshButton.AtLeast(280)))));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_game, _manager) = (stage.Game, stage.Game.Get<KeyDealsManager>());
-        foreach (var bar in CurrencyBars)
-            bar.Initialize(_game.Balance);
-        _manager.KeyDealsChangedEvent += ShowDeals;
-    }
+    public override string AnalyticsScreenName => "key_deals";
 
     protected override void OnPopupOpen(KeyDealsPopupRequest request)
     {
-        RefreshButton.Initialize(_manager!.RefreshCost, _game.Balance);
+        _refreshButton.Initialize(_manager.RefreshCost, _game.Balance);
+        Listen(ShowDeals, on => _manager.KeyDealsChangedEvent += on, on => _manager.KeyDealsChangedEvent -= on);
         ShowDeals();
-    }
-
-    protected override void OnPopupClosed()
-    {
-        RefreshButton.Deinitialize();
-        _views.ForEach(view => view.Deinitialize());
-        base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_manager != null)
-            _manager.KeyDealsChangedEvent -= ShowDeals;
-        base.OnDestroyed();
     }
 
     private void ShowDeals()
     {
-        if (!IsOpen)
-            return;
-        TimerView.StartTimer(_manager!.RefreshTime);
+        _timer.StartTimer(_manager.RefreshTime);
         for (var index = 0; index < Math.Max(_views.Count, _manager.KeyDeals.Count); index++)
         {
             if (index == _views.Count)
             {
-                _views.Add(KeyDealView.Create());
-                _views[index].Object.SetParent(Deals.Object);
+                _views.Add(new KeyDealView(_game));
+                _views[index].Object.SetParent(_deals.Object);
             }
             _views[index].Object.IsActive = index < _manager.KeyDeals.Count;
             if (index < _manager.KeyDeals.Count)
-                _views[index].Initialize(_manager.KeyDeals[index], _game);
+                _views[index].Initialize(_manager.KeyDeals[index]);
         }
     }
 }

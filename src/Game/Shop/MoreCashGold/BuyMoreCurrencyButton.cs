@@ -6,39 +6,28 @@ namespace Harborside.Game.Shop;
 /// <summary>One way to pay: in gold, or in what the player has left and gold for the rest.</summary>
 public sealed class BuyMoreCurrencyButton : Component
 {
-    public required QVBButton Button { get; init; }
+    private readonly QVBText _gold = Build.Heading(), _cash = Build.Heading(), _plus = Build.Heading(UIText.Literal("+"));
+    private readonly Image _cashIcon = Build.Icon("cash", 48);
 
-    public required CurrencyView GoldView { get; init; }
+    public BuyMoreCurrencyButton()
+    {
+        var goldIcon = Build.Icon("gold", 48);
+        var content = Build.Row(Build.Tight, Build.Row(6, goldIcon, _gold), _plus, Build.Row(6, _cashIcon, _cash));
+        Button = Build.Pressable(Tone.Gold, content, 22, 76, [_gold, _plus, _cash], [goldIcon, _cashIcon]);
+        Button.Object.Add(this);
+    }
 
-    public required CurrencyView CashView { get; init; }
-
-    public required QVBText PlusSymbol { get; init; }
+    public QVBButton Button { get; }
 
     public Currencies Currencies { get; private set; } = [];
-
-    public static BuyMoreCurrencyButton Create()
-    {
-        var (goldIcon, gold, cashIcon, cash) = (Build.Icon("", 48), Build.Heading(), Build.Icon("", 48), Build.Heading());
-        var plus = Build.Heading(UIText.Literal("+"));
-        var (goldView, cashView) = (Build.Amount(goldIcon, gold), Build.Amount(cashIcon, cash));
-        var content = Build.Row(Build.Tight, goldView, plus, cashView);
-        var button = Build.Pressable(Tone.Gold, content, 22, 76, [gold, plus, cash], [goldIcon, cashIcon]);
-        return button.Object.Add(new BuyMoreCurrencyButton
-        {
-            Button = button,
-            GoldView = goldView,
-            CashView = cashView,
-            PlusSymbol = plus,
-        });
-    }
 
     public void Initialize(Currencies currencies)
     {
         Currencies = currencies;
         var hasCash = currencies.Contains(CurrencyType.Cash);
-        CashView.Object.IsActive = PlusSymbol.Object.IsActive = hasCash;
-        GoldView.Initialize(currencies.GetCurrency(CurrencyType.Gold));
-        CashView.Initialize(currencies.GetCurrency(CurrencyType.Cash));
+        _plus.Object.IsActive = _cashIcon.Object.IsActive = _cash.Object.IsActive = hasCash;
+        _gold.LocalizedString = Localization.Integer(currencies.GetValue(CurrencyType.Gold));
+        _cash.LocalizedString = Localization.Integer(currencies.GetValue(CurrencyType.Cash));
         Button.SetInteractableStyle(hasCash ? ButtonStyleType.RectangleLarge_Green : ButtonStyleType.RectangleLarge_Gold);
     }
 }

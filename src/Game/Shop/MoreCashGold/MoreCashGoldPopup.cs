@@ -9,70 +9,42 @@ namespace Harborside.Game.Shop;
 /// The player is short of a price. He may pay in gold, take a pack of what is missing, or learn where more comes from. Whoever wanted to
 /// be paid is answered once, whatever happens.
 /// </summary>
-public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupTemplate
+public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
 {
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly Image _icon = Build.Icon("", 132);
+    private readonly QVBText _missing = Build.Title().Middle().Ink(Tints.Warning);
     private Action<bool>? _purchaseCallback;
     private CurrencyType _missingType;
 
-    public required CurrencyView MissingView { get; init; }
-
-    public required QVBText BodyText { get; init; }
-
-    /// <summary>All in gold, then what is left in cash and the rest in gold.</summary>
-    public required IReadOnlyList<BuyMoreCurrencyButton> PaymentButtons { get; init; }
-
-    /// <summary>The pack that would help.</summary>
-    public required StoreProductLine PackLine { get; init; }
-
-    /// <summary>Leads to all packs.</summary>
-    public required QVBButton ShopButton { get; init; }
-
-    public required QVBButton LeaveButton { get; init; }
-
-    public override string AnalyticsScreenName => "more_cash_gold";
-
-    public static Popup Create()
+    public MoreCashGoldPopup(GameStage stage)
     {
-        var (icon, amount) = (Build.Icon("", 132), Build.Title().Middle());
-        var body = Build.Strong().Middle().Wrapped();
-        BuyMoreCurrencyButton[] buttons = [BuyMoreCurrencyButton.Create(), BuyMoreCurrencyButton.Create()];
+        _game = stage.Game;
+        foreach (var button in PaymentButtons)
+            button.Button.Clicked += () => Pay(button.Currencies);
+        LeaveButton.Clicked += OnCloseClicked;
         var shop = Build.Tool("shop", size: 68);
-        var pack = StoreProductLine.Create(more: shop);
-        var leave = Build.Button("perhaps_later", Tone.Gray).AtLeast(320);
-        var popup = new MoreCashGoldPopup
-        {
-            MissingView = icon.Object.Add(new CurrencyView
-            {
-                CurrencyComponents =
-                [
-                    icon.Object.Add(new CurrencyIconView { Icon = icon, CurrencySpriteType = CurrencySpriteType.Special }),
-                    amount.Object.Add(new CurrencyAmountView { AmountText = amount, NumberFormatting = NumberFormatting.MinusX }),
-                ],
-            }),
-            BodyText = body,
-            PaymentButtons = buttons,
-            PackLine = pack,
-            ShopButton = shop,
-            LeaveButton = leave,
-        };
-        foreach (var button in buttons)
-            button.Button.Clicked += () => popup.Pay(button.Currencies);
-        leave.Clicked += popup.OnCloseClicked;
-        shop.Clicked += popup.OnGoToBankClicked;
-        return popup.In(Build.Window(
+        shop.Clicked += OnGoToBankClicked;
+        PackLine = new StoreProductLine(_game, more: shop);
+        this.In(Build.Window(
             default,
             Tone.Blue,
-            Build.Column(Build.Near, icon, amount.Ink(Tints.Warning), body, pack),
-            Build.Row(Build.Near, buttons[0].Grow(), buttons[1].Grow(1.6f), leave),
+            Build.Column(Build.Near, _icon, _missing, BodyText, PackLine),
+            Build.Row(Build.Near, PaymentButtons[0].Grow(), PaymentButtons[1].Grow(1.6f), LeaveButton),
             width: Build.Narrow));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-    }
+    public QVBText BodyText { get; } = Build.Strong().Middle().Wrapped();
+
+    /// <summary>All in gold, then what is left in cash and the rest in gold.</summary>
+    public IReadOnlyList<BuyMoreCurrencyButton> PaymentButtons { get; } = [new(), new()];
+
+    /// <summary>The pack that would help.</summary>
+    public StoreProductLine PackLine { get; }
+
+    public QVBButton LeaveButton { get; } = Build.Button("perhaps_later", Tone.Gray).AtLeast(320);
+
+    public override string AnalyticsScreenName => "more_cash_gold";
 
     protected override void OnPopupOpen(MoreCashGoldPopupRequest request)
     {
@@ -83,14 +55,14 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>, IPopupT
             ClosePopup(instant: true);
             return;
         }
-        var (type, name) = missing.Contains(CurrencyType.Gold) ? (CurrencyType.Gold, "gold") : (CurrencyType.Cash, "cash");
+        (_missingType, var name) = missing.Contains(CurrencyType.Gold) ? (CurrencyType.Gold, "gold") : (CurrencyType.Cash, "cash");
+        var amount = missing.GetCurrency(_missingType);
         Window!.Header.SetTitle(Localization.Format(Localization.Key("not_enough_x"), Localization.Key(name)));
-        MissingView.Initialize(missing.GetCurrency(type));
-        _missingType = type;
-        var pack = _game.ShopManager.FindBundle(missing.GetCurrency(type));
-        PackLine.Initialize(_game, pack?.ActiveProduct, () => PayWithPack(request));
+        _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(amount).SpecialSprite;
+        _missing.LocalizedString = Localization.Integer(amount.Value, NumberFormatting.MinusX);
+        PackLine.Initialize(_game.ShopManager.FindBundle(amount)?.ActiveProduct, () => PayWithPack(request));
 
-        var options = type == CurrencyType.Gold ? [] : GetPaymentOptions(request);
+        var options = _missingType == CurrencyType.Gold ? [] : GetPaymentOptions(request);
         BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");
         for (var index = 0; index < PaymentButtons.Count; index++)
         {

@@ -9,67 +9,47 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>A building or a chest for once. Whoever leaves it is asked whether he means it.</summary>
-public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferPopupRequest>, IPopupTemplate
+public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferPopupRequest>
 {
     private const float CardHeight = 460, ChestSize = 280;
 
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly BuildingImage _building;
+    private readonly TextBadge _discountBadge = Build.Burst(size: 110);
+    private readonly CurrencySaleButton _buildingButton = Build.SalePrice("one_time_offer_buy").Stand(Stand.Fill);
+    private readonly Card _chest;
+    private readonly Image _chestIcon = Build.Icon("", ChestSize);
+    private readonly IAPSaleButton _chestButton = new();
     private string _analyticsScreenName = "one_time_offer_";
 
-    public required BuildingImage Building { get; init; }
-
-    public required TextBadge DiscountBadge { get; init; }
-
-    public required CurrencySaleButton BuildingButton { get; init; }
-
-    public required Card Chest { get; init; }
-
-    public required Image ChestIcon { get; init; }
-
-    public required IAPSaleButton ChestButton { get; init; }
-
-    public override string AnalyticsScreenName => _analyticsScreenName;
-
-    public static Popup Create()
+    public OneTimeOfferPopup(GameStage stage)
     {
-        var (price, product) = (Build.SalePrice("one_time_offer_buy").Stand(Stand.Fill), IAPSaleButton.Create());
-        var (building, icon, badge) = (BuildingImage.Create(price, showsRarity: false), Build.Icon("", ChestSize), Build.Burst(size: 110));
-        var chest = Build.Card(default, Tone.Blue, icon, action: product).High(CardHeight);
-        building.Card.High(CardHeight).With(badge, 0.92f, 0.16f);
+        _game = stage.Game;
+        _building = BuildingImage.Create(_buildingButton, showsRarity: false);
+        _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
+        _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
+        _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase();
+        _building.Card.Clicked += ShowInfo;
+        _chest.Clicked += ShowInfo;
         var window = Build.Window(
             "one_time_offer", Tone.Purple,
-            Build.Column(Build.Far, building.Card, chest, Build.Strong("one_time_offer_text").Middle().Wrapped()), width: Build.Narrow);
-        var popup = new OneTimeOfferPopup
-        {
-            CanvasGroup = window.Object.Add(new CanvasGroup()),
-            Building = building,
-            DiscountBadge = badge,
-            BuildingButton = price,
-            Chest = chest,
-            ChestIcon = icon,
-            ChestButton = product,
-        };
-        price.Button.Clicked += () => (popup.Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase();
-        building.Card.Clicked += popup.ShowInfo;
-        chest.Clicked += popup.ShowInfo;
-        return popup.In(window);
+            Build.Column(Build.Far, _building.Card, _chest, Build.Strong("one_time_offer_text").Middle().Wrapped()), width: Build.Narrow);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-    }
+    public override string AnalyticsScreenName => _analyticsScreenName;
 
     protected override void OnPopupOpen(OneTimeOfferPopupRequest request)
     {
         base.OnPopupOpen(request);
-        request.OneTimeOffer.OfferStoppedEvent += ClosePopup;
-        Building.Object.IsActive = request.OneTimeOffer is OneTimeOfferBuilding;
-        Chest.Object.IsActive = request.OneTimeOffer is OneTimeOfferTreasureChest;
-        if (request.OneTimeOffer is OneTimeOfferBuilding building)
+        var offer = request.OneTimeOffer;
+        Listen<Action>(ClosePopup, on => offer.OfferStoppedEvent += on, on => offer.OfferStoppedEvent -= on);
+        _building.Object.IsActive = offer is OneTimeOfferBuilding;
+        _chest.Object.IsActive = offer is OneTimeOfferTreasureChest;
+        if (offer is OneTimeOfferBuilding building)
             Show(building);
-        else if (request.OneTimeOffer is OneTimeOfferTreasureChest { TreasureChest: { } treasureChest })
+        else if (offer is OneTimeOfferTreasureChest { TreasureChest: { } treasureChest })
             Show(treasureChest);
     }
 
@@ -86,28 +66,22 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
             .SetRightButton(Localization.Key("transfer_accept_confirm_no"), () => Interactable = true));
     }
 
-    protected override void OnPopupClosed()
-    {
-        Request?.OneTimeOffer.OfferStoppedEvent -= ClosePopup;
-        base.OnPopupClosed();
-    }
-
     private void Show(OneTimeOfferBuilding offer)
     {
         var building = offer.BuildingProperties!;
-        Building.Initialize(building, offer.BuildingImageData!);
-        DiscountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
-        BuildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
+        _building.Initialize(building, offer.BuildingImageData!);
+        _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
+        _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
         Log("building", "building", building.BaseKey);
     }
 
     private void Show(TreasureChest chest)
     {
         var (type, bundle) = (chest.Properties.TreasureChestType, chest.ShopProductBundle!);
-        Chest.ApplyStyle(type);
-        Chest.Name.LocalizedString = chest.Name;
-        ChestIcon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
-        ChestButton.Initialize(_game.IAPStore, bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
+        _chest.ApplyStyle(type);
+        _chest.Name.LocalizedString = chest.Name;
+        _chestIcon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
+        _chestButton.Initialize(_game.IAPStore, bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
         _game.GameStats.IAPViewed();
         Log("treasure_chest", "chest", $"{type}");
     }

@@ -6,33 +6,19 @@ namespace Harborside.Game.Shop;
 /// <summary>How many buildings the player could have and hasn't seen in the shop.</summary>
 public sealed class ShopNewBuildingsCountBadge : Component
 {
-    private BuildingsManager? _buildingsManager;
+    private readonly BuildingsManager _manager;
+    private readonly BuildingType _type;
+    private readonly BadgeView _badge;
 
-    public required BadgeView Badge { get; init; }
-
-    public required BuildingType BuildingType { get; init; }
-
-    public static ShopNewBuildingsCountBadge Create(BuildingType type)
+    /// <param name="badge">Shows the number.</param>
+    public ShopNewBuildingsCountBadge(BuildingsManager manager, BuildingType type, BadgeView badge)
     {
-        var badge = Build.Badge();
-        return Build.Row(0, badge).Object.Add(new ShopNewBuildingsCountBadge { Badge = badge, BuildingType = type });
-    }
-
-    public void Initialize(BuildingsManager buildingsManager)
-    {
-        _buildingsManager = buildingsManager;
-        buildingsManager.ViewedShopBuildingHistoryChangedEvent += Refresh;
-        buildingsManager.UnlockableBuildingAmountChangedEvent += Refresh;
+        (_manager, _type, _badge) = (manager, type, badge);
+        Listen(Refresh, on => manager.ViewedShopBuildingHistoryChangedEvent += on, on => manager.ViewedShopBuildingHistoryChangedEvent -= on);
+        Listen(Refresh, on => manager.UnlockableBuildingAmountChangedEvent += on, on => manager.UnlockableBuildingAmountChangedEvent -= on);
         Refresh();
+        badge.Object.Add(this);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_buildingsManager == null)
-            return;
-        _buildingsManager.ViewedShopBuildingHistoryChangedEvent -= Refresh;
-        _buildingsManager.UnlockableBuildingAmountChangedEvent -= Refresh;
-    }
-
-    private void Refresh() => Badge.SetAmount(_buildingsManager!.GetNewBuildingCount(BuildingType));
+    private void Refresh() => _badge.SetAmount(_manager.GetNewBuildingCount(_type));
 }

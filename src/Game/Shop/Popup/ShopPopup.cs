@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -10,7 +9,7 @@ using static Harborside.Game.Shop.ShopMenuTabs;
 namespace Harborside.Game.Shop;
 
 /// <summary>Everything that the player can buy, on a tab for each kind. It opens where it was left.</summary>
-public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
+public sealed class ShopPopup : Popup<ShopPopupRequest>
 {
     private const float FilterTextWidth = 190, BarsAbove = 126;
 
@@ -19,28 +18,51 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     private static readonly ILocalizedString OnlyShow = Localization.Format(
         Localization.Key("only_show_x_for_this_y"), Localization.Key("buildings"), Localization.Key("island"));
 
-    private FeatureFlagProperties _featureFlagProperties = null!;
-    private ShopProperties _shopProperties = null!;
-    private IslandsManager _islandsManager = null!;
-    private XPLevel _xpLevel = null!;
+    private readonly Core.Game _game;
+    private readonly IslandsManager _islandsManager;
     private ShopPopupContentBase? _activeContent;
 
-    public required TabController<ShopPopupTabView, ShopMenuTabs> TabController { get; init; }
+    public ShopPopup(GameStage stage)
+    {
+        (_game, _islandsManager) = (stage.Game, stage.Game.IslandsManager);
+        ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
+            .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
+            .OrderBy(tab => tab.Tab)];
+        Contents = [.. shopTabs.Select(tab => tab.CreateContent(_game))];
+        ShopPopupTabView[] tabs = [.. shopTabs.Select(tab => new ShopPopupTabView(tab, _game.BuildingsManager))];
+        var side = Build.Tabs(tabs);
+        TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs> { Tabs = tabs });
+        TabController.Initialize();
+        TabController.TabChangedEvent += OnTabChanged;
 
-    public required IReadOnlyList<ShopPopupContentBase> Contents { get; init; }
+        FilterContentRoot = Build.Row(Build.Tight, Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth), FilterToggle);
+        FilterToggle.Clicked += OnFilterToggleClicked;
+        var content = Build.Column(0, [.. Contents]).High(730);
 
-    public required LevelBarView LevelBar { get; init; }
+        // The lists scroll by themselves where the window is low.
+        Placement.Of(content).MinHeight = 0;
 
-    public required IReadOnlyList<CurrencyBarView> CurrencyBars { get; init; }
+        // The filter stands between the ribbon and the red button.
+        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -48, 6).Over(SaleTimer, 0, 0, 40, 18);
+        this.In(window).Over(CreateBars(stage), 0, 0, Build.Far, 24);
+        Object.Get<WindowPlace>()!.Above = BarsAbove;
+    }
 
-    public required CraneBarView CraneBar { get; init; }
+    public TabController<ShopPopupTabView, ShopMenuTabs> TabController { get; }
 
-    public required SaleTimer SaleTimer { get; init; }
+    public IReadOnlyList<ShopPopupContentBase> Contents { get; }
+
+    public IReadOnlyList<CurrencyBarView> CurrencyBars { get; } =
+        [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
+
+    public CraneBarView CraneBar { get; } = CraneBarView.Create(160);
+
+    public SaleTimer SaleTimer { get; } = SaleTimer.Create();
 
     /// <summary>Leaves only what the island has ground for.</summary>
-    public required OnOffButton FilterToggle { get; init; }
+    public OnOffButton FilterToggle { get; } = Build.Toggle();
 
-    public required Component FilterContentRoot { get; init; }
+    public Component FilterContentRoot { get; }
 
     public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
@@ -50,77 +72,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
 
     private bool IsOnEventIsland => _islandsManager.CurrentIsland is TownIsland and not Island;
 
-    public static Popup Create()
-    {
-        ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
-            .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
-            .OrderBy(tab => tab.Tab)];
-        ShopPopupTabView[] tabs = [.. shopTabs.Select(tab => ShopPopupTabView.Create(tab.Tab, tab.Icon, tab.Name))];
-        ShopPopupContentBase[] contents = [.. shopTabs.Select(tab => tab.CreateContent())];
-        CurrencyBarView[] bars =
-            [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
-        var (level, cranes) = (LevelBarView.Create(celebratesLevels: false), CraneBarView.Create(160));
-        var side = Build.Tabs(tabs);
-        var (filter, onlyShow) = (Build.Toggle(), Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth));
-        var (filterRoot, saleTimer) = (Build.Row(Build.Tight, onlyShow, filter), SaleTimer.Create());
-        var popup = new ShopPopup
-        {
-            TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs> { Tabs = tabs }),
-            Contents = contents,
-            LevelBar = level,
-            CurrencyBars = bars,
-            CraneBar = cranes,
-            SaleTimer = saleTimer,
-            FilterToggle = filter,
-            FilterContentRoot = filterRoot,
-        };
-        filter.Clicked += popup.OnFilterToggleClicked;
-        var content = Build.Column(0, contents).High(730);
-
-        // The lists scroll by themselves where the window is low.
-        Placement.Of(content).MinHeight = 0;
-
-        // The filter stands between the ribbon and the red button.
-        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(filterRoot, 1, 0, -48, 6).Over(saleTimer, 0, 0, 40, 18);
-        popup.In(window).Over(Build.Row(Build.Edge, [level, .. bars, cranes]), 0, 0, Build.Far, 24);
-        popup.Object.Get<WindowPlace>()!.Above = BarsAbove;
-        popup.Object.Add(new CurrencyAnimatorTargetFinder
-        {
-            Priority = 1,
-            CurrencyTargets =
-            {
-                [CurrencyType.Cash] = bars[0].CurrencyAnimationTarget,
-                [CurrencyType.Gold] = bars[1].CurrencyAnimationTarget,
-                [CurrencyType.Crane] = cranes.CurrencyAnimationTarget,
-            },
-        });
-        return popup;
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        var game = stage.Game;
-        (_featureFlagProperties, _shopProperties) = (game.Properties.FeatureFlagProperties, game.Properties.ShopProperties);
-        (_islandsManager, _xpLevel) = (game.IslandsManager, game.XPLevel);
-        LevelBar.Initialize(stage);
-        CraneBar.Initialize(game.CraneManager);
-        foreach (var bar in CurrencyBars)
-        {
-            bar.Initialize(game.Balance);
-            bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
-        }
-        foreach (var tab in TabController.Tabs)
-            tab.Initialize(game.BuildingsManager);
-        foreach (var content in Contents)
-            content.Initialize(game, Window!.Header);
-        TabController.Initialize();
-        TabController.TabChangedEvent += OnTabChanged;
-    }
-
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
-        var tab = request.Tab ?? LastOpenedTab;
+        var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
 
         // Nobody can build these on the map or on an event's island. Whoever looks for them there goes back to where he came from.
         if (DisableOnWorldMapTabs.Contains(tab) && (_islandsManager.CurrentIsland == null || IsOnEventIsland))
@@ -128,10 +82,10 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         var canBuild = _islandsManager.CurrentIsland != null && !IsOnEventIsland;
         foreach (var buildings in DisableOnWorldMapTabs)
             TabController.ToggleVisibility(buildings, canBuild);
-        TabController.ToggleVisibility(RareDecorations, canBuild && _featureFlagProperties.RareDecorationsEnabled);
+        TabController.ToggleVisibility(RareDecorations, canBuild && flags.RareDecorationsEnabled);
         TabController.ToggleVisibility(Cash, !IsOnEventIsland);
         TabController.ToggleVisibility(Chests, !IsOnEventIsland);
-        TabController.ToggleVisibility(BuildingPacks, _featureFlagProperties.BuildingPackShopTabEnabled);
+        TabController.ToggleVisibility(BuildingPacks, flags.BuildingPackShopTabEnabled);
         FilterToggle.IsOn = false;
         if (TabController.SelectedTabId == tab)
             Show(tab);
@@ -147,6 +101,23 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
         _activeContent?.SetVisible(false);
         _activeContent = null;
         base.OnPopupClosed();
+    }
+
+    private Component CreateBars(GameStage stage)
+    {
+        var level = LevelBarView.Create(celebratesLevels: false);
+        level.Initialize(stage);
+        CraneBar.Initialize(_game.CraneManager);
+        var targets = new CurrencyAnimatorTargetFinder { Priority = 1, CurrencyTargets = { [CurrencyType.Crane] = CraneBar.CurrencyAnimationTarget } };
+        foreach (var bar in CurrencyBars)
+        {
+            bar.Initialize(_game.Balance);
+            bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
+            targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+        }
+        var bars = Build.Row(Build.Edge, [level, .. CurrencyBars, CraneBar]);
+        bars.Object.Add(targets);
+        return bars;
     }
 
     // Sales begin and end, and chests become ready, while the player looks around.
@@ -171,16 +142,20 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>, IPopupTemplate
     private void Show(ShopMenuTabs tab)
     {
         LastOpenedTab = tab;
-        _activeContent = null;
+        _activeContent = Contents.First(content => content.Tab == tab);
         foreach (var content in Contents)
         {
-            content.SetVisible(content.Tab == tab);
-            if (content.Tab == tab)
-                _activeContent = content;
+            if (content != _activeContent)
+                content.SetVisible(false);
+        }
+        if (_activeContent != null)
+        {
+            _activeContent.SetVisible(true);
+            Window!.Header.SetTitle(Localization.Key(_activeContent.TitleKey));
         }
         SaleTimer.Show(_activeContent?.SaleEnd);
-        FilterContentRoot.Object.IsActive = _featureFlagProperties.ShopPopupFilterToggleEnabled
-            && _xpLevel.Level >= _shopProperties.SurfaceFilterUnlockLevel
+        FilterContentRoot.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
+            && _game.XPLevel.Level >= _game.Properties.ShopProperties.SurfaceFilterUnlockLevel
             && tab is Residential or Commercial or Community or Decorations;
         if (FilterContentRoot.Object.IsActive && FilterToggle.IsOn)
             OnFilterToggleClicked();

@@ -3,16 +3,15 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>What one tab of the shop shows.</summary>
-public abstract class ShopPopupContentBase : Component
+/// <param name="titleKey">Names it above the window.</param>
+/// <param name="analyticsName">Its part of the shop's name in reports.</param>
+public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, string analyticsName) : Component
 {
-    private PopupHeader _header = null!;
+    public ShopMenuTabs Tab => tab;
 
-    public required ShopMenuTabs Tab { get; init; }
+    public string TitleKey => titleKey;
 
-    public required string TitleLocalizationKey { get; init; }
-
-    /// <summary>Its part of the shop's name in reports.</summary>
-    public required string AnalyticsName { get; init; }
+    public string AnalyticsName => analyticsName;
 
     /// <summary>How many things on it wait for the player; his tab says so.</summary>
     public virtual int News => 0;
@@ -20,22 +19,9 @@ public abstract class ShopPopupContentBase : Component
     /// <summary>When the sale ends that is on here, if there is one.</summary>
     public virtual DateTime? SaleEnd => null;
 
-    public bool IsVisible { get; private set; }
-
-    public virtual void Initialize(Core.Game game, PopupHeader header)
-    {
-        _header = header;
-        Object.IsActive = false;
-    }
-
-    public virtual void SetVisible(bool isVisible)
-    {
-        IsVisible = Object.IsActive = isVisible;
-        if (isVisible)
-            _header.SetTitle(Localization.Key(TitleLocalizationKey));
-    }
+    public virtual void SetVisible(bool isVisible) => Object.IsActive = isVisible;
 
     /// <summary>Cards of what comes by boat. Whatever is taken on one tab makes the others wait too, so each says so.</summary>
-    protected static Component CreateBoatLoad(Component cards) =>
-        Build.Scrolled(Build.Column(Build.Near, Build.Strong("shop_packs_note").Middle().Wrapped(), cards)).Grow();
+    protected void StandOnBoat(Component cards) =>
+        Build.Scrolled(Build.Column(Build.Near, Build.Strong("shop_packs_note").Middle().Wrapped(), cards)).Grow().Object.Add(this);
 }

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
@@ -7,36 +6,25 @@ namespace Harborside.Game.Shop;
 /// <summary>A tab of the shop. It tells how much on it is new, and whether there is a sale.</summary>
 public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
 {
-    public required ShopNewBuildingsCountBadge? NewBuildingsCountBadge { get; init; }
+    private readonly BadgeView _badge = Build.Badge();
+    private readonly bool _countsBuildings;
 
-    public required BadgeView Badge { get; init; }
-
-    public required TextBadge SaleFlag { get; init; }
-
-    public static ShopPopupTabView Create(ShopMenuTabs tab, string icon, string name)
+    public ShopPopupTabView(ShopTab tab, BuildingsManager buildingsManager)
+        : base(tab.Tab, Build.Tab(tab.Icon, tab.Name))
     {
-        var button = Build.Tab(icon, name);
-        var hasBuildings = (ShopMenuTabs.AllBuildings | ShopMenuTabs.AllDecorations).HasFlag(tab);
-        var buildings = hasBuildings ? ShopNewBuildingsCountBadge.Create(tab.ToBuildingType()) : null;
-        var (badge, sale) = (Build.Badge(), Build.Flag("sale", Tone.Red));
-        badge.Object.IsActive = sale.Object.IsActive = false;
-        button.With((Component?)buildings ?? badge, 0, 0, 21, 13).With(sale, 0, 0, 46, 20);
-        return button.Object.Add(new ShopPopupTabView
-        {
-            TabId = tab,
-            Button = button,
-            NewBuildingsCountBadge = buildings,
-            Badge = badge,
-            SaleFlag = sale,
-            ClickedAudio = Clip.ToggleClick,
-        });
+        _countsBuildings = (ShopMenuTabs.AllBuildings | ShopMenuTabs.AllDecorations).HasFlag(tab.Tab);
+        _badge.Object.IsActive = SaleFlag.Object.IsActive = false;
+        if (_countsBuildings)
+            _ = new ShopNewBuildingsCountBadge(buildingsManager, tab.Tab.ToBuildingType(), _badge);
+        Button.With(_badge, 0, 0, 21, 13).With(SaleFlag, 0, 0, 46, 20).Object.Add(this);
     }
 
-    public void Initialize(BuildingsManager buildingsManager) => NewBuildingsCountBadge?.Initialize(buildingsManager);
+    public TextBadge SaleFlag { get; } = Build.Flag("sale", Tone.Red);
 
     public void Show(ShopPopupContentBase content)
     {
         SaleFlag.Object.IsActive = content.SaleEnd != null;
-        Badge.SetAmount(content is { SaleEnd: null, News: > 0 }, content.News);
+        if (!_countsBuildings)
+            _badge.SetAmount(content is { SaleEnd: null, News: > 0 }, content.News);
     }
 }

@@ -9,25 +9,22 @@ public sealed class HUDStarterPackButton : HUDButton, IHUDPart
 {
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.StarterPack, HUDRegionType.StarterPackButton);
     private readonly HUDRegionUpdater _regionUpdater;
-    private readonly StarterPackManager _manager;
     private readonly DateTimeTimerView _timer;
 
     private HUDStarterPackButton(GameStage stage)
         : base("present", Tone.Gold)
     {
-        (_regionUpdater, _manager, _timer) = (stage.HUDRegionUpdater, stage.Game.Get<StarterPackManager>(), AddTimer());
+        (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
+        var manager = stage.Game.Get<StarterPackManager>();
         Badge.Object.IsActive = false;
-        Button.Clicked += _manager.ShowOffer;
-        Show(_manager.ActiveStarterPack);
+        Button.Clicked += manager.ShowOffer;
+        Listen(Show, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
+        Show(manager.ActiveStarterPack);
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.StarterPackButton);
 
     public static Component Create(GameStage stage) => new HUDStarterPackButton(stage).Finish("starter_pack");
-
-    protected override void OnCreated() => _manager.ActiveStarterPackChangedEvent += Show;
-
-    protected override void OnDestroyed() => _manager.ActiveStarterPackChangedEvent -= Show;
 
     private void Show(StarterPack? pack)
     {

@@ -7,62 +7,53 @@ public sealed class IAPButton : Component
 {
     private const float SmallestTextSize = 24;
 
-    private IAPStore? _store;
-    private KORV2StoreProduct _product = null!;
+    private readonly DateTimeTimerView _timer;
+    private (IAPStore Store, KORV2StoreProduct Product)? _offer;
     private Action? _onConsumed;
     private DateTime _arrivalTime;
 
-    public required QVBButton Button { get; init; }
-
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public static IAPButton Create()
+    public IAPButton()
     {
-        var button = Build.Button(default, Tone.Green, "clock").High(68);
-
         // Days and hours are long words in some languages, and cards are narrow.
-        button.Texts[0].Format = button.Texts[0].Format with { SmallestSize = SmallestTextSize };
-        var view = button.Object.Add(new IAPButton
-        {
-            Button = button,
-            TimerView = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0] }),
-        });
-        button.Clicked += view.OnClicked;
-        return view;
+        var words = Button.Texts[0];
+        words.Format = words.Format with { SmallestSize = SmallestTextSize };
+        _timer = Button.Object.Add(new DateTimeTimerView { TimerLabel = words });
+        Button.Clicked += () => _offer?.Store.Purchase(_offer.Value.Product, _onConsumed);
+        Button.Object.Add(this);
     }
+
+    public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(68);
 
     /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
     {
-        (_store, _product, _onConsumed) = (store, product, onConsumed);
-        Show(store.HasArrived(product));
+        (_offer, _onConsumed) = ((store, product), onConsumed);
+        Show(store.HasArrived(product), store.GetArrivalTime(product));
     }
 
     // Whatever is taken makes all others come later.
     protected override void OnUpdate()
     {
-        if (_store == null)
+        if (_offer is not var (store, product))
             return;
-        var hasArrived = _store.HasArrived(_product);
-        if (hasArrived != Button.IsInteractable || _store.GetArrivalTime(_product) != _arrivalTime)
-            Show(hasArrived);
+        var (hasArrived, arrivalTime) = (store.HasArrived(product), store.GetArrivalTime(product));
+        if (hasArrived != Button.IsInteractable || arrivalTime != _arrivalTime)
+            Show(hasArrived, arrivalTime);
     }
 
-    private void Show(bool hasArrived)
+    private void Show(bool hasArrived, DateTime arrivalTime)
     {
-        _arrivalTime = _store!.GetArrivalTime(_product);
+        _arrivalTime = arrivalTime;
         Button.IsInteractable = hasArrived;
         Button.Icons[0].Object.IsActive = !hasArrived;
         if (hasArrived)
         {
-            TimerView.StopTimer();
+            _timer.StopTimer();
             Button.Texts[0].LocalizedString = Localization.Key("free");
         }
         else
         {
-            TimerView.StartTimer(_arrivalTime);
+            _timer.StartTimer(arrivalTime);
         }
     }
-
-    private void OnClicked() => _store?.Purchase(_product, _onConsumed);
 }

@@ -6,34 +6,33 @@ namespace Harborside.Game.Shop;
 /// <summary>A product that would help right now, on one line.</summary>
 public sealed class StoreProductLine : Component
 {
-    public required CurrencyView CurrencyView { get; init; }
-
-    public required IAPButton IAPButton { get; init; }
+    private readonly Core.Game _game;
+    private readonly bool _tellsAmount;
+    private readonly Image _icon = Build.Icon("", 64);
+    private readonly QVBText _words;
 
     /// <param name="text">Says what it is where the amount doesn't.</param>
     /// <param name="more">Stands after the button.</param>
-    public static StoreProductLine Create(UIText text = default, Component? more = null)
+    public StoreProductLine(Core.Game game, UIText text = default, Component? more = null)
     {
-        var (icon, words, button) = (Build.Icon("", 64), Build.Strong(text), IAPButton.Create());
-        List<CurrencyViewComponent> parts = [icon.Object.Add(new CurrencyIconView { Icon = icon })];
-        if (text.IsEmpty)
-            parts.Add(words.Object.Add(new CurrencyAmountView { AmountText = words }));
-        return Build.Line(icon, words, button.AtLeast(220), more).High(96).Object.Add(new StoreProductLine
-        {
-            CurrencyView = icon.Object.Add(new CurrencyView { CurrencyComponents = parts }),
-            IAPButton = button,
-        });
+        (_game, _tellsAmount, _words) = (game, text.IsEmpty, Build.Strong(text));
+        Build.Line(_icon, _words, IAPButton.AtLeast(220), more).High(96).Object.Add(this);
     }
+
+    public IAPButton IAPButton { get; } = new();
 
     /// <param name="product">Without one the line is hidden.</param>
     /// <param name="onConsumed">Called when the player has taken everything that it brings.</param>
-    public void Initialize(Core.Game game, KORV2StoreProduct? product, Action onConsumed)
+    public void Initialize(KORV2StoreProduct? product, Action onConsumed)
     {
         Object.IsActive = product != null;
         if (product == null)
             return;
-        CurrencyView.Initialize(product.Currencies.First());
-        IAPButton.Initialize(game.IAPStore, product, onConsumed);
-        game.GameStats.IAPViewed();
+        var currency = product.Currencies.First();
+        _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
+        if (_tellsAmount)
+            _words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), currency.Value);
+        IAPButton.Initialize(_game.IAPStore, product, onConsumed);
+        _game.GameStats.IAPViewed();
     }
 }

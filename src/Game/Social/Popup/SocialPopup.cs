@@ -127,7 +127,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
     private static TabView<SocialPopupTab> CreateTab(SocialPopupTab tab, string icon, string name)
     {
         var button = Build.Tab(icon, name);
-        return button.Object.Add(new TabView<SocialPopupTab> { TabId = tab, Button = button, ClickedAudio = Clip.ToggleClick });
+        return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
     private void Release()

@@ -80,7 +80,7 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
     private static TabView<LeaderboardType> CreateTab(LeaderboardType type, string name)
     {
         var button = Build.Segment(name);
-        return button.Object.Add(new TabView<LeaderboardType> { TabId = type, Button = button, ClickedAudio = Clip.ToggleClick });
+        return button.Object.Add(new TabView<LeaderboardType>(type, button) { ClickedAudio = Clip.ToggleClick });
     }
 
     private void OnLeaderboardChanged(Leaderboard leaderboard)

@@ -62,11 +62,9 @@ public sealed class TabTests : IDisposable
     private TabView<ShopMenuTabs> Add(ShopMenuTabs id)
     {
         var node = new SceneObject($"{id}", _time.Root);
-        return node.Add(new TabView<ShopMenuTabs>
+        return node.Add(new TabView<ShopMenuTabs>(id, node.Add(new Button()))
         {
-            TabId = id,
             AllowFlags = id == ShopMenuTabs.AllBuildings,
-            Button = node.Add(new Button()),
             SelectedTweener = node.Add(new Tweener(Tween.Scale(1, 1.1f).Over(0.1f))),
         });
     }

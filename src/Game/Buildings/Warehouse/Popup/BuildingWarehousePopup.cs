@@ -130,7 +130,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     private static TabView<BuildingWarehouseTab> CreateTab(BuildingWarehouseTab tab, string icon, string name)
     {
         var button = Build.Tab(icon, name);
-        return button.Object.Add(new TabView<BuildingWarehouseTab> { TabId = tab, Button = button, ClickedAudio = Clip.ToggleClick });
+        return button.Object.Add(new TabView<BuildingWarehouseTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
     private void OnTabChanged(BuildingWarehouseTab tab)

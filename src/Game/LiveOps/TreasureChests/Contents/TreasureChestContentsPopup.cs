@@ -33,7 +33,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
 
     public static Popup Create()
     {
-        var (icon, keys, product) = (Build.Icon("", ChestSize), Build.Price("open_now").Stand(Stand.Fill), IAPSaleButton.Create());
+        var (icon, keys, product) = (Build.Icon("", ChestSize), Build.Price("open_now").Stand(Stand.Fill), new IAPSaleButton());
         SwappingBuildings[] slots = [.. Enumerable.Range(0, Landmarks).Select(_ => SwappingBuildings.Create().High(BannerHeight).Grow())];
         var banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, slots));
         var items = Build.Grid(Columns, Build.Near, leastWidth: 190);

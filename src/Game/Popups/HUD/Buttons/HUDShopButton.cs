@@ -16,7 +16,7 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
             stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Tab));
             Tab = null;
         };
-        Badge.Object.Add(new ShopNewBuildingsCountBadge { Badge = Badge, BuildingType = BuildingType.All }).Initialize(stage.Game.BuildingsManager);
+        _ = new ShopNewBuildingsCountBadge(stage.Game.BuildingsManager, BuildingType.All, Badge);
         var target = CurrencyAnimationTarget.Create(Button, Button);
         stage.HUD.Gains.CurrencyFallbackTarget = target;
         stage.HUD.Gains.BuildingTargets[BuildingSource.Shop] = target;

@@ -15,24 +15,25 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     private static readonly Vector2 CellSize = new(194, 166);
 
     private readonly List<(GridIndex Place, int Cells)> _places = [];
-    private DynamicLayoutGrid _grid = new(MostColumns);
+    private readonly DynamicLayoutGrid _grid = new(MostColumns);
+
+    public BuildingPackGridLayout(IReadOnlyList<BuildingPackElement> elements, BuildingPackPlace place, PopupManager popupManager)
+    {
+        var (contents, style) = (Build.New("Contents"), TextStyleAssetCollection.GetAsset(place.TitleStyle));
+        foreach (var element in elements)
+        {
+            var cells = element.Size + 1;
+            _places.Add((_grid.InsertElement((int)cells, (int)cells), (int)cells));
+            CreateView(element, style, popupManager).Object.SetParent(contents);
+        }
+        contents.Add(this);
+    }
 
     private float UsedWidth => Length(_grid.CurrentSize.Columns, CellSize.X);
 
     // Few things are drawn larger, and all of them smaller in a narrow window.
     private float Scale => Math.Min(
         Math.Clamp(Length(MostColumns, CellSize.X) / UsedWidth, 1, MaxScaleFactor), GetRoom(Axis.Horizontal) / UsedWidth);
-
-    public void Initialize(IReadOnlyList<BuildingPackElement> elements, BuildingPackPlace place, PopupManager popupManager)
-    {
-        (_grid, var style) = (new DynamicLayoutGrid(MostColumns), TextStyleAssetCollection.GetAsset(place.TitleStyle));
-        foreach (var element in elements)
-        {
-            var cells = element.Size + 1;
-            _places.Add((_grid.InsertElement((int)cells, (int)cells), (int)cells));
-            CreateView(element, style, popupManager).Object.SetParent(Object);
-        }
-    }
 
     protected override LayoutSize Measure(Axis axis)
     {

@@ -80,7 +80,9 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     protected abstract void InitializeElementView(TView view, TElement element);
 
     /// <summary>Drops what the view holds on to, such as subscriptions.</summary>
-    protected abstract void DeinitializeElementView(TView view);
+    protected virtual void DeinitializeElementView(TView view)
+    {
+    }
 
     protected override void OnScrolled()
     {

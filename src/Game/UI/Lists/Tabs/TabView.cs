@@ -3,18 +3,18 @@ using Harborside.Game.Core;
 namespace Harborside.Game.UI;
 
 /// <summary>One tab of a <see cref="TabController{TTab, TTabId}"/>. The chosen one can't be pressed, and its button shows it.</summary>
-public class TabView<TTabId> : ActivatableBehaviour
+public class TabView<TTabId>(TTabId tabId, Button button) : ActivatableBehaviour
     where TTabId : struct, Enum
 {
     private Action<TTabId>? _onClicked;
     private bool _isSelected;
 
-    public required TTabId TabId { get; init; }
+    public TTabId TabId => tabId;
 
     /// <summary>Whether the id is a set of flags, so that the tab stands for each of them.</summary>
     public bool AllowFlags { get; init; }
 
-    public required Button Button { get; init; }
+    public Button Button => button;
 
     public Tweener? SelectedTweener { get; init; }
 
@@ -23,7 +23,11 @@ public class TabView<TTabId> : ActivatableBehaviour
 
     public Clip ClickedAudio { get; init; } = Clip.None;
 
-    public void Initialize(Action<TTabId> onClicked) => _onClicked = onClicked;
+    public void Initialize(Action<TTabId> onClicked)
+    {
+        _onClicked = onClicked;
+        button.Clicked += OnClicked;
+    }
 
     public void ToggleSelection(TTabId tabId)
     {
@@ -46,10 +50,6 @@ public class TabView<TTabId> : ActivatableBehaviour
     protected override void HideInternal()
     {
     }
-
-    protected override void OnCreated() => Button.Clicked += OnClicked;
-
-    protected override void OnDestroyed() => Button.Clicked -= OnClicked;
 
     private bool CheckTabId(TTabId tabId) =>
         AllowFlags ? TabId.Contains(tabId) : EqualityComparer<TTabId>.Default.Equals(TabId, tabId);

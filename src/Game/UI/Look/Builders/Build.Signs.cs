@@ -50,6 +50,13 @@ public static partial class Build
         return Signed(ground, Row(6, picture, words), picture, words, new Insets(10, 0, 14, 0)).High(40);
     }
 
+    /// <summary>A <see cref="Timer"/> that runs.</summary>
+    public static DateTimeTimerView Countdown()
+    {
+        var timer = Timer();
+        return timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+    }
+
     /// <summary>What one gets: a large picture with the amount on its lower edge.</summary>
     public static Sign Reward(string icon = "", UIText amount = default, float size = 96)
     {
