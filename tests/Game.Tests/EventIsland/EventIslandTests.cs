@@ -94,6 +94,7 @@ public sealed class EventIslandTests : IDisposable
         Assert.Null(Event);
         Assert.Null(Game.IslandsManager.CurrentIsland as Game.EventIsland.EventIsland);
         Assert.False(Game.PopupManager.IsPopupRequested<BuildConfirmPopupRequest>());
+        Assert.True(Game.PopupManager.IsPopupRequested<EndOfEventPopupRequest>());
         Assert.Equal(["figurehead", "thePrompt"], Game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name).Order());
         Assert.Equal((10, 3), (Game.Balance.GetValue(CurrencyType.SilverKey), Game.Balance.GetValue(CurrencyType.GoldKey)));
         Assert.Equal(0, Game.Balance.GetValue(CurrencyType.EventIsland_Currency1));

@@ -1,6 +1,10 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
@@ -35,6 +39,11 @@ public sealed class PresentsEventTests
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
         Assert.DoesNotContain(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 
+        // Nobody leaves what he has won.
+        Assert.False(Assert.IsType<PresentsEventPopup>(stage.View.TopPopup).CanPressCloseButton);
+        current.IgnoreLastChanceReward();
+        Assert.Same(current, manager.CurrentEvent);
+
         game.Balance.EarnCurrencies(Currency.GoldCurrency(10), CurrenciesEarnedReason.UnitTest);
         current.CollectLastChanceReward();
         Assert.Equal([20L, 50, 90], current.Milestones.Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone));
@@ -57,6 +66,27 @@ public sealed class PresentsEventTests
         stage.Game.Get<TutorialManager>().QuitTutorial();
         stage.Look.Frames(2);
         Assert.True(popup.Speaker.Object.IsActive);
+    }
+
+    [Fact]
+    public void What_is_being_unwrapped_comes_along_with_a_town_from_another_computer()
+    {
+        using var time = new TestTime();
+        Servers.Current.UseInside();
+        var model = new Model();
+        var game = model.StartGame();
+        TestTutorials.SkipBeginning(game);
+        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        time.Await(() => game.PresentsEventManager.CurrentState is GameplayEventState.Enabled);
+        var bank = (CommercialBuilding)game.Place("piggyBank");
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
+        Assert.True(bank.CurrencyConversionProcess!.ToCurrencies.Contains(CurrencyType.Ticket));
+
+        model.StorageController.Save();
+        model.StorageController.LoadCloudStorage(StorageController.StorageToString(model.StorageController.CloudStorageRoot));
+        game = model.StartGame();
+        Assert.True(game.IslandsManager.Islands[0].GridObjectCollection.Buildings.OfType<CommercialBuilding>().Single().IsConverting);
     }
 
     [Fact]

@@ -55,6 +55,21 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
+    public void Chests_that_are_won_one_after_the_other_are_opened_one_after_the_other()
+    {
+        foreach (var type in TreasureChestManager.PaidChestTypes)
+            Earn(new Currency(type.ToCurrencyType(), 1));
+        List<TreasureChestType> opened = [];
+        while (Opened.SingleOrDefault() is { } rewards)
+        {
+            opened.Add(rewards.TreasureChestType);
+            Chests.ConsumeRewards(rewards);
+            _game.PopupManager.ClosePopup(_game.PopupManager.TopPopupRequest!);
+        }
+        Assert.Equal(TreasureChestManager.PaidChestTypes, opened);
+    }
+
+    [Fact]
     public void The_free_chest_takes_its_time_and_a_film_to_the_end()
     {
         var videos = Watch();

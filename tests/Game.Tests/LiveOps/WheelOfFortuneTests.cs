@@ -88,6 +88,49 @@ public sealed class WheelOfFortuneTests
         Assert.InRange(mostCash, 7000, 9000);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_that_comes_or_goes_changes_the_wheel_but_takes_no_prize_away(bool isPresent)
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        game.Ads.AdProviderPool.VideoPlayer = null;
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
+        stage.Look.Frames(60);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
+        var popup = (WheelOfFortunePopup)stage.View.TopPopup!;
+        Assert.False(HasPresents());
+
+        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        Season.Await(stage, game.PresentsEventManager);
+        Assert.True(HasPresents());
+
+        for (wheel.NormalSpin(); wheel.PendingReward!.VideoReward.Currency.IsMatchingName(CurrencyType.Present) != isPresent; wheel.NormalSpin())
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            wheel.CollectReward(earnSource: null);
+        }
+        var (prize, rewards) = (wheel.PendingReward, wheel.CurrentRewards);
+        stage.Look.Frames(3, seconds: 86400);
+
+        // Presents are worth nothing now.
+        Assert.Equal((!isPresent, !isPresent), (wheel.PendingReward == prize, wheel.CurrentRewards == rewards));
+        Assert.Equal(!isPresent, wheel.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present)));
+        var currency = wheel.PendingReward!.VideoReward.Currency;
+        Currencies earned = [];
+        game.Balance.BalanceChangedEvent += (before, after, _) => earned += currency with { Value = after.GetValue(currency.Name) - before.GetValue(currency.Name) };
+        wheel.CollectReward(earnSource: null);
+        Assert.Equal(currency.Value, earned.GetValue(currency.Name));
+
+        bool HasPresents()
+        {
+            var present = CurrencySpriteAssetCollection.GetAsset(CurrencyType.Present).DefaultSprite;
+            return popup.Wheel.Object.GetInChildren<Image>().Any(image => image.Sprite == present);
+        }
+    }
+
     [Fact]
     public void The_wheel_turns_to_what_was_won_and_nothing_is_allocated_meanwhile()
     {

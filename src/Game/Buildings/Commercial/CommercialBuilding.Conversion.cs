@@ -60,10 +60,13 @@ public sealed partial class CommercialBuilding
         GoOnEarning();
     }
 
-    /// <summary>When the event is over its tickets are worth nothing, not even those that are still being made.</summary>
+    /// <summary>
+    /// When the event is gone its tickets are worth nothing, not even those that are still being made. As long as it offers a last chance
+    /// they count.
+    /// </summary>
     private void OnPresentsEventStateChanged(GameplayEventState state)
     {
-        if (state is GameplayEventState.Enabled or GameplayEventState.LoadingAssets)
+        if (state is not (GameplayEventState.None or GameplayEventState.Ended))
             return;
         if (CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true)
         {

@@ -141,8 +141,9 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     {
         if (IsOnIsland)
         {
-            // Whatever is open is about an island that is leaving.
-            _game.PopupManager.CloseAllOpenPopups();
+            // Whatever else is open is about an island that is leaving.
+            foreach (var request in _game.PopupManager.OpenedPopupRequests.Where(request => request is not EndOfEventPopupRequest).ToList())
+                _game.PopupManager.ClosePopup(request);
             _game.IslandsManager.CloseCurrentIsland();
         }
         if (_town == null)

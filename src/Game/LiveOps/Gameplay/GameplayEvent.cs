@@ -79,8 +79,16 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public Sprite? HUDImage => Assets?.HUDImage;
 
-    public GameplayEventState CurrentState =>
-        _currentState is GameplayEventState.Ended || Assets != null ? _currentState : GameplayEventState.LoadingAssets;
+    public GameplayEventState CurrentState => _currentState switch
+    {
+        GameplayEventState.Ended => GameplayEventState.Ended,
+        _ when Assets == null => GameplayEventState.LoadingAssets,
+
+        // Others ask before a restored event has begun to follow its schedule.
+        GameplayEventState.None when LiveOpsEvent.IsActive => GameplayEventState.Enabled,
+        GameplayEventState.None when LiveOpsEvent.HasExpired => GameplayEventState.Expired,
+        var state => state,
+    };
 
     /// <summary>Whether nothing is left for the player when the time is over.</summary>
     protected abstract bool CanEndAfterExpire { get; }

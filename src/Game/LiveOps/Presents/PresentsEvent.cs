@@ -96,10 +96,10 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         });
     }
 
-    /// <summary>The player leaves the last chance, and whatever he hasn't taken.</summary>
+    /// <summary>The player leaves the last chance. What he has won he takes first.</summary>
     public void IgnoreLastChanceReward()
     {
-        if (IsExpired)
+        if (IsExpired && !CanCollectMilestone)
             End();
     }
 

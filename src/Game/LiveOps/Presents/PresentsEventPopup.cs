@@ -9,110 +9,83 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Winter, a staircase of parcels, and somebody who knows what to do next.</summary>
-public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopupTemplate
+public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 {
     private const float PersonHeight = 740;
 
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly ParcelStairs _stairs = New("Track").Add(new ParcelStairs());
+    private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
+    private readonly Sign _presents = Chip("present");
+    private readonly QVBButton _close = Close();
 
-    public required ParcelStairs Stairs { get; init; }
+    public PresentsEventPopup(GameStage stage)
+    {
+        _game = stage.Game;
+        var (banner, timer, info) = (Banner("event_parcels_title"), Timer(), Tool("info", size: 64));
+        var words = EventParts.Says(_fact, _joke);
+        _title = banner.Object.GetInChildren<QVBText>().First();
+        TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        _stairs.PressedEvent += OnStepPressed;
+        info.Clicked += OnInfoClicked;
+        _close.Clicked += OnCloseClicked;
 
-    public required QVBText TitleText { get; init; }
+        var scene = EventParts.Plane("Scene")
+            .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
+            .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
+            .Lay(_stairs, default)
+            .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
+            .With(_presents, 0, 0, 960, 214);
+        var front = EventParts.Plane("Front")
+            .Over(Speaker, 0, 1, EventParts.SuviAside, 0)
+            .Over(words, 0, 0, 36, 176);
+        var ground = EventParts.Plane("Ground").Over(EventParts.Snow(3600, 376), 0.5f, 1);
+        foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
+            ground.Put("snowyFir", x, y, scale);
+        scene.Object.Add(new EventHost(Speaker, words)).Initialize<PresentsEventPopupTutorial>(_game.Get<TutorialManager>());
+        this.In(
+            Feast(Tone.Blue, 0.85f, 0.3f, hasConfetti: false)
+                .With(EventParts.Snowfall(), 0.5f, 0, 0, -40)
+                .Lay(EventParts.Scene(ground, isCentred: true), default)
+                .Lay(EventParts.Scene(scene, isCentred: true), default)
+                .Lay(EventParts.Scene(front), default)
+                .Over(_close, 1, 0, -24, 24),
+            _stairs);
+    }
 
-    public required DateTimeTimerView TimerView { get; init; }
+    public DateTimeTimerView TimerView { get; }
 
-    public required Image Speaker { get; init; }
-
-    public required QVBText FactText { get; init; }
-
-    public required QVBText JokeText { get; init; }
-
-    public required EventHost Host { get; init; }
-
-    /// <summary>The parcels that wait to be unwrapped.</summary>
-    public required QVBText PresentsText { get; init; }
+    public Image Speaker { get; } = Person("suvi-laugh", PersonHeight);
 
     public override string AnalyticsScreenName => "presents_event";
 
-    // What waits when the time is over needs an answer.
-    public override bool CanPressBackButton => base.CanPressBackButton && CanLeave;
-
     public override bool CanPressModalBackground => false;
+
+    // What was won and still waits when the time is over must be taken first.
+    protected override bool CanCloseManually => base.CanCloseManually && CanLeave;
 
     private PresentsEvent? Event => Request?.PresentsEvent;
 
     private bool CanLeave => Event?.CurrentState is not GameplayEventState.Expired || !Event.CanCollectMilestone;
 
-    public static Popup Create()
-    {
-        var (speaker, fact, joke) = (Person("suvi-laugh", PersonHeight), Strong().Middle().Wrapped(), Body().Quiet().Middle().Wrapped());
-        var (banner, timer, info, close) = (Banner("event_parcels_title"), Timer(), Tool("info", size: 64), Close());
-        var (words, presents) = (EventParts.Says(fact, joke), Chip("present"));
-        var stairs = New("Track").Add(new ParcelStairs());
-        var stage = EventParts.Plane("Scene")
-            .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
-            .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
-            .Lay(stairs, default)
-            .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
-            .With(presents, 0, 0, 960, 214);
-        var front = EventParts.Plane("Front")
-            .Over(speaker, 0, 1, EventParts.SuviAside, 0)
-            .Over(words, 0, 0, 36, 176);
-        var ground = EventParts.Plane("Ground").Over(EventParts.Snow(3600, 376), 0.5f, 1);
-        foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
-            ground.Put("snowyFir", x, y, scale);
-        var sky = Feast(Tone.Blue, 0.85f, 0.3f, hasConfetti: false)
-            .With(EventParts.Snowfall(), 0.5f, 0, 0, -40)
-            .Lay(EventParts.Scene(ground, isCentred: true), default)
-            .Lay(EventParts.Scene(stage, isCentred: true), default)
-            .Lay(EventParts.Scene(front), default)
-            .Over(close, 1, 0, -24, 24);
-        var popup = new PresentsEventPopup
-        {
-            Stairs = stairs,
-            TitleText = banner.Object.GetInChildren<QVBText>().First(),
-            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
-            Speaker = speaker,
-            FactText = fact,
-            JokeText = joke,
-            Host = stage.Object.Add(new EventHost(speaker, words)),
-            PresentsText = presents.Words!,
-        };
-        stairs.PressedEvent += popup.OnStepPressed;
-        info.Clicked += popup.OnInfoClicked;
-        close.Clicked += popup.OnCloseClicked;
-        return popup.In(sky, stairs);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-        Host.Initialize<PresentsEventPopupTutorial>(_game.Get<TutorialManager>());
-    }
-
     protected override void OnPopupOpen(PresentsEventPopupRequest request)
     {
         var current = request.PresentsEvent;
         current.TrackEventPopupShown();
-        TitleText.LocalizedString = current.Title;
+        _title.LocalizedString = current.Title;
         Speaker.Sprite = CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent);
         TimerView.Object.IsActive = current.CurrentState is GameplayEventState.Enabled;
         TimerView.StartTimer(current.EndTime);
-        current.StateChangedEvent += OnStateChanged;
-        current.MilestoneCollectedEvent += OnMilestoneCollected;
-        _game.Balance.BalanceChangedEvent += OnBalanceChanged;
+        Listen<Action<GameplayEventState>>(OnStateChanged, on => current.StateChangedEvent += on, on => current.StateChangedEvent -= on);
+        Listen<Action<RewardTrackMilestone>>(
+            OnMilestoneCollected, on => current.MilestoneCollectedEvent += on, on => current.MilestoneCollectedEvent -= on);
+        Listen<Action<Currencies, Currencies, FlyingCurrenciesData>>(
+            OnBalanceChanged, on => _game.Balance.BalanceChangedEvent += on, on => _game.Balance.BalanceChangedEvent -= on);
         UpdateContent();
     }
 
     protected override void OnPopupClosed()
     {
-        if (Event is { } current)
-        {
-            current.StateChangedEvent -= OnStateChanged;
-            current.MilestoneCollectedEvent -= OnMilestoneCollected;
-        }
-        _game.Balance.BalanceChangedEvent -= OnBalanceChanged;
         TimerView.StopTimer();
         base.OnPopupClosed();
     }
@@ -150,10 +123,11 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>, IPopu
     {
         if (Event is not { } current)
             return;
-        Stairs.Show(current, _game.Balance);
+        _close.Object.IsActive = CanLeave;
+        _stairs.Show(current, _game.Balance);
         var presents = _game.Balance.GetValue(CurrencyType.Present);
-        PresentsText.LocalizedString = Localization.Integer(presents);
-        (FactText.LocalizedString, JokeText.LocalizedString) = current switch
+        _presents.Words!.LocalizedString = Localization.Integer(presents);
+        (_fact.LocalizedString, _joke.LocalizedString) = current switch
         {
             { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
             { CurrentState: GameplayEventState.Expired } =>

@@ -217,7 +217,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         rewards.RewardsDoubledEvent += _game.SaveSoon;
         var request = new TreasureChestPopupRequest(rewards);
-        if (!isInActiveSequence)
+
+        // A chest that is being opened comes first.
+        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(opened => opened is TreasureChestPopupRequest))
         {
             _game.PopupManager.RequestSinglePopup(request);
             return;

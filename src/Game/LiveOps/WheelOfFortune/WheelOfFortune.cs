@@ -45,6 +45,9 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public event Action? CanPlayChangedEvent;
 
+    /// <summary>An event has brought another wheel, or taken its own away.</summary>
+    public event Action? RewardsChangedEvent;
+
     /// <summary>Hands over which part of the wheel has won.</summary>
     public event Action<int>? SpinEvent;
 
@@ -242,12 +245,22 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), LargestExponent))
         : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
 
-    /// <summary>Presents are on the wheel exactly while their event runs.</summary>
+    /// <summary>Presents are on the wheel exactly while their event runs. But a prize that was won keeps its wheel until it is taken.</summary>
     private void ValidateRewards()
     {
+        // What runs is known when its pack is there.
+        if (_game.PresentsEventManager.CurrentState is GameplayEventState.LoadingAssets)
+            return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
-        if (hasPresents != IsForPresents)
-            CurrentRewards = GetRandomRewards();
+        var isWorthless = !IsForPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
+        if (hasPresents == IsForPresents || (PendingReward != null && !isWorthless))
+            return;
+        CurrentRewards = GetRandomRewards();
+        RewardsChangedEvent?.Invoke();
+
+        // Nobody unwraps presents any more: the player gets another turn for them.
+        if (isWorthless)
+            Spin();
     }
 
     private IEnumerator WaitForFreeSpin()

@@ -13,7 +13,10 @@ public sealed class WheelOfFortuneView : Component
     private const float IconPlace = 290, AmountPlace = 196, LampPlace = 416;
     private const float Starting = 0.1f, Slowing = 1.7f, Blinking = 0.16f;
 
-    private readonly List<(SceneObject Root, CurrencyView View, QVBText Amount)> _parts = [];
+    private readonly SceneObject _parts = Build.New("Parts"), _pointer = Build.New("Pointer");
+    private readonly WheelFace _face = Build.New("Face").Add(new WheelFace());
+    private readonly List<Image> _lamps = [];
+    private readonly List<(SceneObject Root, CurrencyView View, QVBText Amount)> _partViews = [];
     private float _anglePerPart = 360;
     private float _targetAngle;
     private float _duration;
@@ -21,82 +24,62 @@ public sealed class WheelOfFortuneView : Component
     private float _celebration;
     private int _lastPart;
 
+    public WheelOfFortuneView()
+    {
+        var lamps = Build.New("Lamps");
+        foreach (var layer in (ReadOnlySpan<SceneObject>)[_face.Object, _parts, Shade.Object])
+            layer.SetParent(Turning);
+        for (var index = 0; index < 24; index++)
+        {
+            var lamp = Build.Picture(Resources.Pictures[index % 2 == 0 ? "wheel-lamp-red" : "wheel-lamp"], 56, 56);
+            lamp.Object.SetParent(lamps);
+            Place(lamp.Object, index * 15, LampPlace);
+            _lamps.Add(lamp);
+        }
+        var tip = Build.Picture(Resources.Pictures["wheel-pointer"], 130, 190);
+        tip.Object.SetParent(_pointer);
+        tip.Object.Rect.Position = new Vector3(0, -55, 0);
+        var root = Build.New("Wheel").Add(new Placement()).Wide(940).High(980);
+        ReadOnlySpan<(Component Layer, float Up)> layers =
+        [
+            (Turning.Add(new Placement()), 0), (Build.Picture(Resources.Pictures["wheel-rim"], 940, 940), 0), (lamps.Add(new Placement()), 0),
+            (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (_pointer.Add(new Placement()), 446),
+            (WinningPlace.Add(new Placement()), IconPlace),
+        ];
+        foreach (var (layer, up) in layers)
+            root.With(layer, 0.5f, 0.5f, 0, 20 - up);
+        root.Object.Add(this);
+    }
+
     public event Action? Stopped;
 
-    public required SceneObject Turning { get; init; }
+    public SceneObject Turning { get; } = Build.New("Turning");
 
-    public required WheelFace Face { get; init; }
-
-    public required SceneObject PartsRoot { get; init; }
-
-    public required WheelShade Shade { get; init; }
-
-    public required SceneObject Pointer { get; init; }
-
-    public required IReadOnlyList<Image> Lamps { get; init; }
+    public WheelShade Shade { get; } = Build.New("Shade").Add(new WheelShade());
 
     /// <summary>Where the prizes of the part that has won start to fly.</summary>
-    public required SceneObject WinningPlace { get; init; }
+    public SceneObject WinningPlace { get; } = Build.New("Prize");
 
     public bool IsTurning { get; private set; }
 
     /// <summary>So shortly before it stands, nobody gains anything.</summary>
     public bool CanSkip => IsTurning && _duration - _elapsed > SkipSeconds;
 
-    public static WheelOfFortuneView Create()
-    {
-        var (turning, parts, lamps, pointer) = (Build.New("Turning"), Build.New("Parts"), Build.New("Lamps"), Build.New("Pointer"));
-        var (face, shade) = (Build.New("Face").Add(new WheelFace()), Build.New("Shade").Add(new WheelShade()));
-        foreach (var layer in (ReadOnlySpan<SceneObject>)[face.Object, parts, shade.Object])
-            layer.SetParent(turning);
-        List<Image> images = [];
-        for (var index = 0; index < 24; index++)
-        {
-            var lamp = Build.Picture(Resources.Pictures[index % 2 == 0 ? "wheel-lamp-red" : "wheel-lamp"], 56, 56);
-            lamp.Object.SetParent(lamps);
-            Place(lamp.Object, index * 15, LampPlace);
-            images.Add(lamp);
-        }
-        var tip = Build.Picture(Resources.Pictures["wheel-pointer"], 130, 190);
-        tip.Object.SetParent(pointer);
-        tip.Object.Rect.Position = new Vector3(0, -55, 0);
-        var place = Build.New("Prize");
-        var root = Build.New("Wheel").Add(new Placement()).Wide(940).High(980);
-        ReadOnlySpan<(Component Layer, float Up)> layers =
-        [
-            (turning.Add(new Placement()), 0), (Build.Picture(Resources.Pictures["wheel-rim"], 940, 940), 0), (lamps.Add(new Placement()), 0),
-            (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (pointer.Add(new Placement()), 446),
-            (place.Add(new Placement()), IconPlace),
-        ];
-        foreach (var (layer, up) in layers)
-            root.With(layer, 0.5f, 0.5f, 0, 20 - up);
-        return root.Object.Add(new WheelOfFortuneView
-        {
-            Turning = turning,
-            Face = face,
-            PartsRoot = parts,
-            Shade = shade,
-            Pointer = pointer,
-            Lamps = images,
-            WinningPlace = place,
-        });
-    }
-
     public void Show(IReadOnlyList<Currency> rewards)
     {
         _anglePerPart = 360f / rewards.Count;
-        Face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()).NormalColor)]);
+        _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()).NormalColor)]);
         (Shade.Parts, Shade.Winner) = (rewards.Count, -1);
-        while (_parts.Count < rewards.Count)
-            _parts.Add(CreatePart());
-        for (var index = 0; index < _parts.Count; index++)
+        while (_partViews.Count < rewards.Count)
+            _partViews.Add(CreatePart());
+        for (var index = 0; index < _partViews.Count; index++)
         {
-            _parts[index].Root.IsActive = index < rewards.Count;
+            _partViews[index].Root.IsActive = index < rewards.Count;
             if (index >= rewards.Count)
                 continue;
-            _parts[index].Root.Transform.Rotation = index * _anglePerPart;
-            _parts[index].View.Initialize(rewards[index]);
-            _parts[index].Amount.LocalizedString = GetAmount(rewards[index]);
+            _partViews[index].Root.Transform.Rotation = index * _anglePerPart;
+            _partViews[index].View.Initialize(rewards[index]);
+            _partViews[index].Amount.LocalizedString = GetAmount(rewards[index]);
         }
         Turn(0);
     }
@@ -122,14 +105,14 @@ public sealed class WheelOfFortuneView : Component
         var seconds = (float)Application.Current.Clock.RealDelta;
         if (IsTurning)
             Step(seconds);
-        if (IsTurning || Pointer.Transform.Rotation != 0)
+        if (IsTurning || _pointer.Transform.Rotation != 0)
             BendPointer(seconds);
         if (_celebration <= 0)
             return;
         _celebration -= seconds;
         var shift = (int)(_celebration / Blinking);
-        for (var index = 0; index < Lamps.Count; index++)
-            Lamps[index].Colour = Colour.White.WithAlpha(_celebration <= 0 || (index + shift) % 2 == 0 ? 1 : 0.35f);
+        for (var index = 0; index < _lamps.Count; index++)
+            _lamps[index].Colour = Colour.White.WithAlpha(_celebration <= 0 || (index + shift) % 2 == 0 ? 1 : 0.35f);
     }
 
     // Quickly up to speed, slowly down.
@@ -154,7 +137,7 @@ public sealed class WheelOfFortuneView : Component
 
     private (SceneObject, CurrencyView, QVBText) CreatePart()
     {
-        var root = new SceneObject("Part", new UIRect(), PartsRoot);
+        var root = new SceneObject("Part", new UIRect(), _parts);
         var (icon, amount) = (Build.Icon("", 108), Build.Words(default, new TextSize(34, true)).White().Middle());
         foreach (var (view, place) in (ReadOnlySpan<(Component, float)>)[(icon, IconPlace), (amount, AmountPlace)])
         {
@@ -180,17 +163,17 @@ public sealed class WheelOfFortuneView : Component
         Stopped?.Invoke();
     }
 
-    private void Turn(float degrees) => Turning.Transform.Rotation = Lamps[0].Object.Parent!.Transform.Rotation = degrees;
+    private void Turn(float degrees) => Turning.Transform.Rotation = _lamps[0].Object.Parent!.Transform.Rotation = degrees;
 
     // A lamp pushes it aside; behind the lamp it swings back.
     private void BendPointer(float seconds)
     {
-        var bent = Pointer.Transform.Rotation;
+        var bent = _pointer.Transform.Rotation;
         var angle = Turning.Transform.Rotation % LampAngle;
         if (IsTurning && angle is >= LampStart and <= LampEnd)
             bent += (angle - LampStart) / (LampEnd - LampStart) * ArrowLampForce;
         else
             bent = bent > 0 ? MathF.Max(0, bent - (ArrowSnapForce * seconds)) : MathF.Min(0, bent + (ArrowSnapForce * seconds));
-        Pointer.Transform.Rotation = Math.Clamp(bent, -MostBent, MostBent);
+        _pointer.Transform.Rotation = Math.Clamp(bent, -MostBent, MostBent);
     }
 }

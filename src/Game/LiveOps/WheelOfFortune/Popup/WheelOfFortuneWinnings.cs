@@ -9,23 +9,16 @@ public sealed class WheelOfFortuneWinnings : Component
 {
     private readonly Dictionary<string, Sign> _items = [];
 
-    /// <summary>Belongs to the popup, which is awake before anything was won.</summary>
-    public required CurrencyAnimatorTargetFinder TargetFinder { get; init; }
+    private readonly Stack _column = Build.Column(Build.Near);
 
-    public required SceneObject Items { get; init; }
+    public WheelOfFortuneWinnings() => Build.Column(Build.Near, Build.Strong("wheel_won").White().Middle(), _column).Object.Add(this);
+
+    /// <summary>Belongs to the popup, which is awake before anything was won.</summary>
+    public CurrencyAnimatorTargetFinder TargetFinder { get; } = new() { Priority = 2 };
+
+    public SceneObject Items => _column.Object;
 
     public Currencies Winnings { get; private set; } = [];
-
-    public static WheelOfFortuneWinnings Create()
-    {
-        var items = Build.Column(Build.Near);
-        var root = Build.Column(Build.Near, Build.Strong("wheel_won").White().Middle(), items);
-        return root.Object.Add(new WheelOfFortuneWinnings
-        {
-            TargetFinder = new CurrencyAnimatorTargetFinder { Priority = 2 },
-            Items = items.Object,
-        });
-    }
 
     /// <summary>Makes room for a prize that is about to fly here.</summary>
     public void Expect(Currency currency)
