@@ -19,7 +19,7 @@ public sealed class AdventCalendarTests
             door => Assert.True(calendar.GetColour(door) != calendar.GetColour(door - 1)
                 && (door < AdventCalendarEvent.ItemsInRow || calendar.GetColour(door) != calendar.GetColour(door - AdventCalendarEvent.ItemsInRow))));
 
-        // The first six days bring the door that is stuck, however they are drawn.
+        // The last day brings the door that is stuck, and no other does.
         var manager = stage.Game.Get<AdventCalendarEventManager>();
         for (var day = 0; day < 24; day++)
         {
@@ -29,8 +29,7 @@ public sealed class AdventCalendarTests
             Assert.Null(calendar.GetRandomReward());
             Assert.False(calendar.TryClaimReward(0, reward));
             Assert.Equal(day == 23, calendar.HaveAllRewardsBeenClaimed);
-            if (day == 5)
-                Assert.Contains(Enumerable.Range(18, 6), door => calendar.TryGetReward(door)!.Reward.Buildings is [{ } building] && building.BuildingProperties == calendar.HelpPopupBuilding);
+            Assert.Equal(day == 23, reward.Reward.Buildings is [{ } building] && building.BuildingProperties == calendar.HelpPopupBuilding);
             stage.Look.Frames(2, seconds: 43200);
         }
 

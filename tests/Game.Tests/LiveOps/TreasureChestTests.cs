@@ -43,11 +43,11 @@ public sealed class TreasureChestTests : IDisposable
         while (Opened.FirstOrDefault() is { } rewards)
         {
             taken.Add($"{rewards.TreasureChestType}");
-            var (cash, inChest) = (_game.Balance.GetValue(CurrencyType.Cash), rewards.Reward.Currencies.GetValue(CurrencyType.Cash));
+            var (gold, inChest) = (_game.Balance.GetValue(CurrencyType.Gold), rewards.Reward.Currencies.GetValue(CurrencyType.Gold));
             var buildings = _game.BuildingWarehouseManager.NewBuildings.Count;
             Chests.ConsumeRewards(rewards);
             Chests.ConsumeRewards(rewards);
-            Assert.Equal(cash + inChest, _game.Balance.GetValue(CurrencyType.Cash));
+            Assert.Equal(gold + inChest, _game.Balance.GetValue(CurrencyType.Gold));
             Assert.Equal(buildings + rewards.Reward.Buildings.Count, _game.BuildingWarehouseManager.NewBuildings.Count);
             Restart();
         }
@@ -85,14 +85,14 @@ public sealed class TreasureChestTests : IDisposable
         Assert.False(Chests.OpenWoodenChest());
         videos.End(true);
         var rewards = Assert.Single(Opened);
-        var cash = rewards.Reward.Currencies.GetValue(CurrencyType.Cash);
+        var keys = rewards.Reward.Currencies.GetValue(CurrencyType.SilverKey);
         rewards.MultiplyRewardsWithVideo(_game.VideoAdsManager);
         videos.End(true);
         Assert.False(Chests.HasOpenableWoodenChest);
         Assert.InRange(Assert.Single(Chests.GetNotifications()).Seconds, 6 * 3600 - 60, 6 * 3600);
 
         Restart();
-        Assert.Equal(2 * cash, Assert.Single(Opened).Reward.Currencies.GetValue(CurrencyType.Cash));
+        Assert.Equal(2 * keys, Assert.Single(Opened).Reward.Currencies.GetValue(CurrencyType.SilverKey));
         List<TreasureChestType> changes = [];
         Chests.ChestOpenableChangedEvent += changes.Add;
         _time.Pass(6 * 3600);

@@ -159,6 +159,7 @@ public sealed class PopupPictureTests
             stage.Popups.ClosePopup(request, instant: true);
             return request;
         },
+        ["cash"] = _ => new ShopPopupRequest(ShopMenuTabs.Cash),
         ["chests"] = _ => new ShopPopupRequest(ShopMenuTabs.Chests),
         ["chest-contents"] = stage =>
             new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!),

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -57,6 +58,19 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
+    public void Whoever_pays_for_all_laps_pays_more_than_any_weeks_building_costs()
+    {
+        using var stage = new PopupStage();
+        var week = StartWeek(stage, "target = 80").Properties;
+        var goldForLap = week.ChallengeProperties.Min(challenge => challenge.SkipPrice.Value / (double)challenge.EventReward.Max());
+        var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
+            .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!.BaseConstructionCost)
+            .Where(price => price.IsMatchingName(CurrencyType.Gold)).ToList();
+        Assert.NotEmpty(prizes);
+        Assert.All(prizes, price => Assert.InRange(price.Value, 1, goldForLap * week.Target));
+    }
+
+    [Fact]
     public void A_week_that_ends_before_the_players_eyes_sells_nothing_more()
     {
         using var stage = new PopupStage();
@@ -107,9 +121,12 @@ public sealed class WeeklyChallengesTests
         }
     }
 
-    private static WeeklyChallengesEvent StartWeek(PopupStage stage, string target, [CallerFilePath] string thisFile = "")
+    private static string GetEventFile(string name, [CallerFilePath] string thisFile = "") =>
+        Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../content/events", name);
+
+    private static WeeklyChallengesEvent StartWeek(PopupStage stage, string target)
     {
-        var data = File.ReadAllLines(Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../content/events/laps.properties"));
+        var data = File.ReadAllLines(GetEventFile("laps.properties"));
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         string[] lines = [.. data, "challengesEvent.buildingReward = treeHouse", $"challengesEvent.{target}"];
         stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(

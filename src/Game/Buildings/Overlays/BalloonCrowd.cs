@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Keeps a grown town quiet. Where many balloons with profit stand close together, one of them is large; the others wait, small, until it
-/// has been tapped. From afar one balloon stands for its whole neighbourhood.
+/// Keeps a grown town quiet. Where many balloons with profit stand close together, the richest of them is large; the others wait, small,
+/// until it has been tapped. From afar one balloon stands for its whole neighbourhood.
 /// </summary>
 public sealed class BalloonCrowd
 {
@@ -14,15 +14,21 @@ public sealed class BalloonCrowd
     // Compared with the zoom at which islands open. Who stays at the border doesn't see them come and go.
     private const float Far = 1.5f, Near = 1.3f, FarRoom = 2.2f;
 
+    // The richest come first.
     private readonly List<ProfitBalloon> _balloons = [];
     private bool _isFar;
 
     public void Add(ProfitBalloon balloon)
     {
-        if (_balloons.Contains(balloon))
-            return;
-        Show(balloon, HasRoom(balloon), isAnimated: false);
-        _balloons.Add(balloon);
+        if (!_balloons.Contains(balloon))
+            Enter(balloon);
+    }
+
+    /// <summary>What is in it has changed.</summary>
+    public void Rank(ProfitBalloon balloon)
+    {
+        if (_balloons.Remove(balloon))
+            Enter(balloon);
     }
 
     /// <param name="distance">1 is how an island opens.</param>
@@ -39,12 +45,30 @@ public sealed class BalloonCrowd
 
     public void Remove(ProfitBalloon balloon)
     {
-        if (!_balloons.Remove(balloon) || !balloon.IsLarge)
+        if (_balloons.Remove(balloon) && balloon.IsLarge)
+            FillGaps();
+    }
+
+    // Poorer ones step back.
+    private void Enter(ProfitBalloon balloon)
+    {
+        var index = _balloons.FindIndex(other => other.Worth < balloon.Worth);
+        _balloons.Insert(index < 0 ? _balloons.Count : index, balloon);
+        var isLarge = !_balloons.Exists(other => other.Worth >= balloon.Worth && IsInTheWay(other, balloon));
+        Show(balloon, isLarge, isAnimated: false);
+        if (!isLarge)
             return;
-        foreach (var other in _balloons)
+        foreach (var other in _balloons.FindAll(other => IsInTheWay(other, balloon)))
+            Show(other, isLarge: false, isAnimated: false);
+        FillGaps();
+    }
+
+    private void FillGaps()
+    {
+        foreach (var balloon in _balloons)
         {
-            if (!other.IsLarge && HasRoom(other))
-                Show(other, isLarge: true, isAnimated: true);
+            if (!balloon.IsLarge && HasRoom(balloon))
+                Show(balloon, isLarge: true, isAnimated: true);
         }
     }
 
@@ -56,12 +80,14 @@ public sealed class BalloonCrowd
 
     private bool HasRoom(ProfitBalloon balloon)
     {
-        var room = _isFar ? Room * FarRoom : Room;
         foreach (var other in _balloons)
         {
-            if (other.IsLarge && other != balloon && ((other.Place - balloon.Place) / room).LengthSquared() < 1)
+            if (IsInTheWay(other, balloon))
                 return false;
         }
         return true;
     }
+
+    private bool IsInTheWay(ProfitBalloon other, ProfitBalloon balloon) => other.IsLarge && other != balloon
+        && ((other.Place - balloon.Place) / (_isFar ? Room * FarRoom : Room)).LengthSquared() < 1;
 }

@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>The card of a pack: larger ones bring more for each day of waiting, and say so.</summary>
 public sealed class CurrencyIapShopItemView : Component
 {
-    private const float CardHeight = 500;
+    private const float CardHeight = 500, ExtraSize = 44;
 
     private readonly IAPStore _store;
     private readonly CurrencyShopProductBundle _smallest;
@@ -22,7 +22,7 @@ public sealed class CurrencyIapShopItemView : Component
         _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
         var card = Build.Card(
             $"currency_pack_{bundle.Index + 1}", Tone.Blue, Build.Pile(asset.DefaultSprite, bundle.Index + 1),
-            Build.Row(Build.Tight, _oldAmount, _amount), _button);
+            Build.Column(Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(), CreateExtras(bundle)?.Centred()), _button);
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += _button.Button.Button.Click;
         card.With(_valueBadge, 0.9f, 0.14f);
@@ -46,6 +46,18 @@ public sealed class CurrencyIapShopItemView : Component
             _valueBadge.Show(Localization.Format(Localization.Key("iap.more"), Localization.Percentage((float)gain, 0)), animated: false);
         else
             _valueBadge.Hide();
+    }
+
+    // What keeps its worth when the town has outgrown the money.
+    private static Stack? CreateExtras(CurrencyShopProductBundle bundle)
+    {
+        Component[] extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(extra =>
+        {
+            var view = Build.Amount(Build.Icon("", ExtraSize), Build.Strong());
+            view.Initialize(extra);
+            return view;
+        })];
+        return extras.Length == 0 ? null : Build.Row(Build.Near, extras);
     }
 
     private static decimal GetAmountPerDay(KORV2StoreProduct product) => product.Currencies.First().Value / Math.Max(1, product.DollarPrice);

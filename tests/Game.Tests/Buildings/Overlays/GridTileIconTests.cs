@@ -91,6 +91,20 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void The_richest_of_a_crowd_is_large()
+    {
+        ProfitBalloon[] balloons = [.. new[] { (-200, 5), (0, 50), (200, 20) }.Select(shop =>
+        {
+            var balloon = AddHouse(new Vector2(shop.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            balloon.Initialize(
+                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(shop.Item2)), CurrenciesEarnedReason.Unknown, maxed: true),
+                CurrencyType.Cash, null);
+            return balloon;
+        })];
+        Assert.Equal([false, true, false], balloons.Select(balloon => balloon.IsLarge));
+    }
+
+    [Fact]
     public void From_afar_one_balloon_stands_for_its_neighbourhood()
     {
         ProfitBalloon[] balloons = [.. new[] { -350, 0, 350 }.Select(

@@ -20,14 +20,18 @@ public sealed class ProfitBalloon : ButtonGridTileIcon
 
     public bool IsLarge { get; private set; } = true;
 
+    public long Worth { get; private set; }
+
     /// <summary>Where it is tied to its house.</summary>
     public Vector2 Place => new(Object.Parent!.Transform.WorldPosition.X, Object.Parent.Transform.WorldPosition.Y);
 
     public void Initialize(FullProfitCollectBehaviour behaviour, CurrencyType currencyType, Action? onClicked)
     {
         Initialize(onClicked);
-        CurrencyView.Initialize(currencyType, behaviour.Profit.GetValue(currencyType));
+        Worth = behaviour.Profit.GetValue(currencyType);
+        CurrencyView.Initialize(currencyType, Worth);
         BalloonImage.Colour = behaviour.Maxed ? Colour.White : NotFullColor;
+        _crowd?.Rank(this);
     }
 
     public void SetLarge(bool isLarge, bool isAnimated)
