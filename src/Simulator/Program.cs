@@ -43,7 +43,7 @@ foreach (var day in simulation.Run(options.Days))
     if (day.Day % 7 == 0)
     {
         weeks.Add(luck.Describe());
-        incomes.Add(simulation.Income.Describe());
+        incomes.Add($"{simulation.Income.EndWeek()}");
     }
     if (day.IsDeadEnd)
         Complain($"On day {day.Day} there was nothing that the player could do.");

@@ -10,9 +10,6 @@ namespace Harborside.Simulator;
 /// </summary>
 public sealed partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(game, diary)
 {
-    private const int VisitsPerDay = 5;
-    private const int MinutesPerDay = 50;
-
     // What a second of waiting is worth to him, in cash.
     private const double Impatience = 0.05;
 
@@ -53,12 +50,9 @@ public sealed partial class SensiblePlayer(SimulatedGame game, Diary diary) : Pl
         ResidentialBuildingProperties home => home.PeoplePerLevel[level],
         HappinessBuildingProperties park => park.HappinessPerLevel[level],
         CommercialBuildingProperties shop =>
-            shop.ProfitPerLevel[level].GetValue(shop.ProfitCurrencyType) * GetProfitsPerDay(shop.ProfitDurationSeconds / 60.0),
+            shop.ProfitPerLevel[level].GetValue(shop.ProfitCurrencyType) * TownIncome.GetProfitsPerDay(shop.ProfitDurationSeconds),
         _ => 0,
     };
-
-    private static double GetProfitsPerDay(double minutes) =>
-        Math.Min(VisitsPerDay + (MinutesPerDay / minutes), 0.75 * 24 * 60 / minutes);
 
     private IEnumerable<Wish> FindNewBuildings(BuildingType kinds, CityNeeds needs, long budget)
     {

@@ -10,9 +10,11 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
     private readonly DateTime _start = game.Now;
     private readonly List<string> _lines = [];
     private DateTime _busySince = game.Now;
-    private TimeSpan _longestBusy;
     private int _entries;
     private int _busySteps;
+
+    /// <summary>How long all cranes were busy, at the worst.</summary>
+    public TimeSpan LongestWait { get; private set; }
 
     /// <summary>Before the player acts.</summary>
     public void Look()
@@ -24,8 +26,8 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
             _busySince = game.Now;
         else
             _busySteps++;
-        if (game.Now - _busySince > _longestBusy)
-            _longestBusy = game.Now - _busySince;
+        if (game.Now - _busySince > LongestWait)
+            LongestWait = game.Now - _busySince;
         if ((game.Now - _start).Ticks % Minute.Ticks != 0)
             return;
         var actions = diary.Entries.Count(entry => entry.Time > game.Now - Minute && !entry.What.StartsWith("a turn"));
@@ -35,5 +37,5 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
     }
 
     public string Describe() =>
-        $"{string.Join("; ", _lines)}\nNo crane free: {_busySteps / 6.0:0.0} min in all, {_longestBusy.TotalMinutes:0.0} at a stretch. {_entries} done.";
+        $"{string.Join("; ", _lines)}\nNo crane free: {_busySteps / 6.0:0.0} min in all, {LongestWait.TotalMinutes:0.0} at a stretch. {_entries} done.";
 }

@@ -2,20 +2,22 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>Where the cash of each week comes from, and how many taps the town asks of who takes it.</summary>
+/// <summary>Watches where the cash comes from, and how many taps the town asks of who takes it.</summary>
 public sealed class IncomeReport(SimulatedGame game)
 {
-    private readonly Dictionary<CurrenciesEarnedReason, long> _sources = [];
-    private readonly Dictionary<CurrenciesEarnedReason, long> _gold = [];
-    private readonly List<Visit> _visits = [];
+    private static readonly TimeSpan Arrival = TimeSpan.FromSeconds(15);
+
     private readonly SortedDictionary<int, double> _levels = [];
+    private Dictionary<CurrenciesEarnedReason, long> _cash = [], _gold = [];
+    private List<IncomeVisit> _visits = [];
     private Balance? _balance;
-    private Visit _visit = new(default);
+    private DateTime _lastArrival;
 
     /// <summary>The player is back; the game may have been started anew.</summary>
     public void BeginVisit()
     {
-        _visits.Add(_visit = new Visit(game.Now));
+        _visits.Add(new IncomeVisit());
+        _lastArrival = game.Now;
         if (_balance == game.Session.Balance)
             return;
         _balance = game.Session.Balance;
@@ -27,57 +29,35 @@ public sealed class IncomeReport(SimulatedGame game)
     {
         var level = game.Session.XPLevel.Level;
         if (!_levels.ContainsKey(level))
-            _levels[level] = TownIncome.GetPerDay(game.Session.IslandsManager.Islands);
+            _levels[level] = GetTownsDay();
     }
 
     public string DescribeLevels() => string.Join(", ", _levels.Select(level => $"{level.Key}: {level.Value:n0}"));
 
-    /// <summary>Everything since the last call.</summary>
-    public string Describe()
+    /// <summary>Hands over everything since the last call.</summary>
+    public IncomeWeek EndWeek()
     {
-        var sum = Math.Max(1, _sources.Values.Sum());
-        var taps = _visits.Select(visit => visit.OnArrival.Count).Order().ToList();
-        var all = _visits.Average(visit => visit.Taps);
-        var matter = _visits.Where(visit => visit.OnArrival.Count > 0).Select(visit =>
-        {
-            var total = visit.OnArrival.Sum();
-            long held = 0;
-            return visit.OnArrival.OrderDescending().TakeWhile(coin => (held += coin) - coin < total * 0.9).Count();
-        }).DefaultIfEmpty().Average();
-        var top = _visits.Where(visit => visit.OnArrival.Count > 0)
-            .Select(visit => visit.OnArrival.OrderDescending().Take(40).Sum() / (double)Math.Max(1, visit.OnArrival.Sum())).DefaultIfEmpty().Average();
-        var coin = _visits.SelectMany(visit => visit.OnArrival).Order().ToList();
-        var median = coin.Count == 0 ? 0 : coin[coin.Count / 2];
-        var parts = _sources.OrderByDescending(source => source.Value).Where(source => source.Value * 200 > sum)
-            .Select(source => $"{source.Key} {source.Value / (double)sum:p0}");
-        var text = $"{sum,12:n0} cash: {string.Join(", ", parts)}; taps on arrival {(taps.Count == 0 ? 0 : taps[taps.Count / 2])}, "
-            + $"for nine tenths of it {matter:0}, forty taps bring {top:p0}, a visit {all:0}; median coin {median:n0}";
-        text += $"; gold {_gold.Values.Sum()}: " + string.Join(", ", _gold.OrderByDescending(source => source.Value).Select(source => $"{source.Key} {source.Value}"));
-        text += $"; the town's day {TownIncome.GetPerDay(game.Session.IslandsManager.Islands):n0}";
-        _gold.Clear();
-        _sources.Clear();
-        _visits.Clear();
-        return text;
+        var week = new IncomeWeek(_cash, _gold, _visits, GetTownsDay());
+        (_cash, _gold, _visits) = ([], [], []);
+        return week;
     }
+
+    private double GetTownsDay() => TownIncome.GetPerDay(game.Session.IslandsManager.Islands);
 
     private void Count(Currencies earned, CurrenciesEarnedReason reason)
     {
-        if (earned.GetValue(CurrencyType.Gold) is > 0 and var gold)
-            _gold[reason] = _gold.GetValueOrDefault(reason) + gold;
-        if (earned.GetValue(CurrencyType.Cash) is not (> 0 and var cash))
+        Add(_gold, CurrencyType.Gold);
+        Add(_cash, CurrencyType.Cash);
+        if (reason is not CurrenciesEarnedReason.BuildingCollect || earned.GetValue(CurrencyType.Cash) is not (> 0 and var coin))
             return;
-        _sources[reason] = _sources.GetValueOrDefault(reason) + cash;
-        if (reason is not CurrenciesEarnedReason.BuildingCollect)
-            return;
-        _visit.Taps++;
-        if (game.Now <= _visit.Start.AddSeconds(15))
-            _visit.OnArrival.Add(cash);
-    }
+        _visits[^1].Taps++;
+        if (game.Now <= _lastArrival + Arrival)
+            _visits[^1].OnArrival.Add(coin);
 
-    private sealed record Visit(DateTime Start)
-    {
-        public int Taps { get; set; }
-
-        public List<long> OnArrival { get; } = [];
+        void Add(Dictionary<CurrenciesEarnedReason, long> sources, CurrencyType type)
+        {
+            if (earned.GetValue(type) is > 0 and var amount)
+                sources[reason] = sources.GetValueOrDefault(reason) + amount;
+        }
     }
 }

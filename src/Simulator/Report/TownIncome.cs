@@ -4,10 +4,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>What the shops of a town earn. Prizes in cash are measured by it.</summary>
-internal static class TownIncome
+/// <summary>What shops earn for somebody who looks in five times a day and stays ten minutes. Prizes in cash are measured by it.</summary>
+public static class TownIncome
 {
-    // Somebody who looks in five times a day and stays ten minutes. Nobody takes more than three quarters of all profits.
     private const double VisitsPerDay = 5;
     private const double MinutesPerDay = 50;
     private const double LargestShare = 0.75;
@@ -19,12 +18,15 @@ internal static class TownIncome
         .SelectMany(island => island.GridObjectCollection.Buildings.OfType<CommercialBuilding>())
         .Sum(GetPerDay);
 
-    private static double GetPerDay(CommercialBuilding shop)
+    /// <summary>How often he takes a profit. Nobody takes more than three quarters of them all.</summary>
+    public static double GetProfitsPerDay(int durationSeconds)
     {
-        if (shop.MaxEmployees == 0 || shop.BuildingProperties is not ICommercialBuildingProperties properties)
-            return 0;
-        var cycle = properties.ProfitDurationSeconds / 60.0;
-        var profits = Math.Min(VisitsPerDay + (MinutesPerDay / cycle), LargestShare * MinutesOfDay / cycle);
-        return shop.CurrentProfit.GetValue(CurrencyType.Cash) * profits * shop.Employees / shop.MaxEmployees;
+        var minutes = durationSeconds / 60.0;
+        return Math.Min(VisitsPerDay + (MinutesPerDay / minutes), LargestShare * MinutesOfDay / minutes);
     }
+
+    private static double GetPerDay(CommercialBuilding shop) =>
+        shop.MaxEmployees == 0 || shop.BuildingProperties is not ICommercialBuildingProperties properties
+            ? 0
+            : shop.CurrentProfit.GetValue(CurrencyType.Cash) * GetProfitsPerDay(properties.ProfitDurationSeconds) * shop.Employees / shop.MaxEmployees;
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.World;
 using Harborside.Simulator;
@@ -17,6 +18,13 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     }
 
     [Fact]
+    public void Nobody_waits_long_in_the_first_hour_and_at_its_end_another_island_is_open()
+    {
+        Assert.InRange(week.LongestWaitForCrane, TimeSpan.Zero, TimeSpan.FromMinutes(2));
+        Assert.Contains(week.FirstHour, entry => entry.What == "the way to IslandB");
+    }
+
+    [Fact]
     public void On_the_first_levels_the_shop_is_never_sold_out() =>
         Assert.All(week.Shop.Levels.Where(level => level.Key <= 6), level => Assert.Equal(TimeSpan.Zero, level.Value.SoldOut));
 
@@ -24,17 +32,47 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     public void After_that_it_comes_several_times_a_day() => Assert.DoesNotContain(week.Days, day => day.News < 5);
 
     [Fact]
-    public void Six_weeks_long_hardly_a_day_passes_without_something_worth_telling()
+    public void Six_weeks_long_the_town_pays_with_few_taps_and_hardly_a_day_passes_without_something_worth_telling()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
         {
-            var quietDays = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(45)
-                .Where(day => !day.Headlines.Any()).Select(day => day.Day).ToList();
+            var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+            var (quietDays, weeks) = (new List<int>(), new List<IncomeWeek>());
+            foreach (var day in simulation.Run(45))
+            {
+                if (!day.Headlines.Any())
+                    quietDays.Add(day.Day);
+                if (day.Day % 7 == 0)
+                    weeks.Add(simulation.Income.EndWeek());
+            }
             // One or two, as a rule; the dice move it by some days.
             Assert.True(quietDays.Count <= 5, $"Nothing new on the days {string.Join(", ", quietDays)}");
+            Assert.All(weeks, income =>
+            {
+                Assert.InRange(income.GetShare(CurrenciesEarnedReason.BuildingCollect), 0.6, 1);
+                Assert.InRange(income.GetShare(CurrenciesEarnedReason.WheelOfFortune), 0, 0.12);
+                Assert.InRange(income.TapsForMostCash, 1, 50);
+            });
         }
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void An_upgrade_of_a_shop_pays_back_within_days()
+    {
+        using var time = new TestTime();
+        var shops = new Model().StartGame().Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial)
+            .OfType<CommercialBuildingProperties>().Where(shop => shop.ProfitCurrencyType is CurrencyType.Cash).ToList();
+        Assert.NotEmpty(shops);
+        Assert.All(shops, shop =>
+        {
+            for (var level = 1; level < shop.ProfitPerLevel.Count; level++)
+            {
+                var gain = shop.ProfitPerLevel[level].GetValue(CurrencyType.Cash) - shop.ProfitPerLevel[level - 1].GetValue(CurrencyType.Cash);
+                Assert.InRange(shop.TimedUpgradeCosts[level - 1].Value / (gain * TownIncome.GetProfitsPerDay(shop.ProfitDurationSeconds)), 0, 8);
+            }
+        });
     }
 
     [Fact]

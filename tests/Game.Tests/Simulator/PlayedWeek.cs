@@ -27,6 +27,7 @@ public sealed class PlayedWeek : IDisposable
         }
         FirstHour = [.. simulation.Diary.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
         Shop = simulation.Shop;
+        LongestWaitForCrane = simulation.FirstHour!.LongestWait;
         Errors = [.. log.Entries.Where(entry => entry.Type is not LogType.Log).Select(entry => entry.Text)];
     }
 
@@ -35,6 +36,9 @@ public sealed class PlayedWeek : IDisposable
     public IReadOnlyList<Diary.Entry> FirstHour { get; }
 
     public ShopReport Shop { get; }
+
+    /// <summary>In the first hour.</summary>
+    public TimeSpan LongestWaitForCrane { get; }
 
     /// <summary>Values that weren't the same before and after a game was loaded.</summary>
     public List<string> LostInSaves { get; } = [];

@@ -1,0 +1,46 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Simulator;
+
+/// <param name="Cash">By where it came from.</param>
+/// <param name="Gold">The same.</param>
+/// <param name="TownsDay">What the shops earn in a day, at the end of the week.</param>
+public sealed record IncomeWeek(
+    IReadOnlyDictionary<CurrenciesEarnedReason, long> Cash, IReadOnlyDictionary<CurrenciesEarnedReason, long> Gold,
+    IReadOnlyList<IncomeVisit> Visits, double TownsDay)
+{
+    private const int FewTaps = 40;
+
+    /// <summary>The taps for nine tenths of the cash that waits on arrival, for a player who knows the richest shops.</summary>
+    public double TapsForMostCash => Arrivals.Select(coins =>
+    {
+        var (most, held) = (coins.Sum() * 0.9, 0L);
+        return coins.TakeWhile(coin => (held += coin) - coin < most).Count();
+    }).DefaultIfEmpty().Average();
+
+    private IEnumerable<List<long>> Arrivals =>
+        Visits.Where(visit => visit.OnArrival.Count > 0).Select(visit => visit.OnArrival.OrderDescending().ToList());
+
+    public double GetShare(CurrenciesEarnedReason source) => Cash.GetValueOrDefault(source) / (double)Math.Max(1, Cash.Values.Sum());
+
+    public override string ToString()
+    {
+        var few = Arrivals.Select(coins => coins.Take(FewTaps).Sum() / (double)coins.Sum()).DefaultIfEmpty().Average();
+        var sources = Cash.Keys.OrderByDescending(GetShare).Where(source => GetShare(source) > 0.005)
+            .Select(source => $"{source} {GetShare(source):p0}");
+        var gold = Gold.OrderByDescending(source => source.Value).Select(source => $"{source.Key} {source.Value}");
+        return $"{Cash.Values.Sum(),12:n0} cash: {string.Join(", ", sources)}; "
+            + $"taps on arrival {Visits.Average(visit => visit.OnArrival.Count):0}, for nine tenths of it {TapsForMostCash:0}, "
+            + $"{FewTaps} taps bring {few:p0}, a visit {Visits.Average(visit => visit.Taps):0}; "
+            + $"gold {Gold.Values.Sum()}: {string.Join(", ", gold)}; the town's day {TownsDay:n0}";
+    }
+}
+
+/// <summary>The profits that were taken between coming and going.</summary>
+public sealed class IncomeVisit
+{
+    public int Taps { get; set; }
+
+    /// <summary>The cash of each profit that had waited.</summary>
+    public List<long> OnArrival { get; } = [];
+}
