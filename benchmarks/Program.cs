@@ -43,6 +43,10 @@ Benchmark[] benchmarks =
     new("longest frame while a full town is pushed", 4, "ms", ServerBenchmarks.PushHitch),
     new("3,000 small requests a second, time for one", 1 / 3.0, "ms", ServerBenchmarks.AskSmallThings),
     new("99 of 100 small requests of 8 players", 20, "ms", ServerBenchmarks.SlowestOfHundred),
+    new("siege: confirmed towns that are lost", 0, "towns", SiegeBenchmarks.LostTowns) { IsLong = true },
+    new("siege: requests of players that fail", 0, "", SiegeBenchmarks.Refused) { IsLong = true },
+    new("siege: longest wait of a thousand players", 1000, "ms", SiegeBenchmarks.LongestWait) { IsLong = true },
+    new("siege: growth of the server's memory", 50, "MB", SiegeBenchmarks.MemoryGrowth) { IsLong = true },
     new("Game data of 10,000 lines is read", 50, "ms", PropertiesBenchmarks.ReadGameData),
     new("reading the trusted time", 20, "ns", FoundationBenchmarks.NanosecondsOfUtcNow),
     new("1,000 reads of the time and list queries", 0, "bytes", FoundationBenchmarks.BytesOfReadsAndQueries),
@@ -50,7 +54,7 @@ Benchmark[] benchmarks =
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var missed = 0;
-foreach (var (name, limit, unit, measure) in benchmarks.Where(b => args.Length == 0 || args.Any(word => b.Name.Contains(word, StringComparison.OrdinalIgnoreCase))))
+foreach (var (name, limit, unit, measure) in benchmarks.Where(benchmark => benchmark.IsMeant(args)))
 {
     var figure = measure();
     var isKept = figure <= limit;

@@ -16,16 +16,20 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class GameHost : IAsyncDisposable
 {
-    private const int MaxConnections = 1000;
+    private const int MaxConnections = 10_000;
+
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     private readonly Socket _socket;
     private WebApplication? _web;
     private Database? _database;
+    private Journal? _journal;
 
     public GameHost(ServerOptions options)
     {
         Options = options;
         Clock = new ServerClock(options.Today);
+        Disk = new DiskRoom(options.DataFolder, options.Report);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);
@@ -42,6 +46,14 @@ public sealed class GameHost : IAsyncDisposable
     /// <summary>There for the services from their constructors on.</summary>
     public Database Database => _database!;
 
+    /// <summary>Where goes what may get lost.</summary>
+    public Journal Journal => _journal!;
+
+    internal DiskRoom Disk { get; }
+
+    /// <summary>Large requests lie there until they are complete.</summary>
+    internal string IncomingFolder => Path.Combine(Options.DataFolder, "incoming");
+
     internal IReadOnlyList<IService> Services { get; private set; } = [];
 
     /// <summary>Another service. Constructors can't count on the others; requests can.</summary>
@@ -53,8 +65,11 @@ public sealed class GameHost : IAsyncDisposable
 
     public async Task StartAsync()
     {
-        Directory.CreateDirectory(Options.DataFolder);
+        CreateFolders();
         _database = OpenDatabase(Path.Combine(Options.DataFolder, "server.db"));
+        _journal = new Journal(Options.IsInsideGame
+            ? _database
+            : new Database(Path.Combine(Options.DataFolder, "reports.db"), Options.MostBytesOfReports));
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
             .Select(type => (IService)Activator.CreateInstance(type, this)!)];
@@ -70,7 +85,23 @@ public sealed class GameHost : IAsyncDisposable
         if (_web != null)
             await _web.DisposeAsync();
         _socket.Dispose();
+        _journal?.Database.Dispose();
         _database?.Dispose();
+    }
+
+    // What lies there is nobody else's business: towns, passwords, addresses.
+    private void CreateFolders()
+    {
+        Directory.CreateDirectory(Options.DataFolder);
+        if (Options.IsInsideGame)
+            return;
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(Options.DataFolder, OwnerOnly);
+
+        // A server that was killed leaves halves behind.
+        if (Directory.Exists(IncomingFolder))
+            Directory.Delete(IncomingFolder, recursive: true);
+        Directory.CreateDirectory(IncomingFolder);
     }
 
     // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
@@ -79,7 +110,7 @@ public sealed class GameHost : IAsyncDisposable
         const int corrupt = 11, notADatabase = 26;
         try
         {
-            return new Database(path);
+            return new Database(path, disk: Options.IsInsideGame ? null : Disk);
         }
         catch (SqliteException exception) when (Options.IsInsideGame && exception.SqliteErrorCode is corrupt or notADatabase)
         {
@@ -111,9 +142,14 @@ public sealed class GameHost : IAsyncDisposable
     private void Configure(KestrelServerOptions kestrel)
     {
         (kestrel.AddServerHeader, kestrel.Limits.MaxConcurrentConnections) = (false, MaxConnections);
+        kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
+
+        // Games let go of a connection after a minute: sooner, and a request could meet the end of its own.
+        kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(70);
         kestrel.Listen((IPEndPoint)_socket.LocalEndPoint!, listen =>
         {
             listen.Protocols = HttpProtocols.Http1;
+            listen.Use(new Doorkeeper(Options.Proxy).Guard);
             if (Options.Certificate is { } certificate)
                 listen.UseHttps(certificate);
         });

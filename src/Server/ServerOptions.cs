@@ -7,7 +7,7 @@ namespace Harborside.Server;
 /// <summary>How a server runs.</summary>
 public sealed record ServerOptions
 {
-    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--today 2027-05-01]";
+    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--today 2027-05-01]";
 
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
 
@@ -17,6 +17,12 @@ public sealed record ServerOptions
 
     /// <summary>Makes the server speak HTTPS.</summary>
     public X509Certificate2? Certificate { get; init; }
+
+    /// <summary>The computer whose word counts about where requests come from, because it hands on those of others.</summary>
+    public IPAddress Proxy { get; init; } = IPAddress.Loopback;
+
+    /// <summary>How much room what games report may take.</summary>
+    public long MostBytesOfReports { get; init; } = 256 << 20;
 
     /// <summary>The day that it is, when it isn't today.</summary>
     public DateOnly? Today { get; init; }
@@ -44,6 +50,9 @@ public sealed record ServerOptions
                     break;
                 case "--certificate" when File.Exists(value):
                     options = options with { Certificate = ReadCertificate(value) };
+                    break;
+                case "--proxy" when IPAddress.TryParse(value, out var proxy):
+                    options = options with { Proxy = Caller.Of(proxy) };
                     break;
                 case "--today" when DateOnly.TryParseExact(value, "yyyy-MM-dd", CultureInfo.InvariantCulture, 0, out var today):
                     options = options with { Today = today };

@@ -10,6 +10,9 @@ internal static class ServerProgram
             Console.Error.WriteLine($"Usage: {ServerOptions.Usage}");
             return 2;
         }
+
+        // Whoever writes waits for the disk on his thread. Those who only read need others.
+        ThreadPool.SetMinThreads(64, 64);
         await using var host = new GameHost(options);
         await host.StartAsync();
         Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.DataFolder)}");

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -8,20 +7,25 @@ namespace Harborside.Server;
 public sealed class AccountService(GameHost host) : IService
 {
     private const int MaxAttemptsPerAccount = 10;
-    private const int MaxAttemptsPerAddress = 100;
-    private const int MaxNewAccountsPerAddress = 20;
+    private const int MaxAttemptsPerNetwork = 100;
+    private const int MaxAttemptsOfStrangers = 50;
+    private const int MaxNewAccountsPerNetwork = 20;
 
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
+    private readonly RegionsTable _regions = new(host.Database);
+
+    // Passwords are slow to check on purpose. Guesses must leave some cores to those who play.
+    private readonly SemaphoreSlim _passwords = new(Math.Max(1, Environment.ProcessorCount / 2));
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword),
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords },
         Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
         Route.ForGame("auth/signOut", SignOut),
-        Route.ForGame("users/createUserUsernamePassword", Register),
+        Route.ForGame("users/createUserUsernamePassword", Register) with { Queue = _passwords },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
         Route.ForPlayer("users/deleteAccount", Delete),
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
@@ -42,8 +46,8 @@ public sealed class AccountService(GameHost host) : IService
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
         if (name.Length is < 3 or > 25 || name.Any(char.IsControl) || password.Length < 5)
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
-        if (!IPAddress.IsLoopback(request.Caller))
-            _attempts.Count($"register {request.Caller}", MaxNewAccountsPerAddress, request.Now);
+        if (!request.Caller.IsLocal)
+            _attempts.Count($"register {request.Caller.Network}", MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         host.Database.Change(() =>
         {
@@ -57,23 +61,41 @@ public sealed class AccountService(GameHost host) : IService
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        var attempts = $"sign in {name.ToUpperInvariant()} {request.Caller}";
-        _attempts.Count(attempts, MaxAttemptsPerAccount, request.Now);
-        if (!IPAddress.IsLoopback(request.Caller))
-            _attempts.Count($"sign in {request.Caller}", MaxAttemptsPerAddress, request.Now);
         var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
+        var attempts = host.Database.Change(() => CountAttempt(request, name.ToUpperInvariant(), id));
         if (!isKnown)
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
             throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
-        _attempts.Forget(attempts);
-        return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id!), request.Now);
+        return host.Database.Change(() =>
+        {
+            attempts.ForEach(_attempts.Forget);
+            _regions.Add(id!, request.Caller.Region, request.Now);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id!), request.Now);
+        });
+    }
+
+    /// <summary>
+    /// Many guesses of one are refused, and many of all strangers together. Whoever calls from where the player has signed in before is none
+    /// of them, so that nobody can lock him out.
+    /// </summary>
+    /// <returns>What the right password makes good.</returns>
+    private List<string> CountAttempt(Request request, string name, string? id)
+    {
+        var caller = request.Caller;
+        if (!caller.IsLocal)
+            _attempts.Count($"sign in {caller.Network}", MaxAttemptsPerNetwork, request.Now);
+        var crowd = id != null && _regions.Knows(id, caller.Region, request.Now) ? caller.Region : "strangers";
+        var (own, all) = ($"sign in {name} {caller.Network}", $"sign in {name} from {crowd}");
+        _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
+        _attempts.Count(all, MaxAttemptsOfStrangers, request.Now);
+        return [own, all];
     }
 
     /// <summary>Inside a game there is one player, and a secret that lies beside his town proves who he is.</summary>
     private object SignInOwnPlayer(Request request)
     {
-        if (!host.Options.IsInsideGame || !IPAddress.IsLoopback(request.Caller))
+        if (!host.Options.IsInsideGame || !request.Caller.IsLocal)
             throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This server knows its players by name and password");
         var secret = SHA256.HashData(Encoding.UTF8.GetBytes(request.GetText("serverAuthCode")));
         var account = _accounts.FindBySecret(secret);
@@ -107,7 +129,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         _accounts.Delete(request.UserId);
-        host.Database.Write("PRAGMA wal_checkpoint(TRUNCATE)");
+        host.Database.Forget();
         return new TavrinBaseAPIResponse();
     }
 

@@ -10,23 +10,27 @@ internal sealed class AttemptsTable
     public AttemptsTable(Database database)
     {
         _database = database;
-        database.Upgrade("attempts", "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID");
+        database.Upgrade(
+            "attempts",
+            "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID",
+            "CREATE INDEX attempts_since ON attempts (since)");
     }
 
     /// <summary>Counts one more attempt and refuses it when there were too many in the last quarter of an hour.</summary>
     public void Count(string what, int most, DateTimeOffset now)
     {
         var time = now.ToUnixTimeSeconds();
-        var count = _database.Change(() =>
+        var isRefused = _database.Change(() =>
         {
             _database.Write("DELETE FROM attempts WHERE since < $1 OR since > $2", time - (long)Window.TotalSeconds, time);
             return _database.Read(
-                "INSERT INTO attempts VALUES ($1, 1, $2) ON CONFLICT (what) DO UPDATE SET count = count + 1 RETURNING count",
-                row => row.GetInt32(0),
+                "INSERT INTO attempts VALUES ($1, 1, $2) ON CONFLICT (what) DO UPDATE SET count = count + 1 WHERE count < $3 RETURNING count",
+                _ => true,
                 what,
-                time).Single();
+                time,
+                most).Count == 0;
         });
-        if (count > most)
+        if (isRefused)
             throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
     }
 

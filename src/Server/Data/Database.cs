@@ -9,15 +9,36 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    /// <summary>SQLite's word for a disk, or a file, that can't take more.</summary>
+    internal const int Full = 13;
+
+    private const int PageSize = 4096;
+
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     private readonly string _connection;
+    private readonly string _manners;
+    private readonly DiskRoom? _disk;
     private readonly ConcurrentBag<SqliteConnection> _idle = [];
     private readonly Lock _writing = new();
     private readonly ThreadLocal<SqliteConnection?> _change = new();
+    private Batch? _batch;
+    private int _waiting;
 
-    public Database(string path)
+    /// <param name="mostBytes">
+    /// How far the file may grow. One with a limit is for what may get lost with the machine's power, and doesn't wait for the disk.
+    /// </param>
+    /// <param name="disk">Gives room when there is none.</param>
+    public Database(string path, long? mostBytes = null, DiskRoom? disk = null)
     {
+        // What was deleted is gone from the file too.
+        _manners = "PRAGMA busy_timeout = 10000; " + (mostBytes is { } most
+            ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {most / PageSize}"
+            : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
+        _disk = disk;
+        CloseToOthers(path);
         _connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString();
-        Write("PRAGMA journal_mode = WAL");
+        ExecuteAlone("PRAGMA journal_mode = WAL");
         Write("CREATE TABLE IF NOT EXISTS steps (subject TEXT PRIMARY KEY, count INTEGER NOT NULL) WITHOUT ROWID");
     }
 
@@ -56,42 +77,28 @@ public sealed class Database : IDisposable
     /// <summary>Runs a statement and tells how many rows it changed.</summary>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
-        lock (_writing)
-        {
-            var connection = _change.Value ?? Open();
-            try
-            {
-                using var command = CreateCommand(connection, sql, values);
-                return command.ExecuteNonQuery();
-            }
-            finally
-            {
-                Return(connection);
-            }
-        }
+        if (_change.Value is { } connection)
+            return Execute(connection, sql, values);
+        var kept = values.ToArray();
+        return Change(() => Execute(_change.Value!, sql, kept));
     }
 
-    /// <summary>Whatever the action reads and writes happens at once, and either as a whole or, when it throws, not at all.</summary>
+    /// <summary>
+    /// Whatever the action reads and writes happens at once, and either as a whole or, when it throws, not at all. It may be run a second time
+    /// when the disk was full.
+    /// </summary>
     public T Change<T>(Func<T> action)
     {
-        lock (_writing)
+        if (_change.Value != null)
+            return action();
+        try
         {
-            if (_change.Value != null)
-                return action();
-            var connection = Open();
-            _change.Value = connection;
-            try
-            {
-                using var transaction = connection.BeginTransaction(deferred: false);
-                var result = action();
-                transaction.Commit();
-                return result;
-            }
-            finally
-            {
-                _change.Value = null;
-                Return(connection);
-            }
+            return ChangeOnce(action);
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode == Full && _disk != null)
+        {
+            _disk.GiveUpReserve();
+            return ChangeOnce(action);
         }
     }
 
@@ -101,11 +108,23 @@ public sealed class Database : IDisposable
         return true;
     });
 
+    /// <summary>Leaves nothing of what was deleted in the files, not even in the log.</summary>
+    public void Forget() => ExecuteAlone("PRAGMA wal_checkpoint(TRUNCATE)");
+
     public void Dispose()
     {
         while (_idle.TryTake(out var connection))
             connection.Dispose();
         _change.Dispose();
+    }
+
+    // SQLite gives the files beside it the same rights.
+    private static void CloseToOthers(string path)
+    {
+        if (!OperatingSystem.IsWindows() && !File.Exists(path))
+            new FileStream(path, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
+        else if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(path, OwnerOnly);
     }
 
     private static SqliteCommand CreateCommand(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)
@@ -117,16 +136,65 @@ public sealed class Database : IDisposable
         return command;
     }
 
+    // The disk takes its time for each transaction. So whoever waits for his turn joins that of the one before him, and the last one ends it.
+    private T ChangeOnce<T>(Func<T> action)
+    {
+        T result;
+        Batch batch;
+        Interlocked.Increment(ref _waiting);
+        lock (_writing)
+        {
+            Interlocked.Decrement(ref _waiting);
+            batch = _batch ??= new Batch(Open());
+            _change.Value = batch.Connection;
+            try
+            {
+                result = batch.Run(action);
+            }
+            finally
+            {
+                _change.Value = null;
+                if (Volatile.Read(ref _waiting) == 0 || batch.IsFull)
+                    EndBatch();
+            }
+        }
+        batch.WaitForDisk();
+        return result;
+    }
+
+    private void EndBatch()
+    {
+        if (_batch is not { } batch)
+            return;
+        _batch = null;
+        batch.End();
+        _idle.Add(batch.Connection);
+    }
+
+    internal static int Execute(SqliteConnection connection, string sql, params ReadOnlySpan<object?> values)
+    {
+        using var command = CreateCommand(connection, sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    private void ExecuteAlone(string sql)
+    {
+        lock (_writing)
+        {
+            EndBatch();
+            var connection = Open();
+            Execute(connection, sql);
+            _idle.Add(connection);
+        }
+    }
+
     private SqliteConnection Open()
     {
         if (_idle.TryTake(out var idle))
             return idle;
         var connection = new SqliteConnection(_connection);
         connection.Open();
-
-        // What was deleted is gone from the file too.
-        using var command = CreateCommand(connection, "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL; PRAGMA busy_timeout = 10000", []);
-        command.ExecuteNonQuery();
+        Execute(connection, _manners);
         return connection;
     }
 

@@ -1,12 +1,13 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Google.Protobuf;
 using Harborside.Protocol;
 
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps what games report in tables that are read with SQL: <c>figures</c> for what players do, <c>reports</c> for errors and hangs. The file
-/// <c>figures.json</c> in the data folder can say how often and how much is sent.
+/// Keeps what games report in tables of the journal that are read with SQL: <c>figures</c> for what players do, <c>reports</c> for errors and
+/// hangs. The file <c>figures.json</c> in the data folder can say how often and how much is sent.
 /// </summary>
 public sealed class FiguresService : IService
 {
@@ -15,14 +16,17 @@ public sealed class FiguresService : IService
 
     private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
-    private readonly Database _database;
+    private static readonly JsonSerializerOptions AnyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    private readonly Journal _journal;
     private readonly string _properties;
 
     public FiguresService(GameHost host)
     {
-        _database = host.Database;
-        _database.Upgrade(
+        _journal = host.Journal;
+        _journal.Add(
             "figures",
+            ["figures", "reports"],
             """
             CREATE TABLE figures (
                 received INTEGER NOT NULL, time INTEGER NOT NULL, name TEXT NOT NULL, player TEXT NOT NULL,
@@ -52,19 +56,18 @@ public sealed class FiguresService : IService
         {
             throw new Refusal(TavrinAPIResponseCode.BadRequest, exception.Message);
         }
-        _database.Change(() =>
+        return _journal.Keep(request, request.Bytes.Length, () =>
         {
             foreach (var figure in events)
             {
-                _database.Write(
+                _journal.Database.Write(
                     "INSERT INTO figures VALUES ($1, $2, $3, $4, $5, $6, $7, $8)", request.Now.ToUnixTimeSeconds(), figure.Timestamp / 1_000_000,
                     figure.Name, figure.User.GetValueOrDefault("lichen_id") as string ?? "", Write(figure.Parameters), Write(figure.User),
                     Write(figure.Device), Write(figure.App));
             }
         });
-        return Answer.Text("");
 
-        static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values);
+        static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values, AnyNumber);
     }
 
     private Answer KeepError(Request request) => Keep(
@@ -75,9 +78,7 @@ public sealed class FiguresService : IService
 
     private Answer KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", LongestReport), machine: "");
 
-    private Answer Keep(Request request, string kind, string version, string screens, string text, string machine)
-    {
-        _database.Write("INSERT INTO reports VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), kind, version, screens, text, machine);
-        return Answer.Text("");
-    }
+    private Answer Keep(Request request, string kind, string version, string screens, string text, string machine) =>
+        _journal.Keep(request, text.Length, () => _journal.Database.Write(
+            "INSERT INTO reports VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), kind, version, screens, text, machine));
 }

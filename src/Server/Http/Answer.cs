@@ -10,4 +10,9 @@ public sealed record Answer(int Status, string ContentType, ReadOnlyMemory<byte>
     public static Answer Json(ReadOnlyMemory<byte> json) => new(200, "application/json", json);
 
     public static Answer NotFound { get; } = new(404, "text/plain", default);
+
+    /// <summary>He may come back later.</summary>
+    public static Answer TooMuch { get; } = new(429, "text/plain", default);
+
+    public static Answer DiskIsFull { get; } = new(507, "text/plain", default);
 }

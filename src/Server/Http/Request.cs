@@ -1,12 +1,11 @@
 using System.Globalization;
-using System.Net;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
 /// <summary>One request as the services see it. Whatever it lacks, or has in excess, refuses it.</summary>
-public sealed class Request(HttpContext context, IFormCollection form, string path, string userId, DateTimeOffset now)
+public sealed class Request(HttpContext context, Caller caller, IFormCollection form, string path, string userId, DateTimeOffset now)
 {
     private const int LongestWord = 200, LongestList = 20_000;
 
@@ -25,7 +24,7 @@ public sealed class Request(HttpContext context, IFormCollection form, string pa
     /// <summary>What follows the path of the route.</summary>
     public string Path => path;
 
-    public IPAddress Caller => context.Connection.RemoteIpAddress ?? IPAddress.None;
+    public Caller Caller => caller;
 
     /// <param name="longest">How many characters are reasonable.</param>
     public string GetText(string field, int longest = LongestWord)

@@ -20,6 +20,7 @@ public enum Access
 public sealed record Route(string Path, Func<Request, object> Handle)
 {
     private const string GamePath = "/api/harborside/";
+    private const int UsualBody = 32 << 10, LargeBody = 64 << 10;
 
     public Access Access { get; private init; }
 
@@ -27,7 +28,16 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     public bool TakesBytes { get; init; }
 
     /// <summary>How long a request may be; most are a few words.</summary>
-    public int LongestBody { get; init; } = 32 << 10;
+    public int LongestBody { get; init; } = UsualBody;
+
+    /// <summary>Where requests queue that cost much time or memory; null when there is no need.</summary>
+    public SemaphoreSlim? Queue { get; init; }
+
+    /// <summary>Whether it keeps more than a few words.</summary>
+    public bool NeedsRoom => LongestBody > UsualBody;
+
+    /// <summary>Whether its requests are too large to wait for them with all of it in memory.</summary>
+    public bool TakesLargeBodies => LongestBody > LargeBody;
 
     /// <summary>A call of a signed-in player.</summary>
     public static Route ForPlayer(string path, Func<Request, object> handle) => new(GamePath + path, handle);

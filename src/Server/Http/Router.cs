@@ -1,8 +1,11 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
@@ -10,15 +13,22 @@ namespace Harborside.Server;
 internal sealed class Router(GameHost host)
 {
     private const string Bearer = "Bearer ";
-    private const int LargeBody = 64 << 10;
+    private const int KeptInMemory = 32 << 10;
+    private const string FormType = "application/x-www-form-urlencoded";
 
     private static readonly JsonSerializerOptions Json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly Dictionary<string, Route> _routes = host.Services.SelectMany(service => service.Routes)
         .ToDictionary(route => route.Path, StringComparer.Ordinal);
 
+    // Inside a game nobody means any harm.
+    private readonly bool _isOpen = !host.Options.IsInsideGame;
+
     // So that many large requests at once can't fill the memory.
     private readonly SemaphoreSlim _largeBodies = new(16);
+
+    // Of each network: many games starting at once, then a crowd that plays.
+    private readonly Allowance _requests = new(atOnce: 500, perSecond: 50);
 
     public async Task HandleAsync(HttpContext context)
     {
@@ -36,27 +46,31 @@ internal sealed class Router(GameHost host)
     {
         try
         {
+            var caller = Caller.Of(context, host.Options.Proxy);
+            if (!caller.IsLocal && !_requests.TryTake(caller.Network))
+                return Answer.TooMuch;
             if (Find(context.Request.Path.Value ?? "") is not { } found)
                 return Answer.NotFound;
             var (route, below) = found;
             var userId = CheckAccess(route.Access, context.Request, now);
-            if (route.TakesBytes)
-            {
-                return Handle(route, new Request(context, FormCollection.Empty, below, userId, now)
-                {
-                    Bytes = await ReadBytesAsync(context, route.LongestBody),
-                });
-            }
-            if (route.LongestBody <= LargeBody)
-                return Handle(route, new Request(context, await ReadFormAsync(context, route.LongestBody), below, userId, now));
-            await _largeBodies.WaitAsync(context.RequestAborted);
+            if (route.NeedsRoom && _isOpen && !host.Disk.IsPlenty())
+                return Answer.DiskIsFull;
+            context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = route.LongestBody;
+            var queue = route.Queue ?? (route.TakesLargeBodies ? _largeBodies : null);
+            if (queue != null && _isOpen)
+                await ReceiveAsync(context, route.LongestBody);
+            await (queue?.WaitAsync(context.RequestAborted) ?? Task.CompletedTask);
             try
             {
-                return Handle(route, new Request(context, await ReadFormAsync(context, route.LongestBody), below, userId, now));
+                var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
+                return Handle(route, new Request(context, caller, form, below, userId, now)
+                {
+                    Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [],
+                });
             }
             finally
             {
-                _largeBodies.Release();
+                queue?.Release();
             }
         }
         catch (Refusal refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
@@ -67,10 +81,14 @@ internal sealed class Router(GameHost host)
         {
             return new Answer(418, "application/json", JsonSerializer.SerializeToUtf8Bytes(new TavrinErrorResponse(refusal.Code, refusal.Message)));
         }
-        catch (Exception exception) when (exception is BadHttpRequestException or InvalidDataException)
+        catch (Exception exception) when (exception is BadHttpRequestException or InvalidDataException or ConnectionResetException)
         {
             var status = exception is BadHttpRequestException { StatusCode: var code } ? code : 400;
             return new Answer(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes("The request makes no sense"));
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full)
+        {
+            return Answer.DiskIsFull;
         }
         catch (Exception exception) when (!context.RequestAborted.IsCancellationRequested)
         {
@@ -124,18 +142,26 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    private static async Task<IFormCollection> ReadFormAsync(HttpContext context, int longestBody)
+    // Waits for all of it, and puts what is large on the disk meanwhile: whoever sends slowly takes neither memory nor a turn from others.
+    private async Task ReceiveAsync(HttpContext context, int longestBody)
     {
-        if (!context.Request.HasFormContentType)
-            return FormCollection.Empty;
-        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longestBody;
-        var options = new FormOptions { ValueLengthLimit = longestBody, ValueCountLimit = 200, KeyLengthLimit = 200, BufferBody = false };
-        return await new FormFeature(context.Request, options).ReadFormAsync(context.RequestAborted);
+        var body = new FileBufferingReadStream(context.Request.Body, KeptInMemory, longestBody, () => host.IncomingFolder);
+        context.Response.RegisterForDisposeAsync(body);
+        await body.DrainAsync(context.RequestAborted);
+        body.Position = 0;
+        context.Request.Body = body;
     }
 
-    private static async Task<byte[]> ReadBytesAsync(HttpContext context, int longestBody)
+    private static async Task<IFormCollection> ReadFormAsync(HttpContext context, int longestBody)
     {
-        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longestBody;
+        if (context.Request.ContentType?.StartsWith(FormType, StringComparison.OrdinalIgnoreCase) != true)
+            return FormCollection.Empty;
+        var reader = new FormPipeReader(context.Request.BodyReader) { ValueLengthLimit = longestBody, ValueCountLimit = 200, KeyLengthLimit = 200 };
+        return new FormCollection(await reader.ReadFormAsync(context.RequestAborted));
+    }
+
+    private static async Task<byte[]> ReadBytesAsync(HttpContext context)
+    {
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         return body.ToArray();

@@ -12,14 +12,15 @@ public sealed class PromotionService : IService
 {
     private const int LongestReport = 20_000;
 
-    private readonly Database _database;
+    private readonly Journal _journal;
     private readonly string _folder;
 
     public PromotionService(GameHost host)
     {
-        (_database, _folder) = (host.Database, Path.Combine(host.Options.DataFolder, "Promotion"));
-        _database.Upgrade(
+        (_journal, _folder) = (host.Journal, Path.Combine(host.Options.DataFolder, "Promotion"));
+        _journal.Add(
             "promotion",
+            ["promotion"],
             "CREATE TABLE promotion (received INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL)");
     }
 
@@ -32,7 +33,8 @@ public sealed class PromotionService : IService
         var answer = ReadRules();
         if (request.GetText("command") == "report")
         {
-            Keep(request);
+            if (Keep(request) is { Status: not 200 } refusal)
+                return refusal;
             answer["status"] = "OK";
         }
         return answer;
@@ -52,30 +54,39 @@ public sealed class PromotionService : IService
         return File.Exists(path) ? new JsonObject { ["version"] = "0.1", ["rules"] = JsonNode.Parse(File.ReadAllText(path)) } : [];
     }
 
-    private void Keep(Request request)
+    private Answer Keep(Request request)
+    {
+        var data = request.GetText("data", LongestReport);
+        var counts = ReadCounts(data);
+        return _journal.Keep(request, data.Length, () =>
+        {
+            foreach (var (kind, id, views, clicks) in counts)
+            {
+                _journal.Database.Write(
+                    "INSERT INTO promotion VALUES ($1, $2, $3, $4, $5)", request.Now.ToUnixTimeSeconds(), kind, id, views, clicks);
+            }
+        });
+    }
+
+    private static List<(string Kind, long Id, long Views, long Clicks)> ReadCounts(string data)
     {
         try
         {
-            var report = JsonNode.Parse(request.GetText("data", LongestReport))!;
-            _database.Change(() =>
-            {
-                foreach (var kind in (string[])["ads", "campaigns"])
-                {
-                    foreach (var entry in report[kind]?.AsArray() ?? [])
-                    {
-                        _database.Write(
-                            "INSERT INTO promotion VALUES ($1, $2, $3, $4, $5)",
-                            request.Now.ToUnixTimeSeconds(), kind, Read(entry!, "id"), Read(entry!, "views"), Read(entry!, "clicks"));
-                    }
-                }
-            });
+            var report = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(data) ?? [];
+            return
+            [
+                .. from kind in (string[])["ads", "campaigns"]
+                   where report.ContainsKey(kind)
+                   from entry in report[kind].Deserialize<List<Dictionary<string, string>?>>() ?? []
+                   select (kind, Read(entry, "id"), Read(entry, "views"), Read(entry, "clicks")),
+            ];
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException or OverflowException)
+        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException or ArgumentNullException)
         {
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "data makes no sense");
         }
 
-        static long Read(JsonNode entry, string key) =>
-            entry[key] is { } value ? long.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture) : 0;
+        static long Read(Dictionary<string, string>? entry, string key) =>
+            (entry ?? throw new FormatException()).TryGetValue(key, out var value) ? long.Parse(value, CultureInfo.InvariantCulture) : 0;
     }
 }

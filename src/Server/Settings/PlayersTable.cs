@@ -22,8 +22,8 @@ internal sealed class PlayersTable
     public (long Id, string Key) Add(DateTimeOffset now)
     {
         var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
-        var id = _database.Read(
-            "INSERT INTO players (key, seen) VALUES ($1, $2) RETURNING id", row => row.GetInt64(0), Hash(key), now.ToUnixTimeSeconds()).Single();
+        var id = _database.Change(() => _database.Read(
+            "INSERT INTO players (key, seen) VALUES ($1, $2) RETURNING id", row => row.GetInt64(0), Hash(key), now.ToUnixTimeSeconds()).Single());
         return (id, key);
     }
 

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Mail;
 using System.Text.Json;
 
@@ -30,8 +29,8 @@ public sealed class SettingsService(GameHost host) : IService
         var (id, key) = (request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
         if (!_players.Exists(id, key))
         {
-            if (!IPAddress.IsLoopback(request.Caller))
-                _attempts.Count($"new player {request.Caller}", MaxNewPlayersPerAddress, request.Now);
+            if (!request.Caller.IsLocal)
+                _attempts.Count($"new player {request.Caller.Network}", MaxNewPlayersPerAddress, request.Now);
             (id, key) = _players.Add(request.Now);
         }
         return Answer.Text($"userId = {id}\nuserKey = {key}\ntime = {request.Now.ToUnixTimeSeconds()}\n{ReadLines()}");

@@ -152,5 +152,5 @@ public sealed class FiguresTests : IDisposable
     // The log belongs to the whole program, in which other tests run too.
     private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");
 
-    private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
+    private List<string> Read(string sql) => _server.Host.Journal.Database.Read(sql, row => row.GetString(0));
 }

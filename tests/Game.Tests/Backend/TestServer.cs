@@ -9,10 +9,11 @@ internal sealed class TestServer : IDisposable
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
     /// <param name="report">Hears of faults, which otherwise are printed.</param>
-    public TestServer(Action<Exception>? report = null)
+    /// <param name="mostBytesOfReports">Instead of the usual room for them.</param>
+    public TestServer(Action<Exception>? report = null, long? mostBytesOfReports = null)
     {
         var options = new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
-        Host = new GameHost(report == null ? options : options with { Report = report });
+        Host = new GameHost(options with { Report = report ?? options.Report, MostBytesOfReports = mostBytesOfReports ?? options.MostBytesOfReports });
         Host.StartAsync().Wait();
     }
 

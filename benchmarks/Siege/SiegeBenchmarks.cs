@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>
+/// A thousand players on one server while somebody tries everything to drive them out: ten minutes, or as many as SIEGE_MINUTES says. All of
+/// them call from addresses of their own, which needs a system that has many for itself, as Linux does.
+/// </summary>
+public static class SiegeBenchmarks
+{
+    private const int Players = 1000;
+
+    private static readonly Lazy<Result> Run = new(() => Task.Run(RunAsync).Result);
+
+    /// <summary>Towns that the server had confirmed and doesn't have.</summary>
+    public static double LostTowns() => Run.Value.LostTowns;
+
+    /// <summary>Milliseconds of the longest wait of any player for any answer.</summary>
+    public static double LongestWait() => Run.Value.LongestWait;
+
+    /// <summary>Requests of players that weren't answered as they should.</summary>
+    public static double Refused() => Run.Value.Refused;
+
+    /// <summary>By how many MB the server's memory grew from the first half to the second.</summary>
+    public static double MemoryGrowth() => Run.Value.MemoryGrowth;
+
+    private static async Task<Result> RunAsync()
+    {
+        var minutes = double.Parse(Environment.GetEnvironmentVariable("SIEGE_MINUTES") ?? "10", CultureInfo.InvariantCulture);
+        var folder = Directory.CreateTempSubdirectory("harborside-siege-");
+        var address = new IPEndPoint(IPAddress.Loopback, FindPort());
+        using var server = Process.Start(new ProcessStartInfo(
+            Environment.GetEnvironmentVariable("SIEGE_SERVER") ?? Path.Combine(AppContext.BaseDirectory, "Harborside.Server"),
+            ["--address", $"{address}", "--data", folder.FullName])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        try
+        {
+            server.StandardOutput.ReadLine();
+            var town = SiegeTown.Pack();
+            Console.WriteLine($"Everybody has a town of {town.Length >> 10} KB");
+            var players = Enumerable.Range(0, Players).Select(number => new SiegePlayer(address, number, town)).ToList();
+            await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (player, _) => await player.SignUpAsync());
+
+            using var end = new CancellationTokenSource(TimeSpan.FromMinutes(minutes));
+            var attacks = new Attacks(address, players[0], end.Token);
+            var (playing, attacking, memory) = (players.ConvertAll(player => player.PlayAsync(end.Token)), attacks.RunAsync(), new List<double>());
+            while (!end.IsCancellationRequested)
+            {
+                await Task.Delay(TimeSpan.FromSeconds(5));
+                server.Refresh();
+                memory.Add(server.WorkingSet64 / 1048576.0);
+            }
+            await Task.WhenAll([.. playing, attacking]);
+
+            var lost = 0;
+            foreach (var player in players)
+                lost += await player.HasLostTownAsync() ? 1 : 0;
+            Describe(players, attacks, memory, folder);
+            return new Result(
+                lost, players.Max(player => player.LongestWait), players.Sum(player => player.Refusals.Count),
+                memory[^(memory.Count / 4)..].Average() - memory[(memory.Count / 4)..(memory.Count / 2)].Average());
+        }
+        finally
+        {
+            server.Kill();
+            server.WaitForExit();
+            folder.Delete(recursive: true);
+        }
+    }
+
+    private static void Describe(List<SiegePlayer> players, Attacks attacks, List<double> memory, DirectoryInfo folder)
+    {
+        Console.WriteLine($"{players.Sum(player => player.Answers)} answers to players, {players.Sum(player => player.Pushes)} towns confirmed");
+        foreach (var waits in players.SelectMany(player => player.Waits).GroupBy(wait => wait.Key, wait => wait.Value))
+            Console.WriteLine($"  {waits.Key,-45} longest wait {waits.Max(),7:0} ms");
+        foreach (var refusals in players.SelectMany(player => player.Refusals).GroupBy(refusal => refusal).OrderByDescending(refusal => refusal.Count()).Take(10))
+            Console.WriteLine($"  refused {refusals.Count()} times: {refusals.Key}");
+        foreach (var (attack, outcomes) in attacks.Outcomes.OrderBy(outcome => outcome.Key))
+            Console.WriteLine($"  attack: {attack,-35} {outcomes}");
+        Console.WriteLine($"  memory: {string.Join(' ', memory.Where((_, index) => index % Math.Max(1, memory.Count / 20) == 0).Select(mb => $"{mb:0}"))} MB");
+        Console.WriteLine($"  files: {string.Join(", ", folder.GetFiles().Select(file => $"{file.Name} {file.Length >> 20} MB"))}");
+    }
+
+    private static int FindPort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private sealed record Result(int LostTowns, double LongestWait, int Refused, double MemoryGrowth);
+}

@@ -1,0 +1,39 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>Somebody who calls the server from an address of his own.</summary>
+internal static class SiegeClient
+{
+    public static HttpClient Create(IPEndPoint server, IPAddress own) => new(new SocketsHttpHandler
+    {
+        ConnectCallback = async (_, cancellation) => new NetworkStream(await ConnectAsync(server, own, cancellation), ownsSocket: true),
+        PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
+        UseCookies = false,
+    })
+    {
+        BaseAddress = new Uri($"http://{server}/api/harborside/"),
+        DefaultRequestHeaders = { { "AuthAPIKey", "" } },
+        Timeout = TimeSpan.FromSeconds(15),
+    };
+
+    public static async Task<Socket> ConnectAsync(IPEndPoint server, IPAddress own, CancellationToken cancellation)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            socket.Bind(new IPEndPoint(own, 0));
+            await socket.ConnectAsync(server, cancellation);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    public static FormUrlEncodedContent Form(params (string Key, string Value)[] fields) =>
+        new(fields.Select(field => KeyValuePair.Create(field.Key, field.Value)));
+}

@@ -1,0 +1,148 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Net.Http.Json;
+using Harborside.Protocol;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>
+/// Asks the server for all that a game asks for, as often: much at its start, the town each minute, the rest now and then.
+/// </summary>
+internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
+{
+    private readonly HttpClient _client = SiegeClient.Create(server, new IPAddress([127, 1, (byte)(number >> 8), (byte)number]));
+    private readonly Random _random = new(number);
+    private string _confirmed = "";
+
+    public string Name => $"Player {number}";
+
+    /// <summary>The longest wait for each kind of answer, in milliseconds.</summary>
+    public Dictionary<string, double> Waits { get; } = [];
+
+    public List<string> Refusals { get; } = [];
+
+    public int Answers { get; private set; }
+
+    public int Pushes { get; private set; }
+
+    public double LongestWait => Waits.Values.DefaultIfEmpty().Max();
+
+    /// <summary>He has played before.</summary>
+    public async Task SignUpAsync()
+    {
+        (await AskAsync("users/createUserUsernamePassword", ("username", Name), ("password", "oatmeal")))?.Dispose();
+        await SignInAsync();
+        if (Refusals is [var refusal, ..])
+            throw new InvalidOperationException(refusal);
+        Waits.Clear();
+    }
+
+    public async Task PlayAsync(CancellationToken end)
+    {
+        try
+        {
+            await Task.Delay(TimeSpan.FromMinutes(_random.NextDouble()), end);
+            await StartGameAsync();
+            for (var minute = 1; !end.IsCancellationRequested; minute++)
+            {
+                await PushTownAsync();
+                await ReportAsync();
+                if (minute % 3 == 0)
+                    await MeetOthersAsync();
+
+                // Few have to, but nobody who guesses may keep them from it.
+                if (minute % 2 == 0 && number % 20 == 0)
+                    await SignInAsync();
+                await Task.Delay(TimeSpan.FromSeconds(50 + (_random.NextDouble() * 20)), end);
+            }
+        }
+        catch (OperationCanceledException) when (end.IsCancellationRequested)
+        {
+        }
+    }
+
+    public async Task<bool> HasLostTownAsync()
+    {
+        if (_confirmed == "")
+            return false;
+        using var answer = await AskAsync("cloudsaving/v2/getCloudSave", SiegeClient.Form());
+        _client.Dispose();
+        return answer is not { IsSuccessStatusCode: true }
+            || (await answer.Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>())!.CloudSaveData is not { } save
+            || save.SaveStateGuid != _confirmed || save.GamePayloadBase64 != town;
+    }
+
+    private async Task SignInAsync()
+    {
+        using var answer = await AskAsync("auth/authenticateUsernamePassword", ("username", Name), ("password", "oatmeal"));
+        if (answer is { IsSuccessStatusCode: true })
+        {
+            var session = (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+            _client.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", session);
+        }
+    }
+
+    private async Task StartGameAsync()
+    {
+        await AskAsync("/v2/playstore/userprops.php", ("userId", "-1"), ("userKey", ""));
+        await AskAsync("/remoteconfig");
+        await AskAsync("/");
+        await AskAsync("/requestableassets/korv2/v4/manifest.json");
+        await AskAsync("cloudsaving/v2/getCloudSave");
+        await MeetOthersAsync();
+    }
+
+    private async Task PushTownAsync()
+    {
+        var state = $"{Guid.NewGuid()}";
+        using var answer = await AskAsync(
+            "cloudsaving/v2/updateCloudSave", ("saveGameBlob", town), ("gameVersion", "1.0"), ("pushedMillis", "1"), ("saveStateGuid", state),
+            ("saveGuid", "town"), ("deviceId", "desktop"), ("playerLevel", "30"), ("lastSeenSaveStateGuid", _confirmed));
+        if (answer is { IsSuccessStatusCode: true })
+            (_confirmed, Pushes) = (state, Pushes + 1);
+    }
+
+    private async Task MeetOthersAsync()
+    {
+        await AskAsync("gameprofile/v1/updateProfileData", ("playerLevel", "30"), ("customDataJSON", """{"AvatarPortrait":"3"}"""));
+        await AskAsync("gamefriends/v1/getFriendsList");
+        await AskAsync("simpleLeaderboards/postscore", ("xpLevel", "30"), ("primaryScore", $"{_random.Next(20)}"), ("secondaryScore", "1"), ("tertiaryScore", "1"));
+        await AskAsync("simpleLeaderboards/getTopX", ("amount", "100"), ("optionalProfileKeysJson", """["AvatarPortrait"]"""));
+        await AskAsync("visiting/v1/updateVisitingData", ("visitingDataBlob", town), ("gameVersion", "1.0"), ("dataVersion", "1"), ("saveGuid", "town"));
+        await AskAsync("visiting/v1/getVisitingData", ("userId", "neighbour-wilma"));
+    }
+
+    private async Task ReportAsync()
+    {
+        var values = new Dictionary<string, object> { ["lichen_id"] = Name, ["level"] = 30L };
+        var figures = Enumerable.Range(0, 10).Select(figure => new FigureEvent($"figure_{figure}", 1, values, values, values, values));
+        await AskAsync("/events", new ByteArrayContent(FigureFormat.Write("harborside", figures)));
+    }
+
+    private async Task AskAsync(string path) => (await AskAsync(path, SiegeClient.Form()))?.Dispose();
+
+    private Task<HttpResponseMessage?> AskAsync(string path, params (string Key, string Value)[] fields) => AskAsync(path, SiegeClient.Form(fields));
+
+    private async Task<HttpResponseMessage?> AskAsync(string path, HttpContent content)
+    {
+        var start = Stopwatch.GetTimestamp();
+        try
+        {
+            var answer = await _client.PostAsync(path, content);
+            Answers++;
+            if (!answer.IsSuccessStatusCode)
+                Refusals.Add($"{path}: {answer.StatusCode} {await answer.Content.ReadAsStringAsync()}");
+            return answer;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException)
+        {
+            Refusals.Add($"{path}: {exception.Message}");
+            return null;
+        }
+        finally
+        {
+            Waits[path] = Math.Max(Waits.GetValueOrDefault(path), Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Harborside.Server;
+
+/// <summary>From where players have signed in, as roughly as the first half of an address tells it.</summary>
+internal sealed class RegionsTable
+{
+    private static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
+
+    private readonly Database _database;
+
+    public RegionsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "regions",
+            """
+            CREATE TABLE regions (
+                user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                region TEXT NOT NULL,
+                seen INTEGER NOT NULL,
+                PRIMARY KEY (user, region)
+            ) WITHOUT ROWID
+            """);
+    }
+
+    public bool Knows(string user, string region, DateTimeOffset now) => _database.Read(
+        "SELECT 1 FROM regions WHERE user = $1 AND region = $2 AND seen > $3", _ => true, user, region, GetOldest(now)).Count > 0;
+
+    public void Add(string user, string region, DateTimeOffset now) => _database.Change(() =>
+    {
+        _database.Write("DELETE FROM regions WHERE user = $1 AND seen <= $2", user, GetOldest(now));
+        _database.Write("INSERT OR REPLACE INTO regions VALUES ($1, $2, $3)", user, region, now.ToUnixTimeSeconds());
+    });
+
+    private static long GetOldest(DateTimeOffset now) => (now - Lifetime).ToUnixTimeSeconds();
+}

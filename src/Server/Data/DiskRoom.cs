@@ -1,0 +1,48 @@
+namespace Harborside.Server;
+
+/// <summary>
+/// Sees that the disk never gets so full that nobody can sign in: what is large is refused before, and a file keeps a little room free that is
+/// given up when somebody else takes the rest.
+/// </summary>
+public sealed class DiskRoom(string folder, Action<Exception> report)
+{
+    private const long Least = 64 << 20, Reserved = 16 << 20;
+
+    private readonly string _reserve = Path.Combine(folder, "reserve");
+    private readonly Lock _lock = new();
+    private bool? _isReserved;
+
+    /// <summary>Whether there is room for more than a few words.</summary>
+    public bool IsPlenty()
+    {
+        var isPlenty = new DriveInfo(folder).AvailableFreeSpace >= Least;
+        lock (_lock)
+        {
+            if (isPlenty != _isReserved)
+                Reserve(isPlenty);
+        }
+        return isPlenty;
+    }
+
+    /// <summary>Returns false when there is nothing to give.</summary>
+    public bool GiveUpReserve()
+    {
+        lock (_lock)
+        {
+            if (!File.Exists(_reserve))
+                return false;
+            File.Delete(_reserve);
+            _isReserved = null;
+            return true;
+        }
+    }
+
+    private void Reserve(bool isPlenty)
+    {
+        _isReserved = isPlenty;
+        if (!isPlenty)
+            report(new IOException($"The disk of {folder} is full: towns are refused until there is room"));
+        else if (!File.Exists(_reserve))
+            new FileStream(_reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = Reserved }).Dispose();
+    }
+}

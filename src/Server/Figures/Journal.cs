@@ -1,0 +1,63 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// What games tell without being asked who they are. It has a file of its own, which grows only so far: then the oldest makes room, and no
+/// flood of reports keeps a town waiting.
+/// </summary>
+public sealed class Journal(Database database)
+{
+    // Bytes for each network: a day of play in one go, then what a few players need.
+    private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
+
+    private readonly List<string> _tables = [];
+
+    public static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
+
+    public Database Database => database;
+
+    /// <param name="tables">Each has a column "received" with the time in Unix seconds.</param>
+    /// <param name="steps">What makes them, as in <see cref="Database.Upgrade"/>.</param>
+    public void Add(string subject, string[] tables, params string[] steps)
+    {
+        database.Upgrade(subject, steps);
+        _tables.AddRange(tables);
+    }
+
+    /// <summary>Runs what writes into the tables, unless too much came from there lately.</summary>
+    public Answer Keep(Request request, int size, Action write)
+    {
+        if (!request.Caller.IsLocal && !_allowance.TryTake(request.Caller.Network, size))
+            return Answer.TooMuch;
+        while (true)
+        {
+            try
+            {
+                database.Change(() =>
+                {
+                    DeleteExpired((request.Now - Lifetime).ToUnixTimeSeconds());
+                    write();
+                });
+                return Answer.Text("");
+            }
+            catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full && MakeRoom())
+            {
+            }
+        }
+    }
+
+    // Some at a time: there are always fewer new ones.
+    private void DeleteExpired(long before)
+    {
+        foreach (var table in _tables)
+            database.Write($"DELETE FROM {table} WHERE received < $1 AND rowid IN (SELECT rowid FROM {table} ORDER BY rowid LIMIT 1000)", before);
+    }
+
+    /// <summary>Deletes the oldest eighth. Returns false when there is nothing left.</summary>
+    private bool MakeRoom() => database.Change(() => _tables.Sum(table => database.Write(
+        $"""
+        DELETE FROM {table} WHERE rowid <=
+            (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 8
+        """))) > 0;
+}

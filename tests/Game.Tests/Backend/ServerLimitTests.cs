@@ -1,0 +1,150 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Net.Http.Json;
+using System.Net.Sockets;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>What strangers can't do to a server that stands in the open. They call through a proxy that tells their addresses.</summary>
+public sealed class ServerLimitTests : IDisposable
+{
+    private const string SignIn = "api/harborside/auth/authenticateUsernamePassword";
+    private const int RoomForReports = 1 << 20;
+
+    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly TestServer _server;
+    private readonly HttpClient _client;
+
+    public ServerLimitTests()
+    {
+        _server = new TestServer(_faults.Enqueue, RoomForReports);
+        _client = new HttpClient { BaseAddress = new Uri(_server.Address) };
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        Assert.Empty(_faults);
+    }
+
+    [Fact]
+    public async Task Strangers_who_guess_a_password_are_stopped_and_dont_lock_its_owner_out()
+    {
+        const string home = "93.184.7.1", homeTomorrow = "93.184.200.9";
+        Assert.Equal(HttpStatusCode.OK, await SendAsync("api/harborside/users/createUserUsernamePassword", "username=Wilma&password=oatmeal", home));
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
+
+        // All that share half of an address in the new style are one.
+        for (var guess = 0; guess < 10; guess++)
+            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"2001:db8:1:1::{guess}"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("2001:db8:1:1::ffff"));
+
+        for (var guess = 0; guess < 40; guess++)
+            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"10.{guess}.0.1"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("11.0.0.1"));
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", homeTomorrow));
+    }
+
+    [Fact]
+    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room()
+    {
+        var stranger = 0;
+        for (var report = 0; report < 60; report++)
+            Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{stranger++}"));
+        var kept = _server.Host.Journal.Database.Read("SELECT version FROM reports ORDER BY rowid", row => int.Parse(row.GetString(0)));
+        Assert.Equal(59, kept[^1]);
+        Assert.InRange(kept[0], 30, 55);
+        Assert.InRange(new FileInfo(_server.GetPath("reports.db")).Length, 0, RoomForReports);
+
+        var refused = 0;
+        for (var report = 0; report < 150 && refused == 0; report++)
+            refused += await ReportAsync(report, "10.0.1.1") is HttpStatusCode.TooManyRequests ? 1 : 0;
+        Assert.Equal(1, refused);
+        Assert.Equal(HttpStatusCode.OK, await ReportAsync(0, "10.0.1.2"));
+    }
+
+    [Fact]
+    public async Task Silent_connections_of_one_computer_leave_the_door_open_for_others()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "Its computers have one address for themselves");
+        List<Socket> silent = [];
+        for (var connection = 0; connection < 100; connection++)
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Bind(new IPEndPoint(new IPAddress([127, 0, 0, 2]), 0));
+            silent.Add(socket);
+            try
+            {
+                await socket.ConnectAsync(IPEndPoint.Parse(new Uri(_server.Address).Authority), TestContext.Current.CancellationToken);
+            }
+            catch (SocketException)
+            {
+            }
+        }
+        Patience.Await(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 64, () => Thread.Sleep(10));
+        Assert.Equal(HttpStatusCode.OK, await SendAsync("time.html", "", "10.0.0.1"));
+        silent.ForEach(socket => socket.Dispose());
+    }
+
+    [Theory]
+    [InlineData("events", "application/octet-stream", "\n~ cut")]
+    [InlineData("error.php", "multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"log\"\r\n\r\ncut")]
+    [InlineData("error.php", "application/x-www-form-urlencoded; charset=utf-7", "log=1")]
+    [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[null]}")]
+    [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data=null,")]
+    public async Task Nonsense_is_refused_as_such(string path, string type, string body)
+    {
+        var content = new StringContent(body);
+        content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+        Assert.Equal(HttpStatusCode.BadRequest, await SendAsync(path, content, "10.0.0.1"));
+    }
+
+    [Fact]
+    public async Task A_figure_that_is_no_number_does_no_harm()
+    {
+        var nothing = new Dictionary<string, object>();
+        var figure = new FigureEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing);
+        Assert.Equal(HttpStatusCode.OK, await SendAsync("events", new ByteArrayContent(FigureFormat.Write("", [figure])), "10.0.0.1"));
+    }
+
+    [Fact]
+    public void Only_the_owner_can_read_what_the_server_keeps()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (var path in (string[])[_server.GetPath("."), _server.GetPath("server.db"), _server.GetPath("server.db-wal")])
+            Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(path) & (UnixFileMode)0b111_111);
+    }
+
+    private Task<HttpStatusCode> ReportAsync(int number, string from) =>
+        SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
+
+    private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => SendAsync(SignIn, $"username=Wilma&password={password}", from);
+
+    private async Task<TavrinAPIResponseCode> GuessAsync(string from)
+    {
+        using var answer = await AskAsync(SignIn, Form("username=wilma&password=guess"), from);
+        return (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
+    }
+
+    private static StringContent Form(string form) => new(form, null, "application/x-www-form-urlencoded");
+
+    private Task<HttpStatusCode> SendAsync(string path, string form, string from) => SendAsync(path, Form(form), from);
+
+    private async Task<HttpStatusCode> SendAsync(string path, HttpContent content, string from)
+    {
+        using var answer = await AskAsync(path, content, from);
+        return answer.StatusCode;
+    }
+
+    private Task<HttpResponseMessage> AskAsync(string path, HttpContent content, string from)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = content };
+        request.Headers.Add("AuthAPIKey", "");
+        request.Headers.Add("X-Forwarded-For", $"1.2.3.4, {from}");
+        return _client.SendAsync(request);
+    }
+}
