@@ -71,8 +71,10 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
     {
         using var time = new TestTime(town.End);
         Assert.Null(Start(time, newest));
-        Assert.Equal(
-            isYesterday, CurrentGame.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "storage_damaged"));
+        Assert.Equal(isYesterday, IsTold(CurrentGame));
+
+        // A new session may begin before he has read it.
+        Assert.Equal(isYesterday, IsTold(((IModelSceneRequest)Loader.LastSceneRequest!).Model!.StartGame()));
         time.Application.Quit();
 
         // The next version may be able to play what this one can only read.
@@ -82,6 +84,9 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
         if (isYesterday && isReadable)
             Assert.Equal(newest, File.ReadAllBytes(Path.Combine(folder, "Data2")));
     }
+
+    private static bool IsTold(Harborside.Game.Core.Game game) =>
+        game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "storage_damaged");
 
     private string? Start(TestTime time, byte[] newest)
     {
@@ -172,7 +177,7 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
     private static object? MakeAbsurd(object? value, Random random) => value switch
     {
         int => random.GetItems([-1, int.MinValue, int.MaxValue, 1_000_000_000], 1)[0],
-        long => random.GetItems([-1, long.MinValue, long.MaxValue, 1_000_000_000_000], 1)[0],
+        long => random.GetItems([-1, long.MinValue, long.MaxValue, 1_000_000_000_000, 1_000_000_000_000_000], 1)[0],
         float => random.GetItems([-1, float.NaN, float.PositiveInfinity, float.NegativeInfinity, 1e30f, -1e30f], 1)[0],
         double => random.GetItems([-1, double.NaN, double.PositiveInfinity, double.NegativeInfinity, 1e300, -1e300, 1e10], 1)[0],
         _ => value,
