@@ -7,7 +7,7 @@ namespace Harborside.Server;
 /// <summary>How a server runs.</summary>
 public sealed record ServerOptions
 {
-    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--today 2027-05-01]";
+    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--administrator NAME] [--today 2027-05-01]";
 
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
 
@@ -20,6 +20,9 @@ public sealed record ServerOptions
 
     /// <summary>The computer whose word counts about where requests come from, because it hands on those of others.</summary>
     public IPAddress Proxy { get; init; } = IPAddress.Loopback;
+
+    /// <summary>The player who may name other administrators; "" for nobody new.</summary>
+    public string Administrator { get; init; } = "";
 
     /// <summary>How much room what games report may take.</summary>
     public long MostBytesOfReports { get; init; } = 256 << 20;
@@ -53,6 +56,9 @@ public sealed record ServerOptions
                     break;
                 case "--proxy" when IPAddress.TryParse(value, out var proxy):
                     options = options with { Proxy = Caller.Of(proxy) };
+                    break;
+                case "--administrator":
+                    options = options with { Administrator = value };
                     break;
                 case "--today" when DateOnly.TryParseExact(value, "yyyy-MM-dd", CultureInfo.InvariantCulture, 0, out var today):
                     options = options with { Today = today };

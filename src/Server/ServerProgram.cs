@@ -15,6 +15,11 @@ internal static class ServerProgram
         ThreadPool.SetMinThreads(64, 64);
         await using var host = new GameHost(options);
         await host.StartAsync();
+        if (options.Administrator != "" && !host.Get<AdministrationService>().Appoint(options.Administrator))
+        {
+            Console.Error.WriteLine($"Nobody has registered as {options.Administrator} yet: only then can he become an administrator");
+            return 1;
+        }
         Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.DataFolder)}");
         await host.WaitForShutdownAsync();
         return 0;

@@ -113,7 +113,7 @@ public sealed class AccountService(GameHost host) : IService
             MasterAccountUserId = account.Id,
             SessionToken = token,
             SessionTokenExpirationTimeStamp = ends,
-            MasterAccountData = account.ToUserData(),
+            MasterAccountData = Describe(account),
         };
     }
 
@@ -124,7 +124,7 @@ public sealed class AccountService(GameHost host) : IService
     }
 
     private object GetCurrentUser(Request request) =>
-        new GetMasterUserAccountResponse { MasterAccountData = GetAccount(request.UserId).ToUserData() };
+        new GetMasterUserAccountResponse { MasterAccountData = Describe(GetAccount(request.UserId)) };
 
     private object Delete(Request request)
     {
@@ -164,7 +164,7 @@ public sealed class AccountService(GameHost host) : IService
         {
             SessionToken = token,
             SessionTokenExpirationTimeStamp = ends,
-            MasterAccountData = GetAccount(owner).ToUserData(),
+            MasterAccountData = Describe(GetAccount(owner)),
         };
     });
 
@@ -177,6 +177,14 @@ public sealed class AccountService(GameHost host) : IService
             ? owner
             : throw new Refusal(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
     }
+
+    private MasterAccountUserData Describe(Account account) => new()
+    {
+        UserId = account.Id,
+        DisplayName = account.DisplayName,
+        CreationTimeStamp = account.Created,
+        MarkedAsCheater = host.Get<AdministrationService>().IsCheater(account.Id),
+    };
 
     private Account GetAccount(string userId) =>
         _accounts.Find(userId) ?? throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account is gone");

@@ -6,10 +6,7 @@ namespace Harborside.Server;
 /// <summary>
 /// One player. The tables of other services refer to it with "REFERENCES accounts ON DELETE CASCADE", so that they forget him with it.
 /// </summary>
-internal sealed record Account(string Id, string DisplayName, long Created)
-{
-    public MasterAccountUserData ToUserData() => new() { UserId = Id, DisplayName = DisplayName, CreationTimeStamp = Created };
-}
+internal sealed record Account(string Id, string DisplayName, long Created);
 
 /// <summary>Who plays, and what each of them signs in with.</summary>
 internal sealed class AccountsTable

@@ -57,7 +57,9 @@ public sealed class ServerKillTests : IDisposable
         var session = await (await _client.PostAsync("auth/authenticateUsernamePassword", Form(login))).Content.ReadFromJsonAsync<UserAuthenticateResponse>();
         _client.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", session!.SessionToken);
 
-        var confirmed = 0;
+        using (var first = await PushAsync(1, seen: 0))
+            first.EnsureSuccessStatusCode();
+        var confirmed = 1;
         for (var kill = 0; kill < times; kill++)
         {
             var killing = Task.Delay(_random.Next(120)).ContinueWith(_ => _server.Kill());
@@ -80,12 +82,10 @@ public sealed class ServerKillTests : IDisposable
 
             // A push whose answer got lost may have arrived; a town that was confirmed must have.
             var town = await (await _client.PostAsync("cloudsaving/v2/getCloudSave", Form())).Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>();
-            var found = town!.CloudSaveData == null ? 0 : town.CloudSaveData.PlayerLevel;
-            Assert.InRange(found, confirmed, confirmed + 1);
-            Assert.Equal(found == 0 ? null : _town, town.CloudSaveData?.GamePayloadBase64);
-            confirmed = found;
+            Assert.InRange(town!.CloudSaveData!.PlayerLevel, confirmed, confirmed + 1);
+            Assert.Equal(_town, town.CloudSaveData.GamePayloadBase64);
+            confirmed = town.CloudSaveData.PlayerLevel;
         }
-        Assert.True(confirmed > 0);
     }
 
     private Process Start()

@@ -1,0 +1,56 @@
+using System.Text;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Draws an account with those that it is joined with, as DOT text for any viewer of such graphs.</summary>
+public static class TavrinUserAdminUtils
+{
+    private const string Font = "fontname=\"Helvetica,Arial,sans-serif\"";
+    private const string Style = "fontsize=20 style=\"filled,setlinewidth(2)\"";
+
+    public static string GetGraph(MasterAccountMetadata account, IReadOnlyList<MasterAccountMetadata> related)
+    {
+        IReadOnlyList<MasterAccountMetadata> drawn = [.. related, account];
+        var graph = new StringBuilder($"digraph {{\ngraph [{Font}]\nnode [{Font} {Style}]\nedge [{Font} {Style}]\n");
+        foreach (var one in drawn)
+        {
+            var id = Quote(one.UserId);
+            foreach (var method in GetMethods(one))
+            {
+                var node = Quote($"auth-{method}-{one.UserId}");
+                graph.Append($"{node} [label={Quote(method)} shape=rectangle fontsize=10 style=\"filled\" color=\"#F0F0F0\" fontcolor=\"#888888\"]\n");
+                graph.Append($"{node} -> {id} [arrowhead=none style=\"filled,setlinewidth(1)\"]\n");
+            }
+            graph.Append($"{id} [label={Quote($"{one.DisplayName}\n{one.UserId}")} fillcolor={(one == account ? "yellow" : "cyan")}]\n");
+            foreach (var (game, link) in one.LinkedToAccounts.Where(link => IsValid(link.Value, ignoreUnlink: true)))
+            {
+                if (drawn.FirstOrDefault(other => other.UserId == link.LinkedAccountId) is not { } target)
+                    continue;
+                var isMutual = target.LinkedFromAccounts.TryGetValue(game, out var back) && back.Any(entry => entry.LinkedAccountId == one.UserId);
+                graph.Append($"{id} -> {Quote(target.UserId)} [dir=both label={Quote($"{(link.UnlinkedAtTimestamp != 0 ? "✗" : "🔗")}{game}")} ");
+                graph.Append($"fontcolor={GetGameColor(game)} arrowtail={(isMutual ? "inv" : "invempty")}]\n");
+            }
+        }
+        return graph.Append('}').ToString();
+    }
+
+    public static bool IsValid(AccountLinkMetadata? link, bool ignoreUnlink) =>
+        !string.IsNullOrWhiteSpace(link?.LinkedAccountId) && (ignoreUnlink || link.UnlinkedAtTimestamp == 0);
+
+    public static string GetGameColor(string gameId) => gameId == TavrinProjectProperties.Current.GameCode ? "blue" : "black";
+
+    private static IEnumerable<string> GetMethods(MasterAccountMetadata account)
+    {
+        if (account.HasUsernamePasswordAuth)
+            yield return "UserPass";
+        if (account.HasGooglePlayAuth)
+            yield return "GPGS";
+        if (account.HasGameCenterAuth)
+            yield return "GC";
+    }
+
+    // Players choose their names.
+    private static string Quote(string text) =>
+        $"\"{text.Replace("\\", "\\\\", StringComparison.Ordinal).Replace("\"", "\\\"", StringComparison.Ordinal).Replace("\n", "\\n", StringComparison.Ordinal)}\"";
+}

@@ -1,0 +1,62 @@
+namespace Harborside.Protocol;
+
+/// <summary>That one account was joined with another.</summary>
+public sealed record AccountLinkMetadata
+{
+    public string LinkedAccountId { get; init; } = "";
+
+    /// <summary>Unix seconds.</summary>
+    public long LinkedAtTimestamp { get; init; }
+
+    /// <summary>Unix seconds; 0 as long as they are one.</summary>
+    public long UnlinkedAtTimestamp { get; init; }
+}
+
+/// <summary>An account as administrators see it.</summary>
+public sealed record MasterAccountMetadata
+{
+    public string UserId { get; init; } = "";
+
+    public string DisplayName { get; init; } = "";
+
+    /// <summary>Unix seconds.</summary>
+    public long CreationTimeStamp { get; init; }
+
+    /// <summary>Unix seconds; 0 for those that are there.</summary>
+    public long DeletionTimeStamp { get; init; }
+
+    public bool IsDeleted { get; init; }
+
+    public bool MarkedAsCheater { get; init; }
+
+    public string CompatGameSparksId { get; init; } = "";
+
+    public bool HasUsernamePasswordAuth { get; init; }
+
+    public bool HasGooglePlayAuth { get; init; }
+
+    public bool HasGameCenterAuth { get; init; }
+
+    public bool HasAccountLinks { get; init; }
+
+    public bool IsAdmin { get; init; }
+
+    /// <summary>By the id of the game.</summary>
+    public IReadOnlyDictionary<string, AccountLinkMetadata> LinkedToAccounts { get; init; } = new Dictionary<string, AccountLinkMetadata>();
+
+    /// <summary>By the id of the game.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyList<AccountLinkMetadata>> LinkedFromAccounts { get; init; } =
+        new Dictionary<string, IReadOnlyList<AccountLinkMetadata>>();
+}
+
+public sealed record GetMasterAccountMetadataResponse : TavrinBaseAPIResponse
+{
+    public MasterAccountMetadata? MasterAccountMetadata { get; init; }
+}
+
+public sealed record GetMasterAccountsMetadataResponse : TavrinBaseAPIResponse
+{
+    public MasterAccountMetadata? RequestedMasterAccountMetadata { get; init; }
+
+    public IReadOnlyList<MasterAccountMetadata> RelatedMasterAccounts { get; init; } = [];
+}

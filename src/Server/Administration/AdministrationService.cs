@@ -1,0 +1,92 @@
+namespace Harborside.Server;
+
+/// <summary>Lets administrators look accounts up, mark cheaters and name other administrators. The first one is named when the server starts.</summary>
+public sealed class AdministrationService(GameHost host) : IService
+{
+    private const string Game = "harborside";
+
+    private readonly MembersTable _members = new(host.Database);
+
+    public IEnumerable<Route> Routes =>
+    [
+        For("setUserAdmin", request => Mark(request, (id, _) => _members.SetAdministrator(id, true))),
+        For("revokeUserAdmin", request => Mark(request, Revoke)),
+        For("markUserAsCheater", request => Mark(request, (id, _) => _members.SetCheater(id, true))),
+        For("unmarkUserAsCheater", request => Mark(request, (id, _) => _members.SetCheater(id, false))),
+        For("getUserMetadataById", request => Describe(_members.Find(request.GetText("userId")))),
+        For("getUserMetadataByUsername", request => Describe(_members.FindByLogin(request.GetText("username")))),
+        For("getUserMetadataByDisplayName", request => Describe(_members.FindByName(request.GetText("displayName")))),
+        For("getAllMasterAccountMetadatasById", DescribeAll),
+        For("getAllMasterAccountMetadatasByUsername", request => Describe(_members.FindByLogin(request.GetText("username")))),
+        For("getAllMasterAccountMetadatasByDisplayName", request => Describe(_members.FindByName(request.GetText("displayName")))),
+    ];
+
+    public bool IsCheater(string userId) => _members.Find(userId)?.IsCheater == true;
+
+    /// <summary>Returns false when nobody has this name.</summary>
+    public bool Appoint(string name)
+    {
+        if (_members.FindByLogin(name) is not { } member)
+            return false;
+        _members.SetAdministrator(member.Id, true);
+        return true;
+    }
+
+    private Route For(string name, Func<Request, object> handle) => Route.ForPlayer($"admin/users/{name}", request =>
+        _members.Find(request.UserId)?.IsAdministrator == true
+            ? handle(request)
+            : throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Only administrators may do this"));
+
+    // The name is there to catch an id that was mistyped.
+    private object Mark(Request request, Action<string, Request> mark)
+    {
+        var member = Demand(_members.Find(request.GetText("userId")));
+        if (member.Name != request.GetText("displayName"))
+            throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
+        mark(member.Id, request);
+        return new TavrinBaseAPIResponse();
+    }
+
+    // So there is always one left.
+    private void Revoke(string id, Request request)
+    {
+        if (id == request.UserId)
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "Nobody can revoke his own rights");
+        _members.SetAdministrator(id, false);
+    }
+
+    private GetMasterAccountMetadataResponse Describe(Member? member) => new() { MasterAccountMetadata = ToMetadata(Demand(member)) };
+
+    private object DescribeAll(Request request)
+    {
+        var member = Demand(_members.Find(request.GetText("userId")));
+        return new GetMasterAccountsMetadataResponse
+        {
+            RequestedMasterAccountMetadata = ToMetadata(member),
+            RelatedMasterAccounts = [.. _members.FindJoined(member.Joined ?? member.Id).Where(other => other.Id != member.Id).Select(ToMetadata)],
+        };
+    }
+
+    private static Member Demand(Member? member) => member ?? throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
+
+    private MasterAccountMetadata ToMetadata(Member member)
+    {
+        var guests = _members.FindJoined(member.Id).Where(other => other.Id != member.Id).Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
+        return new MasterAccountMetadata
+        {
+            UserId = member.Id,
+            DisplayName = member.Name,
+            CreationTimeStamp = member.Created,
+            MarkedAsCheater = member.IsCheater,
+            HasUsernamePasswordAuth = member.HasPassword,
+            HasAccountLinks = member.Joined != null || guests.Count > 0,
+            IsAdmin = member.IsAdministrator,
+            LinkedToAccounts = member.Joined is { } owner
+                ? new Dictionary<string, AccountLinkMetadata> { [Game] = new() { LinkedAccountId = owner } }
+                : new Dictionary<string, AccountLinkMetadata>(),
+            LinkedFromAccounts = guests.Count > 0
+                ? new Dictionary<string, IReadOnlyList<AccountLinkMetadata>> { [Game] = guests }
+                : new Dictionary<string, IReadOnlyList<AccountLinkMetadata>>(),
+        };
+    }
+}
