@@ -35,4 +35,19 @@ public sealed record TavrinCloudSaveData
 public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
 {
     public TavrinCloudSaveData? CloudSaveData { get; init; }
+
+    /// <summary>Another device has taken the town over since the one that asks.</summary>
+    public bool IsPlayedElsewhere { get; init; }
+
+    /// <summary>The newest save that came from the device that asks; "" when none did.</summary>
+    public string DeviceSaveStateGuid { get; init; } = "";
+
+    /// <summary>The town on the device that asks belongs to another player.</summary>
+    public bool IsSomebodyElses { get; init; }
+}
+
+public sealed record TavrinGetArchivedCloudStoragesResponse : TavrinBaseAPIResponse
+{
+    /// <summary>Without their payloads, the newest first.</summary>
+    public IReadOnlyList<TavrinCloudSaveData> CloudSaves { get; init; } = [];
 }

@@ -24,6 +24,7 @@ public sealed class AccountService(GameHost host) : IService
     [
         Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords },
         Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
+        Route.ForGame("auth/authenticateLinkCode", SignInWithCode),
         Route.ForGame("auth/signOut", SignOut),
         Route.ForGame("users/createUserUsernamePassword", Register) with { Queue = _passwords },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
@@ -37,6 +38,9 @@ public sealed class AccountService(GameHost host) : IService
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
 
     public bool Exists(string userId) => _accounts.Find(userId) != null;
+
+    /// <summary>Who plays as this account, which may have joined another one; null when nobody does.</summary>
+    public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
 
     /// <summary>The name that others see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
@@ -105,6 +109,19 @@ public sealed class AccountService(GameHost host) : IService
         return Begin(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
     }
 
+    /// <summary>Another computer of a player, on which nobody is signed in. It gets a login of its own, so that he needn't type one there.</summary>
+    private object SignInWithCode(Request request)
+    {
+        var owner = FindOwner(request, $"{request.Caller}");
+        var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
+        host.Database.Change(() =>
+        {
+            _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
+            _linkCodes.Delete(owner);
+        });
+        return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
+    }
+
     private UserAuthenticateResponse Begin(UserAuthenticateResponse response, Account account, DateTimeOffset now)
     {
         var (token, ends) = _sessions.Begin(account.Id, now);
@@ -138,7 +155,7 @@ public sealed class AccountService(GameHost host) : IService
 
     private object GetLinkCodeMetadata(Request request)
     {
-        var owner = FindOwner(request);
+        var owner = FindOwner(request, request.UserId);
         return new GetAccountLinkMetadataResponse
         {
             LinkCode = request.GetText("linkCode"),
@@ -150,27 +167,30 @@ public sealed class AccountService(GameHost host) : IService
         };
     }
 
-    private object Link(Request request) => host.Database.Change(() =>
+    private object Link(Request request)
     {
-        var owner = FindOwner(request);
-        _accounts.Join(request.UserId, owner);
-
-        // Nobody may go on as the player that is gone, nor join him.
-        _sessions.Move(request.UserId, owner);
-        _linkCodes.Delete(request.UserId);
-        _linkCodes.Delete(owner);
-        var (token, ends) = _sessions.Begin(owner, request.Now);
-        return new UserLinkAccountResponse
+        var owner = FindOwner(request, request.UserId);
+        return host.Database.Change(() =>
         {
-            SessionToken = token,
-            SessionTokenExpirationTimeStamp = ends,
-            MasterAccountData = Describe(GetAccount(owner)),
-        };
-    });
+            _accounts.Join(request.UserId, owner);
 
-    private string FindOwner(Request request)
+            // Nobody may go on as the player that is gone, nor join him.
+            _sessions.Move(request.UserId, owner);
+            _linkCodes.Delete(request.UserId);
+            _linkCodes.Delete(owner);
+            var (token, ends) = _sessions.Begin(owner, request.Now);
+            return new UserLinkAccountResponse
+            {
+                SessionToken = token,
+                SessionTokenExpirationTimeStamp = ends,
+                MasterAccountData = Describe(GetAccount(owner)),
+            };
+        });
+    }
+
+    private string FindOwner(Request request, string whoAsks)
     {
-        _attempts.Count($"link code {request.UserId}", MaxAttemptsPerAccount, request.Now);
+        _attempts.Count($"link code {whoAsks}", MaxAttemptsPerAccount, request.Now);
         var owner = _linkCodes.FindUser(request.GetText("linkCode").Trim().ToUpperInvariant(), request.Now)
             ?? throw new Refusal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
         return owner != request.UserId

@@ -4,7 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <summary>
-/// One player. The tables of other services refer to it with "REFERENCES accounts ON DELETE CASCADE", so that they forget him with it.
+/// One player. The tables of other services refer to it with "REFERENCES accounts ON DELETE CASCADE", so that they forget him with it. When he
+/// joins another account, triggers on "joined" hand over what he had, or forget it.
 /// </summary>
 internal sealed record Account(string Id, string DisplayName, long Created);
 
@@ -46,6 +47,9 @@ internal sealed class AccountsTable
 
     public Account? Find(string id) =>
         _database.Read("SELECT id, name, created FROM accounts WHERE id = $1", ReadAccount, id).SingleOrDefault();
+
+    public string? FindPlayer(string id) =>
+        _database.Read("SELECT coalesce(joined, id) FROM accounts WHERE id = $1", row => row.GetString(0), id).SingleOrDefault();
 
     public bool TryFindPassword(string login, [NotNullWhen(true)] out string? id, out byte[] salt, out byte[] secret)
     {

@@ -29,6 +29,18 @@ internal sealed class FriendshipsTable
             ) WITHOUT ROWID;
             -- Nobody stays the friend of somebody who has deleted his account.
             CREATE TRIGGER friendships_deleted AFTER DELETE ON accounts BEGIN DELETE FROM friendships WHERE other = OLD.id; END;
+            """,
+            """
+            CREATE TRIGGER friendships_joined AFTER UPDATE OF joined ON accounts BEGIN
+                DELETE FROM friendships WHERE (user = NEW.id AND other = NEW.joined) OR (user = NEW.joined AND other = NEW.id);
+                -- A friend of one of them is the friend of both, also where the other had only asked.
+                DELETE FROM friendships WHERE status <> 3 AND (
+                    (user = NEW.joined AND other IN (SELECT other FROM friendships WHERE user = NEW.id AND status = 3))
+                    OR (other = NEW.joined AND user IN (SELECT other FROM friendships WHERE user = NEW.id AND status = 3)));
+                UPDATE OR IGNORE friendships SET user = NEW.joined WHERE user = NEW.id;
+                UPDATE OR IGNORE friendships SET other = NEW.joined WHERE other = NEW.id;
+                DELETE FROM friendships WHERE user = NEW.id OR other = NEW.id;
+            END;
             """);
     }
 
@@ -55,7 +67,7 @@ internal sealed class FriendshipsTable
         _database.Read("SELECT code FROM friend_codes WHERE user = $1", row => row.GetString(0), user).SingleOrDefault();
 
     public string? FindUser(string code) =>
-        _database.Read("SELECT user FROM friend_codes WHERE code = $1", row => row.GetString(0), code).SingleOrDefault();
+        _database.Read("SELECT coalesce(joined, id) FROM friend_codes JOIN accounts ON id = user WHERE code = $1", row => row.GetString(0), code).SingleOrDefault();
 
     /// <summary>Returns false when somebody has that code already.</summary>
     public bool TryAddCode(string user, string code) =>

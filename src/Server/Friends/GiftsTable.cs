@@ -27,6 +27,13 @@ internal sealed class GiftsTable
             CREATE INDEX gifts_sender ON gifts (sender, receiver);
             CREATE INDEX gifts_receiver ON gifts (receiver, sender);
             CREATE TRIGGER gifts_deleted AFTER DELETE ON accounts BEGIN DELETE FROM gifts WHERE sender = OLD.id OR receiver = OLD.id; END;
+            """,
+            """
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = receiver;
+            END;
             """);
     }
 

@@ -22,6 +22,9 @@ internal sealed class ProfilesTable
                 seen INTEGER NOT NULL
             ) WITHOUT ROWID;
             CREATE INDEX profiles_level ON profiles (level, seen);
+            """,
+            """
+            CREATE TRIGGER profiles_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM profiles WHERE user = NEW.id; END;
             """);
     }
 

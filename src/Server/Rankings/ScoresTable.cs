@@ -22,6 +22,9 @@ internal sealed class ScoresTable
                 total INTEGER NOT NULL
             ) WITHOUT ROWID;
             CREATE INDEX scores_total ON scores (total);
+            """,
+            """
+            CREATE TRIGGER scores_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM scores WHERE user = NEW.id; END;
             """);
     }
 

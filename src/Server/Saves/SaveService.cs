@@ -1,29 +1,53 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps the towns of signed-in players. A town can only be replaced by a device that has seen it: of two that play at the same time the
-/// later one is refused, reads, and asks its player.
+/// Keeps the towns of signed-in players. One computer at a time plays a town: who starts to play takes it over, and the others are refused.
+/// Nor can a town be replaced by a device that hasn't seen it.
 /// </summary>
 public sealed class SaveService(GameHost host) : IService
 {
+    // More than anybody can play in a month.
+    private const int MaxArchived = 100;
+
     private const int LongestPayload = 6 << 20;
 
     // Base64 has characters that take three in a form.
     private const int LongestBody = 8 << 20;
 
     private readonly SavesTable _saves = new(host.Database);
+    private readonly DevicesTable _devices = new(host.Database);
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", request => Give(request, _saves.FindNewest(request.UserId))),
-        Route.ForPlayer(
-            "cloudsaving/v2/getArchivedCloudSave", request => Give(request, _saves.FindArchived(request.UserId, request.Now))),
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown),
+        Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
+            new TavrinGetArchivedCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
+        Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
+            Give(request, _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now))),
+        Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
+        {
+            _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
+            return new TavrinBaseAPIResponse();
+        }),
         Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { LongestBody = LongestBody },
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { LongestBody = LongestBody },
     ];
 
     /// <summary>How far a player is; 0 before his first save.</summary>
     public int GetLevel(string userId) => _saves.FindNewestState(userId)?.Level ?? 0;
+
+    private object GetTown(Request request) => host.Database.Change(() =>
+    {
+        var (device, owner) = (request.GetOptionalText("deviceId"), request.GetOptionalText("ownerId"));
+        if (device != "" && request.GetOptionalText("takeOver") == "True")
+            _devices.TakeOver(request.UserId, device);
+        return Give(request, _saves.FindNewest(request.UserId)) with
+        {
+            IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
+            DeviceSaveStateGuid = _devices.FindState(request.UserId, device),
+            IsSomebodyElses = host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
+        };
+    });
 
     private TavrinGetCloudStorageResponse Give(Request request, TavrinCloudSaveData? save)
     {
@@ -51,9 +75,12 @@ public sealed class SaveService(GameHost host) : IService
             // An answer that got lost on the way makes a device send the same save again.
             if (newest == save.SaveStateGuid)
                 return;
+            if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId))
+                throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
             _saves.Add(request.UserId, save, payload);
+            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid);
         });
         return new TavrinBaseAPIResponse();
     }
@@ -61,7 +88,12 @@ public sealed class SaveService(GameHost host) : IService
     private object Archive(Request request)
     {
         var (save, payload) = Read(request);
-        host.Database.Change(() => _saves.Archive(request.UserId, save, payload, request.Now));
+        host.Database.Change(() =>
+        {
+            if (_saves.FindAllArchived(request.UserId, request.Now).Count >= MaxArchived)
+                throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");
+            _saves.Archive(request.UserId, save, payload, request.Now);
+        });
         return new TavrinBaseAPIResponse();
     }
 

@@ -9,8 +9,8 @@ namespace Harborside.Server;
 internal sealed class SavesTable
 {
     private const int KeptSaves = 3;
-    private const int MaxArchived = 10;
-    private const string Columns = "saves.game_version, saves.level, saves.town, saves.state, saves.device, saves.pushed, saves.payload";
+    private const string Facts = "game_version, level, town, state, device, pushed";
+    private const string Columns = $"{Facts}, payload";
 
     private static readonly TimeSpan TimeInArchive = TimeSpan.FromDays(30);
 
@@ -35,6 +35,11 @@ internal sealed class SavesTable
                 archived_until INTEGER
             );
             CREATE INDEX saves_user ON saves (user, archived_until, number);
+            """,
+            """
+            CREATE TRIGGER saves_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE saves SET user = NEW.joined WHERE user = NEW.id AND archived_until IS NOT NULL;
+            END;
             """);
     }
 
@@ -42,12 +47,16 @@ internal sealed class SavesTable
     public TavrinCloudSaveData? FindNewest(string userId) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1", ReadSave, userId).SingleOrDefault();
 
-    /// <summary>The town that was given up last.</summary>
-    public TavrinCloudSaveData? FindArchived(string userId, DateTimeOffset now) => _database.Read(
-        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC LIMIT 1",
-        ReadSave,
-        userId,
-        now.ToUnixTimeSeconds()).SingleOrDefault();
+    /// <summary>The towns that were given up, the newest first, without what is in them.</summary>
+    public List<TavrinCloudSaveData> FindAllArchived(string userId, DateTimeOffset now) => _database.Read(
+        $"SELECT {Facts}, x'' FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC", ReadSave, userId, now.ToUnixTimeSeconds());
+
+    public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND state = $2 AND archived_until > $3",
+        ReadSave, userId, state, now.ToUnixTimeSeconds()).SingleOrDefault();
+
+    public void DeleteArchived(string userId, string state) =>
+        _database.Write("DELETE FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL", userId, state);
 
     /// <summary>What <see cref="FindNewest"/> would give, without its town: which save it is and how far the player was.</summary>
     public (string State, int Level)? FindNewestState(string userId) => _database.Read<(string, int)?>(
@@ -71,12 +80,6 @@ internal sealed class SavesTable
         _database.Write("DELETE FROM saves WHERE archived_until < $1 OR (user = $2 AND archived_until IS NOT NULL AND state = $3)",
             now.ToUnixTimeSeconds(), userId, save.SaveStateGuid);
         Insert(userId, save, payload, (now + TimeInArchive).ToUnixTimeSeconds());
-        _database.Write(
-            """
-            DELETE FROM saves WHERE user = $1 AND archived_until IS NOT NULL AND number NOT IN
-                (SELECT number FROM saves WHERE user = $1 AND archived_until IS NOT NULL ORDER BY number DESC LIMIT $2)
-            """,
-            userId, MaxArchived);
     }
 
     private void Insert(string userId, TavrinCloudSaveData save, byte[] payload, long? archivedUntil) => _database.Write(

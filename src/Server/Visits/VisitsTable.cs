@@ -18,6 +18,9 @@ internal sealed class VisitsTable
                 town TEXT NOT NULL,
                 islands BLOB NOT NULL
             ) WITHOUT ROWID;
+            """,
+            """
+            CREATE TRIGGER visits_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visits WHERE user = NEW.id; END;
             """);
     }
 

@@ -1,12 +1,17 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
 /// <summary>One player with two computers, the whole game on each, and a real server between them.</summary>
 public sealed class TwoComputersTests : IDisposable
 {
+    private const string Nowhere = "http://127.0.0.1:9";
+
     private readonly ServedPlayers _players = new();
 
     private static Model Model => ServedPlayers.Model;
@@ -18,60 +23,132 @@ public sealed class TwoComputersTests : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Who_signs_in_on_another_computer_is_asked_and_goes_on_where_he_stopped()
+    public void Who_goes_from_computer_to_computer_finds_his_town_as_he_left_it_and_is_asked_nothing()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        Earn(1234);
+        Build(cash: 1234);
         var cash = Cash;
 
+        // Nobody has built anything there yet.
         _players.StartOn("laptop");
         _players.SignIn("Wilma");
-        Assert.NotEqual(cash, Cash);
-        Choose(request => request.RemoteAction);
         _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-        Earn(1000);
-
-        // The desktop knows its player, and that he was somewhere else since.
-        _players.StartOn("desktop");
-        Assert.Equal(cash, Cash);
-        Choose(request => request.RemoteAction);
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash + 1000);
-
-        // Nobody else has played, so nobody is asked.
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
-        Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
-        Assert.Equal(cash + 1000, Cash);
+        foreach (var computer in (string[])["laptop", "desktop", "laptop", "laptop", "desktop"])
+        {
+            Build(cash: 1000);
+            _players.StartOn(computer);
+            Assert.Equal(cash += 1000, Cash);
+            Assert.Equal(ConflictResolver.ConflictSolution.None, Server.CloudStorage.LastResolutionResult);
+        }
     }
 
     [Fact]
-    public void Who_joins_by_a_code_keeps_his_town_and_finds_the_other_one_in_the_drawer()
+    public void Who_played_on_both_computers_is_asked_once_and_finds_the_other_town_in_the_drawer()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        Earn(1234);
-        var cash = Cash;
-        _players.Restart(TimeSpan.Zero);
+        Build(cash: 1234);
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        _players.StartOn("desktop", server: Nowhere);
+        Build(cash: 50);
+        var desktop = Cash;
+        _players.StartOn("laptop");
+        Build(cash: 7);
+        var laptop = Cash;
+
         _players.StartOn("desktop");
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        Assert.Equal(desktop, Cash);
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        _players.StartOn("desktop");
+        Assert.Equal((desktop, default), (Cash, Server.CloudStorage.LastResolutionResult));
+
+        // Changes of computer lay nothing in the drawer, so the one that was given up is alone there.
+        Assert.Equal(laptop, GetCash(Assert.Single(OpenDrawer())));
+        TownChoice.AskAboutDrawer(_players.Find<GameSceneCloudSaveResolver>().Stage, OpenDrawer().Single());
+        Choose(request => request.RemoteAction);
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == laptop);
+        _players.PlayUntil(() => ListDrawer().Count == 1);
+        Assert.Equal(desktop, GetCash(OpenDrawer().Single()));
+    }
+
+    [Fact]
+    public void A_window_that_was_left_open_waits_until_its_player_is_back()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        Model.StorageController.Save();
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+
+        // The laptop plays on with that very town.
+        var saves = Server.API.CloudSavingAPI;
+        TavrinCloudSaveData? town = null;
+        saves.GetCloudStorage("laptop", "", takesOver: true, response => town = response.CloudSaveData, Fail);
+        _players.PlayUntil(() => town != null);
+        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town!.GamePayloadBase64), out var root));
+        root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Set("Cash", 777_777L);
+        root.Set("SaveStateGuid", "laptop's");
+        var isPushed = false;
+        saves.PushCloudStorage(() => TavrinCloudGameState.Pack(root), town.SaveStateGuid, "laptop", _ => isPushed = true, Fail);
+        _players.PlayUntil(() => isPushed);
+
+        GenericPopupRequest? notice = null;
+        Patience.Await(
+            () => (notice = Model.Game!.PopupManager.OpenedPopupRequests.OfType<GenericPopupRequest>()
+                .SingleOrDefault(request => request.AnalyticsScreenName == "played_elsewhere")) != null,
+            () => _players.Pass(0.5));
+        notice!.LeftButton!.Action!();
+        _players.PlayUntil(() => !Loader.IsLoading && Cash >= 777_777);
+
+        static void Fail(TavrinErrorResponse error) => Assert.Fail(error.ErrorMessage);
+    }
+
+    [Fact]
+    public void A_town_stays_its_owners_when_somebody_else_signs_in()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var cash = Cash;
+        SignOut();
+        _players.SignUp("Theo");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash < cash);
+        Build(cash: 50);
+        var theos = Cash;
+        SignOut();
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
+        SignOut();
+        _players.SignIn("Theo");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == theos);
+    }
+
+    [Fact]
+    public void Who_joins_by_a_code_chooses_between_both_towns_and_can_delete_it_all()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
         string? code = null;
         Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => code != null);
 
         _players.StartOn("laptop", TimeSpan.FromMinutes(1));
         _players.SignUp("Theo");
-        Earn(77);
+        Build(cash: 77);
         var own = Cash;
+        _players.Host.Database.Write(
+            "INSERT INTO friendships VALUES ($1, 'A friend', $2, 1)", Server.CachedMasterAccountUserData!.UserId, (int)EGameFriendStatus.Friends);
         Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(("Wilma", own), (Server.CachedMasterAccountUserData!.DisplayName, Cash));
-
-        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        Server.CloudStorage.PullArchived(() => { }, () => Assert.Fail("The drawer is empty"));
-        Choose(request => request.RemoteAction);
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
+        Assert.Equal(
+            Server.CachedMasterAccountUserData.UserId,
+            _players.Host.Database.Read("SELECT user FROM friendships WHERE other = 'A friend'", row => row.GetString(0)).Single());
 
         var isDeleted = false;
         Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
@@ -85,7 +162,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.StartOn("desktop", server: "http://127.0.0.1:9");
+        _players.StartOn("desktop", server: Nowhere);
         Assert.True(Server.AuthenticationController.HasConnectionFailure);
         Earn(1234);
 
@@ -99,7 +176,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.StartOn("desktop", server: "http://127.0.0.1:9");
+        _players.StartOn("desktop", server: Nowhere);
         Earn(1234);
         _players.StartOn("desktop");
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
@@ -112,7 +189,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.StartOn("desktop", server: "http://127.0.0.1:9");
+        _players.StartOn("desktop", server: Nowhere);
         Server.API.AuthenticationAPI.AuthenticatingStateChangedEvent += Fail;
         Servers.Current.UseOnly(_players.Host.Address);
         _players.PlayUntil(() => Server.API.IsAuthenticated);
@@ -130,7 +207,7 @@ public sealed class TwoComputersTests : IDisposable
         static void Fail()
         {
             if (Server.API.IsAuthenticated)
-                Servers.Current.UseOnly("http://127.0.0.1:9");
+                Servers.Current.UseOnly(Nowhere);
         }
     }
 
@@ -147,6 +224,44 @@ public sealed class TwoComputersTests : IDisposable
 
     private static void Earn(int cash) =>
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
+
+    /// <summary>Plays for a while: there is a town worth keeping.</summary>
+    private static void Build(int cash)
+    {
+        Earn(cash);
+        if (Model.Game!.XPLevel.Level == 1)
+            Model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.XP, 100), CurrenciesEarnedReason.Unknown);
+        Model.StorageController.Save();
+    }
+
+    private static long GetCash(TavrinCloudSaveData town)
+    {
+        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town.GamePayloadBase64), out var root));
+        return root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Get("Cash", 0L);
+    }
+
+    private void SignOut()
+    {
+        Server.AuthenticationController.SetSocialAuthenticationAllowed(false);
+        _players.PlayUntil(() => !Server.IsAuthenticated);
+    }
+
+    private IReadOnlyList<TavrinCloudSaveData> ListDrawer()
+    {
+        IReadOnlyList<TavrinCloudSaveData>? lines = null;
+        Server.CloudStorage.Drawer.GetAll(all => lines = all, () => Assert.Fail("The drawer can't be reached"));
+        _players.PlayUntil(() => lines != null);
+        return lines!;
+    }
+
+    private List<TavrinCloudSaveData> OpenDrawer()
+    {
+        var (lines, towns) = (ListDrawer(), new List<TavrinCloudSaveData>());
+        foreach (var line in lines)
+            Server.CloudStorage.Drawer.Get(line, towns.Add, () => Assert.Fail("It is gone"));
+        _players.PlayUntil(() => towns.Count == lines.Count);
+        return towns;
+    }
 
     private void Choose(Func<CloudStorageConflictPopupRequest, CloudStorageConflictPopupRequest.ConflictResolutionCallback> choice)
     {

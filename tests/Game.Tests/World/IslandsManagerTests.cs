@@ -91,6 +91,12 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.True(_world.Islands.IsUnlocked(IslandId.IslandA));
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandB));
 
+        // A reminder of the desktop leads to the player's own island.
+        _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
+        _world.Islands.OpenIsland(IslandId.IslandB);
+        _world.Islands.OpenIsland(_world.Home);
+        Assert.Equal((false, _world.Home), (_world.Islands.IsVisiting, _world.Islands.CurrentIsland));
+
         // Whoever visits many friends has no room for all their towns.
         GC.Collect();
         Assert.False(visited.TryGetTarget(out _));

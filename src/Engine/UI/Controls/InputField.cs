@@ -30,7 +30,16 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
     public bool HasLines { get; init; }
 
     /// <summary>Shows dots, and keeps the text out of the clipboard.</summary>
-    public bool IsSecret { get; init; }
+    public bool IsSecret
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Object != null)
+                Show(hasTextChanged: false);
+        }
+    }
 
     public int CharacterLimit
     {

@@ -20,6 +20,9 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
 
     public required Component Linking { get; init; }
 
+    /// <summary>Only who is signed in has one to show.</summary>
+    public required QVBButton GetCode { get; init; }
+
     public required Component Drawer { get; init; }
 
     public required Component Deletion { get; init; }
@@ -50,6 +53,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
             SignIn = signIn,
             SignOut = signOut,
             Linking = linking,
+            GetCode = getCode,
             Drawer = towns,
             Deletion = deletion,
         };
@@ -57,7 +61,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
         signOut.Clicked += () => popup._stage.Game.SocialLoginManager.Logout();
         drawer.Clicked += popup.OpenDrawer;
         getCode.Clicked += popup.RequestCode;
-        useCode.Clicked += () => popup._stage.Game.PopupManager.RequestInActiveSequence(new LinkUseCodePopupRequest());
+        useCode.Clicked += () => popup._stage.Game.SocialLoginManager.UseCode();
         delete.Clicked += popup.AskToDelete;
         return popup.In(window);
     }
@@ -96,25 +100,26 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
         SignIn.Object.IsActive = account == null;
         SignOut.Object.IsActive = account != null && !hasOwnBackend;
         Drawer.Object.IsActive = account != null;
-        Linking.Object.IsActive = account != null && !hasOwnBackend;
+        (Linking.Object.IsActive, GetCode.Object.IsActive) = (!hasOwnBackend, account != null);
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
 
-    /// <summary>Shows the town that was given up for this one, which may be chosen again.</summary>
     private void OpenDrawer()
     {
         Interactable = false;
-        _server!.CloudStorage.PullArchived(
-            () =>
+        _server!.CloudStorage.Drawer.GetAll(
+            towns =>
             {
                 Interactable = true;
-                ClosePopup();
+                _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
+                    ? new TownDrawerPopupRequest(towns)
+                    : new GenericPopupRequest("drawer_empty")
+                        .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
             },
             () =>
             {
                 Interactable = true;
-                _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("drawer_empty")
-                    .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
+                _stage.Game.SocialLoginManager.ShowError("ACCOUNT_ERROR");
             });
     }
 

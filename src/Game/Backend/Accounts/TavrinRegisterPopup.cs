@@ -65,7 +65,8 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
     {
         if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, Terms.IsOn || !HasTerms) is { } fault)
         {
-            _login.ShowError(fault);
+            Password.Text = "";
+            _login.ShowMistake(fault);
             return;
         }
         Interactable = false;
@@ -73,13 +74,22 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
             Username.Text,
             TavrinUtils.ToHashedString(Password.Text),
             () => _controller.SetSocialAuthenticationAllowed(
-                true, () => _login.UsernameLoginSuccess(Localization.Key("ACCOUNT_CREATED")), () => OnFailed("social_code_error")),
-            error => OnFailed(error.ErrorCode is TavrinAPIResponseCode.AccountExists ? "ACCOUNT_DUPLICATE_USER" : "social_code_error"));
+                true, () => _login.UsernameLoginSuccess(Localization.Key("ACCOUNT_CREATED")), OnFailed),
+            error =>
+            {
+                if (error.ErrorCode is not TavrinAPIResponseCode.AccountExists)
+                {
+                    OnFailed();
+                    return;
+                }
+                Interactable = true;
+                _login.ShowMistake("ACCOUNT_DUPLICATE_USER");
+            });
     }
 
-    private void OnFailed(string key)
+    private void OnFailed()
     {
         Interactable = true;
-        _login.ShowError(key);
+        _login.ShowError();
     }
 }

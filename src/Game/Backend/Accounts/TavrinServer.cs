@@ -14,6 +14,7 @@ public sealed class TavrinServer
         AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
         CloudStorage = new CloudStorage(storageController, this, device.User.InstallId);
         API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
+        API.AuthenticationAPI.SessionLostEvent += () => AuthenticationController.AutoAuthenticate(_ => { }, () => { });
     }
 
     /// <summary>Somebody signed in or out, or joined another account.</summary>

@@ -23,12 +23,12 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     {
         var (username, password) = (
             Build.Input("account_name", TavrinUtils.MaxUserNameLength), Build.Input("account_password", characterLimit: 100, isSecret: true));
-        var (confirm, register) = (Build.Button("sign_in"), Build.Little("account_new"));
+        var (confirm, register, useCode) = (Build.Button("sign_in"), Build.Little("account_new"), Build.Little("link_use_code"));
         var window = Build.Window(
             "social_login",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), username, password),
-            Build.Row(Build.Near, register, confirm),
+            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), username, password, Build.Row(Build.Near, register, useCode).Centred()),
+            confirm,
             width: Build.Narrow);
         var popup = new TavrinUserPassLoginPopup
         {
@@ -39,6 +39,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
         confirm.Clicked += popup.Confirm;
         password.Submitted += _ => popup.Confirm();
         register.Clicked += () => popup._login.Register();
+        useCode.Clicked += () => popup._login.UseCode();
         return popup.In(window);
     }
 
@@ -60,7 +61,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
             return;
         if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, isTermsAccepted: true) is { } fault)
         {
-            _login.ShowError(fault);
+            OnMistake(fault);
             return;
         }
         Interactable = false;
@@ -70,15 +71,26 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
             name => _controller.SetSocialAuthenticationAllowed(
                 true,
                 () => _login.UsernameLoginSuccess(Localization.Format(Localization.Key("login_user_success"), Localization.Literal(name))),
-                () => OnFailed("social_code_error")),
-            error => OnFailed(error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential
-                ? "ACCOUNT_INVALID_USERNAME_OR_PASSWORD"
-                : "social_code_error"));
+                OnFailed),
+            error =>
+            {
+                if (error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential)
+                    OnMistake("ACCOUNT_INVALID_USERNAME_OR_PASSWORD");
+                else
+                    OnFailed();
+            });
     }
 
-    private void OnFailed(string key)
+    // The next password must not be written behind one that can't be seen.
+    private void OnMistake(string key)
+    {
+        (Interactable, Password.Text) = (true, "");
+        _login.ShowMistake(key);
+    }
+
+    private void OnFailed()
     {
         Interactable = true;
-        _login.ShowError(key);
+        _login.ShowError();
     }
 }

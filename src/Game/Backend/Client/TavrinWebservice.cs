@@ -16,6 +16,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     // Their answers hold what a player signs in with, and errors end up in logs.
     private static readonly string[] SecretEndPoints = ["auth/", "users/linkAccount"];
 
+    /// <summary>The server doesn't know the player's session any more.</summary>
+    public event Action? SessionLostEvent;
+
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(15);
 
     /// <summary>Calls as the player who is signed in.</summary>
@@ -23,7 +26,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     public void MakeAuthenticatedAPICall<T>(
         string endPoint, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse =>
-        Start(endPoint, ("Authorization", $"Bearer {credentials.AuthenticationToken?.Token}"), getForm, onSuccess, onError);
+        Start(endPoint, GetPlayerHeader(), getForm, onSuccess, onError);
 
     /// <inheritdoc cref="MakeAuthenticatedAPICall{T}(string, Func{StringDictionaryBuilder}, Action{T}, Action{TavrinErrorResponse})"/>
     public void MakeAuthenticatedAPICall<T>(string endPoint, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
@@ -41,7 +44,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     {
         if (CheckAddress() is { } refusal)
             return refusal;
-        using var request = CreateRequest(endPoint, ("Authorization", $"Bearer {credentials.AuthenticationToken?.Token}"), Encode(form));
+        using var request = CreateRequest(endPoint, GetPlayerHeader(), Encode(form));
         request.Send().WaitForAnswer(longest);
         return Read<TavrinBaseAPIResponse>(endPoint, request).Error;
     }
@@ -57,6 +60,8 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         Uri.TryCreate(Servers.Current.Backend, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
             ? null
             : new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, "No Internet Connection: accounts need a server with an https address");
+
+    private (string Name, string Value) GetPlayerHeader() => ("Authorization", $"Bearer {credentials.AuthenticationToken?.Token}");
 
     private void Start<T>(
         string endPoint, (string Name, string Value) header, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
@@ -99,7 +104,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
                 error = Describe(endPoint, request, exception);
             }
         }
-        onError?.Invoke(error!);
+        if (error!.ErrorCode is TavrinAPIResponseCode.Unauthorized && header == GetPlayerHeader())
+            SessionLostEvent?.Invoke();
+        onError?.Invoke(error);
     }
 
     private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)

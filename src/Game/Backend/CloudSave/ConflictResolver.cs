@@ -3,10 +3,16 @@ using Harborside.Protocol;
 namespace Harborside.Game.Backend;
 
 /// <summary>The town on this device, as far as it matters for a comparison.</summary>
-/// <param name="SignedUserId">The account it was saved under; null when nobody was signed in.</param>
-public sealed record LocalGameState(string? SignedUserId, string SaveGuid, string DeviceId, DateTimeOffset UTCSaveTime);
+/// <param name="SeenStateGuid">The newest save on the server that this town goes on from, or was preferred to.</param>
+/// <param name="HasChanged">Whether anybody has played here since the town was last the same on the server.</param>
+/// <param name="IsNew">Nobody has built anything yet.</param>
+public sealed record LocalGameState(
+    string SaveGuid, string SaveStateGuid, string SeenStateGuid, bool HasChanged, bool IsNew, string DeviceId, DateTimeOffset UTCSaveTime);
 
-/// <summary>Tells whether the town on the server may be replaced by that of this device, or whether the player has to say.</summary>
+/// <summary>
+/// Tells which of two towns counts: that of this device or that on the server. The one that goes on from the other does; the player is only
+/// asked when neither does.
+/// </summary>
 public static class ConflictResolver
 {
     public enum ConflictSolution
@@ -16,6 +22,8 @@ public static class ConflictResolver
         PickLocal = 2,
         PickCloud = 3,
         InvalidGameVersion = 4,
+
+        /// <summary>The town that was picked can't be used now. The next start tries again.</summary>
         Unknown = 5,
     }
 
@@ -26,16 +34,19 @@ public static class ConflictResolver
     {
         if (IsNewer(cloud.GameVersion))
             return ConflictSolution.InvalidGameVersion;
-        if (cloud.GamePayloadBase64 == "")
+        if (cloud.GamePayloadBase64 == "" || cloud.SaveStateGuid == local.SaveStateGuid || cloud.SaveStateGuid == local.SeenStateGuid)
             return ConflictSolution.PickLocal;
-        if (local.SignedUserId != cloud.OwnerMasterAccountId || local.SaveGuid != cloud.SaveGuid
-            || cloud.PushedDateTime > local.UTCSaveTime + Tolerance)
+        if (local.IsNew || !local.HasChanged)
+            return ConflictSolution.PickCloud;
+        if (local.SaveGuid != cloud.SaveGuid || local.DeviceId != cloud.LastPushedDeviceId)
             return ConflictSolution.AskPlayer;
-        return local.DeviceId == cloud.LastPushedDeviceId ? ConflictSolution.PickLocal : ConflictSolution.Unknown;
+
+        // Both come from here: an answer of the server got lost, or an older save had to do here.
+        return cloud.PushedDateTime > local.UTCSaveTime + Tolerance ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
     }
 
-    // The last of the three numbers makes no difference to saves.
-    private static bool IsNewer(string version)
+    /// <summary>Whether a newer game has made that town, which this one can't read. The last of the three numbers makes no difference.</summary>
+    public static bool IsNewer(string version)
     {
         if (!Version.TryParse(version, out var cloud))
         {

@@ -1,28 +1,51 @@
+using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
 /// <summary>One save of a town on its way to the server.</summary>
 /// <param name="Payload">The save string, packed.</param>
-public sealed record TavrinCloudGameState(string SaveGuid, string SaveStateGuid, int PlayerLevel, string Payload);
+public sealed record TavrinCloudGameState(string SaveGuid, string SaveStateGuid, int PlayerLevel, string Payload)
+{
+    public static TavrinCloudGameState Pack(StorageDictionary town) => new(
+        town.Get(CloudStorage.SaveGuidKey, ""),
+        town.Get(CloudStorage.SaveStateGuidKey, ""),
+        GetLevel(town),
+        TavrinStringCompression.Pack(StorageController.StorageToString(town)));
+
+    public static int GetLevel(StorageDictionary town) =>
+        town.GetStorageDict(StorageController.GameRootKey).GetStorageDict("XPLevel").Get("Level", 1);
+}
 
 /// <summary>Fetches and pushes towns.</summary>
 public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCredentialManager credentials)
 {
     private const string UpdateEndPoint = "cloudsaving/v2/updateCloudSave";
 
-    public void GetCloudStorage(Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    /// <param name="ownerId">Whose town is on this device, "" for nobody's.</param>
+    /// <param name="takesOver">The player plays here from now on: other devices are refused.</param>
+    public void GetCloudStorage(
+        string deviceId, string ownerId, bool takesOver, Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
-        if (CheckCredentials(onError))
-            webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", onSuccess, onError);
+        if (!CheckCredentials(onError))
+            return;
+        var form = new StringDictionaryBuilder().SetString("deviceId", deviceId).SetString("ownerId", ownerId).SetString("takeOver", $"{takesOver}");
+        webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", () => form, onSuccess, onError);
     }
 
-    /// <summary>The town that was laid aside last.</summary>
-    public void GetArchivedCloudStorage(Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    /// <summary>The towns that were laid aside, without their payloads.</summary>
+    public void GetArchivedCloudStorages(Action<TavrinGetArchivedCloudStoragesResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (CheckCredentials(onError))
-            webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getArchivedCloudSave", onSuccess, onError);
+            webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getArchivedCloudSaves", onSuccess, onError);
     }
+
+    public void GetArchivedCloudStorage(
+        string saveStateGuid, Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        CallArchive("cloudsaving/v2/getArchivedCloudSave", saveStateGuid, onSuccess, onError);
+
+    public void DeleteArchivedCloudStorage(string saveStateGuid, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        CallArchive("cloudsaving/v2/deleteArchivedCloudSave", saveStateGuid, onSuccess, onError);
 
     /// <summary>Puts a save in the place of the one that this device has seen last. When there is a newer one, the server refuses.</summary>
     /// <param name="getState">Called on another core.</param>
@@ -50,6 +73,13 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
             .SetString("deviceId", deviceId)
             .SetLong("playerLevel", state.PlayerLevel)
             .SetString("lastSeenSaveStateGuid", lastSeenStateGuid);
+
+    private void CallArchive<T>(string endPoint, string saveStateGuid, Action<T> onSuccess, Action<TavrinErrorResponse> onError)
+        where T : TavrinBaseAPIResponse
+    {
+        if (CheckCredentials(onError))
+            webservice.MakeAuthenticatedAPICall(endPoint, () => new StringDictionaryBuilder().SetString("saveStateGuid", saveStateGuid), onSuccess, onError);
+    }
 
     private void Push(
         string endPoint, Func<TavrinCloudGameState> getState, string lastSeenStateGuid, string deviceId,

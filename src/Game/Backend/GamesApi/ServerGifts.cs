@@ -6,7 +6,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Hands out what the server gives to its players. Each gift is given once, to those who were players already when it came.
+/// Hands out what the server gives to its players. Each gift is given once, to those who were players already when it came: the town remembers
+/// it, on whichever computer it is played.
 /// </summary>
 public sealed class ServerGifts : IGameFeature<ServerGifts>
 {
@@ -62,7 +63,9 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     {
         var gifts = lines.Where(line => line.Key.StartsWith(GiftPrefix, StringComparison.Ordinal)).ToList();
         var userId = _game.GameServer.WebService.UserId;
-        if (userId < 0 || userId != _ownerId)
+        if (userId < 0)
+            return;
+        if (_ownerId < 0)
             _ownerId = userId;
         else
         {

@@ -3,16 +3,27 @@ using Harborside.Protocol;
 namespace Harborside.Game.Backend;
 
 /// <summary>Begins and ends sessions. There is one sign-in at a time; others wait for it.</summary>
-public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials, TavrinWebservice webservice)
+public sealed class TavrinAuthenticationAPI
 {
+    private readonly TavrinCredentialManager _credentials;
+    private readonly TavrinWebservice _webservice;
     private readonly Queue<Action> _waiting = [];
+
+    public TavrinAuthenticationAPI(TavrinCredentialManager credentials, TavrinWebservice webservice)
+    {
+        (_credentials, _webservice) = (credentials, webservice);
+        webservice.SessionLostEvent += OnSessionLost;
+    }
 
     /// <summary>A sign-in began or ended, or the player signed out.</summary>
     public event Action? AuthenticatingStateChangedEvent;
 
+    /// <summary>The session ended without the player's doing: he wants to be signed in again.</summary>
+    public event Action? SessionLostEvent;
+
     public bool IsAuthenticating { get; private set; }
 
-    public TavrinAuthenticationData? CurrentAuthenticationData => credentials.CurrentAuthenticationData;
+    public TavrinAuthenticationData? CurrentAuthenticationData => _credentials.CurrentAuthenticationData;
 
     public void AuthenticateUsernamePassword(
         string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
@@ -33,14 +44,25 @@ public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials,
             onCompleted,
             onError);
 
+    /// <summary>Signs in to the account behind a code that another computer shows.</summary>
+    /// <param name="password">Belongs to the login that this computer gets.</param>
+    public void AuthenticateLinkCode(
+        string linkCode, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
+        Authenticate<UserAuthenticateUsernamePasswordResponse>(
+            TavrinAuthenticationType.UsernamePassword,
+            "auth/authenticateLinkCode",
+            new StringDictionaryBuilder().SetString("linkCode", linkCode).SetString("password", password),
+            onCompleted,
+            onError);
+
     public void Logout()
     {
-        if (credentials is { IsAuthenticated: true, AuthenticationToken.Token: var token })
+        if (_credentials is { IsAuthenticated: true, AuthenticationToken.Token: var token })
         {
-            webservice.MakeUnauthenticatedAPICall<TavrinBaseAPIResponse>(
+            _webservice.MakeUnauthenticatedAPICall<TavrinBaseAPIResponse>(
                 "auth/signOut", new StringDictionaryBuilder().SetString("sessionToken", token), null, null);
         }
-        credentials.RemoveAllAuthentication();
+        _credentials.RemoveAllAuthentication();
         AuthenticatingStateChangedEvent?.Invoke();
     }
 
@@ -54,14 +76,14 @@ public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials,
             _waiting.Enqueue(() => Authenticate<T>(type, endPoint, form, onCompleted, onError));
             return;
         }
-        webservice.MakeUnauthenticatedAPICall<T>(endPoint, form, OnAnswered, OnFailed);
+        _webservice.MakeUnauthenticatedAPICall<T>(endPoint, form, OnAnswered, OnFailed);
         SetAuthenticating(true);
 
         void OnAnswered(T response)
         {
             if (response.ResponseCode is TavrinAPIResponseCode.OK)
             {
-                credentials.SetAuthenticated(
+                _credentials.SetAuthenticated(
                     TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp),
                     new TavrinAuthenticationData(type, response.MasterAccountUserId));
             }
@@ -75,6 +97,13 @@ public sealed class TavrinAuthenticationAPI(TavrinCredentialManager credentials,
             Warn(error.ErrorCode, error.ErrorMessage);
             End(() => onError?.Invoke(error));
         }
+    }
+
+    private void OnSessionLost()
+    {
+        _credentials.RemoveAllAuthentication();
+        AuthenticatingStateChangedEvent?.Invoke();
+        SessionLostEvent?.Invoke();
     }
 
     private void End(Action answer)

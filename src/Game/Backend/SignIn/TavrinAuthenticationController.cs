@@ -79,6 +79,10 @@ public sealed class TavrinAuthenticationController
     public void SetSocialAuthenticationAllowed(bool isOn, Action? onSuccess = null, Action? onError = null)
     {
         _currentType = isOn ? SocialAuthenticationType : TavrinAuthenticationType.None;
+
+        // Whoever signs out doesn't miss the server while that happens.
+        if (!isOn)
+            _settings.ToggleSocialAuthenticationAllowed(false);
         AutoAuthenticate(
             data =>
             {
@@ -112,6 +116,27 @@ public sealed class TavrinAuthenticationController
                 onSuccess(((UserAuthenticateUsernamePasswordResponse)response).Username);
             },
             onError);
+
+    /// <inheritdoc cref="AuthenticateUserName"/>
+    /// <param name="linkCode">What another computer of the player shows.</param>
+    public void AuthenticateLinkCode(string linkCode, Action<string> onSuccess, Action<TavrinErrorResponse> onError)
+    {
+        var password = TavrinUtils.CreateSecret();
+        _backend.AuthenticationAPI.AuthenticateLinkCode(
+            linkCode,
+            password,
+            response =>
+            {
+                if (response is not UserAuthenticateUsernamePasswordResponse { ResponseCode: TavrinAPIResponseCode.OK } login)
+                {
+                    onError(new TavrinErrorResponse(response.ResponseCode, response.ResponseMessage));
+                    return;
+                }
+                _login.SaveAccountToStorage(login.Username, password);
+                onSuccess(login.MasterAccountData?.DisplayName ?? "");
+            },
+            onError);
+    }
 
     public void RegisterUsernamePassword(string username, string hashedPassword, Action onSuccess, Action<TavrinErrorResponse> onError) =>
         _backend.UsersAPI.RegisterAccountWithUsernamePassword(

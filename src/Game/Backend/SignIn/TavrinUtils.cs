@@ -15,10 +15,13 @@ public sealed class TavrinUtils(SecretStore secrets)
     private const string PasswordKey = "Password";
     private const string PlayerKey = "Player";
 
-    private const int PlayerSecretBytes = 32;
+    private const int SecretBytes = 32;
 
     /// <summary>The form in which passwords leave the game.</summary>
     public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.ASCII.GetBytes(text)));
+
+    /// <summary>A password that nobody has to remember.</summary>
+    public static string CreateSecret() => Convert.ToHexString(RandomNumberGenerator.GetBytes(SecretBytes));
 
     /// <summary>Gives the key of the text that tells what is wrong; null when all is well.</summary>
     public static string? ValidateUsernamePasswordInput(string username, string password, bool isTermsAccepted) => (username, password) switch
@@ -45,7 +48,7 @@ public sealed class TavrinUtils(SecretStore secrets)
     public string GetPlayerSecret()
     {
         if (secrets.Get(PlayerKey) == "")
-            secrets.Set((PlayerKey, Convert.ToHexString(RandomNumberGenerator.GetBytes(PlayerSecretBytes))));
+            secrets.Set((PlayerKey, CreateSecret()));
         return secrets.Get(PlayerKey);
     }
 }

@@ -39,7 +39,7 @@ public sealed class SessionRestarter : Component
             var properties = game.Properties;
             if (properties.FeatureFlagProperties.SessionRestarterEnabled
                 && secondsAway > properties.SessionRestarterProperties.RestartAfterReturnFromBackgroundSeconds)
-                TryRestart();
+                TryRestart(isSaved: true);
         }
     }
 
@@ -55,9 +55,10 @@ public sealed class SessionRestarter : Component
             TryRestart();
     }
 
-    private void TryRestart()
+    // What a save changes now would look as if the player had gone on here, though he may have been at another computer.
+    private void TryRestart(bool isSaved = false)
     {
         if (CanRestartSession)
-            _sceneLoader!.LoadScene(new SessionRestartSceneRequest(_model));
+            _sceneLoader!.LoadScene(new SessionRestartSceneRequest(_model, isSaved));
     }
 }

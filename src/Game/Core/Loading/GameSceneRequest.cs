@@ -1,8 +1,12 @@
 using System.Collections;
+using Harborside.Game.Backend;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Takes the player from the welcome scene into the game.</summary>
+/// <summary>
+/// Takes the player from the welcome scene into the game. When it has turned out since that another town counts than the one that was
+/// loaded, it is that one.
+/// </summary>
 public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneRequest
 {
     public override string SceneName => SceneNames.Game;
@@ -13,6 +17,9 @@ public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneReq
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
-        yield break;
+        if (Model.Forever.GameServer.TavrinServer.CloudStorage.LastResolutionResult is not ConflictResolver.ConflictSolution.PickCloud)
+            yield break;
+        Model.StorageController.Save();
+        Model.StartGame();
     }
 }

@@ -4,10 +4,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Builds the model, or a new game in the model that there is, behind the splash screen.</summary>
-public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModelSceneRequest
+/// <summary>
+/// Builds the model, or a new game in the model that there is, behind the splash screen. The servers are asked before: what they change in the
+/// game data, and the player's town from another computer, have to be there from the beginning.
+/// </summary>
+/// <param name="isSaved">What the player left is saved already, and nothing has happened since.</param>
+public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) : SceneRequest, IModelSceneRequest
 {
-    private const int Processes = 3;
+    private const int Processes = 4;
     private const double LongestWaitForClock = 2;
 
     public override string LoaderSceneName => SceneNames.Splash;
@@ -17,21 +21,31 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
-        Model?.StorageController.Save();
+        if (!isSaved)
+            Model?.StorageController.Save();
         Model?.StopGame();
         UpdateProgress(1, Processes);
         yield return null;
 
-        if (Model == null || !TryStart(Model))
-            yield return StartNewestTown();
-        if (Model != null)
-            yield return SyncWithServers(Model.Forever);
-        if (Model == null)
+        // The newest town that can be played: a save may be damaged, or hold what this version can't read.
+        for (var skippedSaves = Model == null ? 0 : -1; ; skippedSaves++)
         {
-            AudioManager.Initialize(null);
-            yield break;
+            var isLast = false;
+            if (Model != null || TryCreateModel(skippedSaves, out isLast))
+            {
+                yield return Model!.Forever.GameServer.SyncBeforeStart(Model.Forever.ForeverRoutineRunner);
+                UpdateProgress(2, Processes);
+                if (TryStart(Model))
+                    break;
+            }
+            if (isLast)
+            {
+                AudioManager.Initialize(null);
+                yield break;
+            }
+            yield return null;
         }
-        UpdateProgress(2, Processes);
+        UpdateProgress(3, Processes);
         yield return WaitForTrustedClock();
         UpdateProgress(Processes, Processes);
     }
@@ -40,64 +54,43 @@ public abstract class LoadModelSceneRequest(Model? model) : SceneRequest, IModel
     {
     }
 
-    // The newest town that can be played: a save may be damaged, or hold what this version can't read. Each gets a second try without what
-    // servers have changed in the game data, because their mistakes aren't worth a day of the town.
-    private IEnumerator StartNewestTown()
-    {
-        for (var attempt = 0; !TryStart(attempt / 2, refusesOverrides: attempt % 2 == 1, out var isLast) && !isLast; attempt++)
-            yield return null;
-    }
-
-    private bool TryStart(int skippedSaves, bool refusesOverrides, out bool isLast)
-    {
-        isLast = false;
-        try
-        {
-            var model = new Model(skippedSaves);
-            if (!refusesOverrides || model.Forever.GameServer.PropertyOverrideProviders.TryRefuse())
-                return TryStart(model);
-            model.Release();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
-            isLast = exception is NoSaveLeftException or FileLockedException;
-        }
-        return false;
-    }
-
-    private bool TryStart(Model model)
+    private bool TryCreateModel(int skippedSaves, out bool isLast)
     {
         try
         {
-            AudioManager.Initialize(model.Device.Settings);
-            model.StartGame();
-            OnGameStarted(model);
-            Model = model;
+            Model = new Model(skippedSaves);
+            AudioManager.Initialize(Model.Device.Settings);
+            isLast = false;
             return true;
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
-            model.Release();
-            Model = null;
+            isLast = exception is NoSaveLeftException or FileLockedException;
             return false;
         }
     }
 
-    // What a server changes in the game data has to be there from the beginning.
-    private IEnumerator SyncWithServers(Forever forever)
+    // Without what servers have changed in the game data, if it must be: their mistakes aren't worth a day of the town.
+    private bool TryStart(Model model)
     {
-        var overrides = forever.GameServer.PropertyOverrideProviders;
-        var known = overrides.GetAllPropertyOverrides();
-        yield return forever.GameServer.SyncBeforeStart(forever.ForeverRoutineRunner);
-        if (known.SequenceEqual(overrides.GetAllPropertyOverrides()) || TryStart(Model!))
-            yield break;
-        yield return StartNewestTown();
-
-        // What the servers change now counts from the next start on.
-        if (Model is { Forever: var next })
-            yield return next.GameServer.SyncBeforeStart(next.ForeverRoutineRunner);
+        do
+        {
+            try
+            {
+                model.StartGame();
+                OnGameStarted(model);
+                return true;
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+        while (model.Forever.GameServer.PropertyOverrideProviders.TryRefuse());
+        model.Release();
+        Model = null;
+        return false;
     }
 
     private static IEnumerator WaitForTrustedClock()

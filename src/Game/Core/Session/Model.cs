@@ -1,7 +1,9 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Social;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
@@ -46,24 +48,25 @@ public sealed class Model
     /// <summary>The running game; none before the first start and after a stop.</summary>
     public Game? Game { get; private set; }
 
-    /// <summary>Builds a new game from what the save holds, in place of a running one.</summary>
+    /// <summary>Builds a new game in place of a running one: from what the save holds, or from the player's town on the server when that counts.</summary>
     public Game StartGame()
     {
         StopGame();
-        var routineRunner = new RoutineRunner("GameRoutineRunner");
-        try
+        var cloudStorage = Forever.GameServer.TavrinServer.CloudStorage;
+        if (cloudStorage.LastResolutionResult is not ConflictResolver.ConflictSolution.PickCloud)
+            return BuildGame();
+        if (cloudStorage.TryStartPicked(() => BuildGame()))
         {
-            Game = new Game(StorageController, Device, Forever, _islandSetups, routineRunner);
+            StorageController.Save();
+            return Game!;
         }
-        catch
-        {
-            routineRunner.Release();
-            throw;
-        }
-        Game.Start();
-        StorageController.SerializeEvent += Serialize;
-        StorageController.SerializedEvent += OnSerialized;
-        return Game;
+        var game = BuildGame();
+        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("cloudstorage_conflict_error")
+            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+            .SetDismissable(PopupDismissableType.None)
+            .SetTexts(Localization.Key("oops_something_went_wrong"), Localization.Key("ACCOUNT_ERROR"))
+            .SetLeftOkButton());
+        return game;
     }
 
     /// <summary>Ends the game as it stands: whoever wants to keep its latest state saves first.</summary>
@@ -84,6 +87,26 @@ public sealed class Model
         LichenAnalytics.Release();
         Application.Current.PauseChanged -= OnPauseChanged;
         Application.Current.Quitting -= OnQuitting;
+    }
+
+    private Game BuildGame()
+    {
+        var routineRunner = new RoutineRunner("GameRoutineRunner");
+        try
+        {
+            Game = new Game(StorageController, Device, Forever, _islandSetups, routineRunner);
+            Game.Start();
+        }
+        catch
+        {
+            // What is half built must neither be played nor saved.
+            StopGame();
+            routineRunner.Release();
+            throw;
+        }
+        StorageController.SerializeEvent += Serialize;
+        StorageController.SerializedEvent += OnSerialized;
+        return Game;
     }
 
     private void OnPauseChanged(bool isPaused)
@@ -109,14 +132,16 @@ public sealed class Model
         StorageController.Save();
         if (Game == null)
             return;
-        Forever.GameServer.TavrinServer.CloudStorage.PushBeforeLeaving(Game.XPLevel.Level);
+        Forever.GameServer.TavrinServer.CloudStorage.PushBeforeLeaving();
         StorageController.SerializedEvent += OnSerialized;
     }
 
     private void OnSerialized()
     {
-        Forever.GameServer.TavrinServer.CloudStorage.TryPush(Game!.XPLevel.Level);
-        Game.Get<SocialFeaturesManager>().VisitingModule.TryPush(StorageController);
+        var cloudStorage = Forever.GameServer.TavrinServer.CloudStorage;
+        cloudStorage.TryPush();
+        if (!cloudStorage.IsPlayedElsewhere)
+            Game!.Get<SocialFeaturesManager>().VisitingModule.TryPush(StorageController);
     }
 
     private void Serialize()

@@ -2,6 +2,7 @@ using Harborside.Game.Device;
 using Harborside.Game.Popups;
 using Harborside.Game.Promotion;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
@@ -61,6 +62,9 @@ internal sealed class WelcomeView : Component
         PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;
+        if (game.XPLevel.Level == 1 && game.GameServer.TavrinServer is
+            { IsAuthenticated: false, AuthenticationController.SocialAuthenticationType: TavrinAuthenticationType.UsernamePassword })
+            OfferSignIn(game);
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowMoreGames(game.GameServer.CrossPromo?.Icons ?? []);
@@ -70,6 +74,18 @@ internal sealed class WelcomeView : Component
     {
         if (_model != null)
             _model.Forever.GameServer.WebService.PullRequestCompletedEvent -= OnPlayerKnown;
+    }
+
+    // Whoever has a town on another computer needn't begin a new one here.
+    private void OfferSignIn(Game game)
+    {
+        var signIn = Little("welcome_sign_in");
+        signIn.Clicked += () =>
+        {
+            game.SocialLoginManager.Login();
+            OnPlayClick();
+        };
+        this.Over(signIn, 0.5f, 1, 0, -340);
     }
 
     private void ShowMoreGames(IReadOnlyList<CrossPromoAd> games)

@@ -6,7 +6,7 @@ namespace Harborside.Game.Persistence;
 
 /// <summary>
 /// Keeps what a player signs in with. Its file is encrypted, and the key to it is a file that only this user may read: neither a save, nor
-/// a log, nor a look over the shoulder gives it away.
+/// a log, nor a look over the shoulder gives it away. What can't be read is never written over: with it the player would lose his account.
 /// </summary>
 public sealed class SecretStore
 {
@@ -16,15 +16,18 @@ public sealed class SecretStore
     private static readonly int TagBytes = AesGcm.TagByteSizes.MaxSize;
 
     private readonly string _folder = Path.Combine(Application.Current.DataFolder, "Secrets");
+    private readonly Dictionary<string, string> _secrets;
+    private bool _isDamaged;
 
-    private Dictionary<string, string> Secrets => field ??= Load();
+    /// <exception cref="FileLockedException">Somebody holds the files, and to go on would end in writing over them.</exception>
+    public SecretStore() => _secrets = Load();
 
     private string KeyPath => Path.Combine(_folder, "key");
 
     private string SecretsPath => Path.Combine(_folder, "secrets");
 
     /// <summary>"" when there is none.</summary>
-    public string Get(string key) => Secrets.GetValueOrDefault(key, "");
+    public string Get(string key) => _secrets.GetValueOrDefault(key, "");
 
     /// <summary>Writes them at once; an empty value is forgotten.</summary>
     public void Set(params ReadOnlySpan<(string Key, string Value)> secrets)
@@ -34,9 +37,9 @@ public sealed class SecretStore
         {
             hasChanged |= Get(key) != value;
             if (value == "")
-                Secrets.Remove(key);
+                _secrets.Remove(key);
             else
-                Secrets[key] = value;
+                _secrets[key] = value;
         }
         if (!hasChanged)
             return;
@@ -62,9 +65,11 @@ public sealed class SecretStore
             aes.Decrypt(file[..NonceBytes], file[(NonceBytes + TagBytes)..], file.Slice(NonceBytes, TagBytes), content);
             return JsonSerializer.Deserialize<Dictionary<string, string>>(content) ?? [];
         }
-        catch (Exception exception) when (exception is IOException or CryptographicException or ArgumentException or OverflowException or JsonException)
+        catch (Exception exception) when (exception is not FileLockedException
+            and (IOException or CryptographicException or ArgumentException or OverflowException or JsonException))
         {
             Log.Warning($"[SecretStore] Can't be read: {exception.Message}");
+            _isDamaged = true;
             return [];
         }
     }
@@ -72,7 +77,13 @@ public sealed class SecretStore
     private void Save()
     {
         Directory.CreateDirectory(_folder);
-        var content = JsonSerializer.SerializeToUtf8Bytes(Secrets);
+        if (_isDamaged)
+        {
+            foreach (var path in new[] { SecretsPath, KeyPath }.Where(File.Exists))
+                SafeFile.SetAside(path);
+            _isDamaged = false;
+        }
+        var content = JsonSerializer.SerializeToUtf8Bytes(_secrets);
         var file = new byte[NonceBytes + TagBytes + content.Length];
         var nonce = file.AsSpan(0, NonceBytes);
         RandomNumberGenerator.Fill(nonce);

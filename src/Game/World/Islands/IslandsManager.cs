@@ -3,6 +3,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Social;
 
 namespace Harborside.Game.World;
 
@@ -102,6 +103,10 @@ public sealed partial class IslandsManager : IStorable
     {
         if (CurrentIsland == island)
             return;
+
+        // A reminder of the desktop can call the player home from anywhere.
+        if (IsVisiting && island is not VisitingIsland)
+            StopVisiting();
         CurrentIsland = island;
         island.OpenIsland();
         if (island is Island)

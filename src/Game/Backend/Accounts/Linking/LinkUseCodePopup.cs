@@ -7,7 +7,9 @@ namespace Harborside.Game.Backend;
 
 public sealed class LinkUseCodePopupRequest : PopupRequest;
 
-/// <summary>Joins the account of another device by its code, after showing whose it is.</summary>
+/// <summary>
+/// Joins the account of another device by its code, after showing whose it is. Where nobody is signed in, the code is all that its player needs.
+/// </summary>
 internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>, IPopupTemplate
 {
     private const int CodeLength = 8;
@@ -39,12 +41,31 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
         _stage = stage;
     }
 
+    protected override void OnPopupOpen(LinkUseCodePopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        Code.Text = "";
+    }
+
     private void Confirm()
     {
         if (!Interactable)
             return;
         Interactable = false;
-        _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkMetadata(
+        var server = _stage.Game.GameServer.TavrinServer;
+        if (!server.IsAuthenticated)
+        {
+            server.AuthenticationController.AuthenticateLinkCode(
+                Code.Text,
+                name => server.AuthenticationController.SetSocialAuthenticationAllowed(
+                    true,
+                    () => _stage.Game.SocialLoginManager.UsernameLoginSuccess(
+                        Localization.Format(Localization.Key("login_user_success"), Localization.Literal(name))),
+                    () => OnFailed(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown))),
+                OnFailed);
+            return;
+        }
+        server.API.UsersAPI.GetAccountLinkMetadata(
             Code.Text,
             response =>
             {
@@ -75,11 +96,17 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
     {
         Interactable = true;
         error.LogErrorResponse(nameof(LinkUseCodePopup), "Couldn't link accounts with the given code");
-        _stage.Game.SocialLoginManager.ShowError(error.ErrorCode switch
+        switch (error.ErrorCode)
         {
-            TavrinAPIResponseCode.LinkCodeInvalidOrExpired => "link_invalid_or_expired",
-            TavrinAPIResponseCode.LinkingSameAccountBlocked => "link_same_account",
-            _ => "social_code_error",
-        });
+            case TavrinAPIResponseCode.LinkCodeInvalidOrExpired:
+                _stage.Game.SocialLoginManager.ShowMistake("link_invalid_or_expired");
+                break;
+            case TavrinAPIResponseCode.LinkingSameAccountBlocked:
+                _stage.Game.SocialLoginManager.ShowMistake("link_same_account");
+                break;
+            default:
+                _stage.Game.SocialLoginManager.ShowError();
+                break;
+        }
     }
 }

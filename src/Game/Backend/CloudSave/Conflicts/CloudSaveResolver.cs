@@ -16,18 +16,15 @@ internal class CloudSaveResolver : Component
     protected CloudStorage CloudStorage => _model.Forever.GameServer.TavrinServer.CloudStorage;
 
     /// <summary>Also acts on what was found before.</summary>
-    public void Initialize(Model model)
+    public virtual void Initialize(Model model)
     {
         _model = model;
-        CloudStorage.ConflictResolutionCompleteEvent += OnConflictResolutionComplete;
+        Listen<Action<ConflictSolution>>(
+            OnConflictResolutionComplete,
+            on => CloudStorage.ConflictResolutionCompleteEvent += on,
+            on => CloudStorage.ConflictResolutionCompleteEvent -= on);
         if (CloudStorage.LastResolutionResult is not ConflictSolution.None)
             OnConflictResolutionComplete(CloudStorage.LastResolutionResult);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_model != null)
-            CloudStorage.ConflictResolutionCompleteEvent -= OnConflictResolutionComplete;
     }
 
     /// <summary>From here on the town of this device counts; saving it pushes it.</summary>
@@ -41,6 +38,10 @@ internal class CloudSaveResolver : Component
     {
     }
 
+    protected virtual void OnConflictPickCloud()
+    {
+    }
+
     protected virtual void OnConflictResultInvalidGameVersion()
     {
     }
@@ -49,67 +50,74 @@ internal class CloudSaveResolver : Component
     {
         switch (solution)
         {
-            case ConflictSolution.AskPlayer or ConflictSolution.Unknown:
+            case ConflictSolution.AskPlayer:
                 OnConflictAskPlayer();
+                break;
+            case ConflictSolution.PickCloud:
+                OnConflictPickCloud();
                 break;
             case ConflictSolution.InvalidGameVersion:
                 OnConflictResultInvalidGameVersion();
                 break;
-            default:
+            case ConflictSolution.PickLocal:
                 KeepLocal();
                 break;
         }
     }
 }
 
-/// <summary>Asks the player which town he wants to keep. The other one goes into the archive of the server first.</summary>
-internal sealed class GameSceneCloudSaveResolver : CloudSaveResolver, IGameView
+/// <summary>
+/// Loads the town from the other computer when it goes on from the one here, and asks when neither does. What is given up goes into the drawer
+/// first. While the player is at another computer, the game here waits for him.
+/// </summary>
+internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveResolver, IGameView
 {
+    private bool _isLeaving;
+
     public static int Order => 900;
 
-    public required GameStage Stage { get; init; }
+    public GameStage Stage => stage;
 
-    public static void Add(GameStage stage) => stage.Screen.Add(new GameSceneCloudSaveResolver { Stage = stage }).Initialize(stage.Model);
+    public static void Add(GameStage stage) => stage.Screen.Add(new GameSceneCloudSaveResolver(stage)).Initialize(stage.Model);
+
+    public override void Initialize(Model model)
+    {
+        base.Initialize(model);
+        Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
+        if (CloudStorage.IsPlayedElsewhere)
+            OnPlayedElsewhere();
+    }
+
+    protected override void OnPaused(bool isPaused)
+    {
+        if (!isPaused && !Servers.Current.HasOwnBackend)
+            CloudStorage.LookAround();
+    }
+
+    protected override void OnConflictPickCloud()
+    {
+        if (!_isLeaving)
+            stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
+        _isLeaving = true;
+    }
 
     protected override void OnConflictAskPlayer()
     {
-        if (Stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
-            return;
-        Stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
-        {
-            LocalAction = KeepLocal,
-            RemoteAction = LoadCloud,
-            UTCSaveTime = CloudStorage.UTCSaveTime,
-            RemoteGameState = CloudStorage.LastCloudGameState!,
-            IsFromArchive = CloudStorage.IsFromArchive,
-        });
+        if (!stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
+            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, KeepLocal);
     }
 
-    protected override void OnConflictResultInvalidGameVersion() => Stage.Game.PopupManager.RequestInActiveSequence(
-        new GenericPopupRequest("cloudstorage_conflict_game_version")
-            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
-            .SetDismissable(PopupDismissableType.None)
-            .SetTexts(Localization.Key("conflict_gameversion_title"), Localization.Key("conflict_gameversion_body"))
-            .SetLeftOkButton());
+    protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
 
-    private void KeepLocal(Action close, Action fail) => CloudStorage.ArchiveCloud(
-        () =>
-        {
-            KeepLocal();
-            close();
-        },
-        fail);
+    private void OnPlayedElsewhere() => stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("played_elsewhere")
+        .SetDismissable(PopupDismissableType.None)
+        .SetTexts(Localization.Key("played_elsewhere_title"), Localization.Key("played_elsewhere_body"))
+        .SetIcon(Resources.Pictures["icon-laptop"])
+        .SetLeftButton(Localization.Key("played_elsewhere_return"), ReturnHere));
 
-    private void LoadCloud(Action close, Action fail)
+    private void ReturnHere()
     {
-        Stage.Model.StorageController.Save();
-        CloudStorage.ArchiveLocal(
-            Stage.Game.XPLevel.Level,
-            () =>
-            {
-                close();
-                Stage.SceneLoader.LoadScene(new CloudTownSceneRequest(Stage.Model));
-            },
-            fail);
+        CloudStorage.ReturnHere();
+        stage.SceneLoader.LoadScene(new SessionRestartSceneRequest(stage.Model, isSaved: true));
     }
 }

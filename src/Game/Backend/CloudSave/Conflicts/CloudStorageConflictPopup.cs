@@ -89,6 +89,11 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     {
         Interactable = false;
         var (request, here) = (Request!, _stage.Game.XPLevel.Level);
+        if (isLocal && request.IsFromArchive)
+        {
+            request.LocalAction(ClosePopup, OnFailed);
+            return;
+        }
         var there = request.RemoteGameState.PlayerLevel;
         var (kept, other, action, saveTime) = isLocal
             ? (here, there, request.LocalAction, request.UTCSaveTime)
@@ -125,10 +130,10 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
             .SetLeftOkButton(onYes)
             .SetRightCancelButton(() => Interactable = true));
 
-    // The other town can't be laid aside now, and nothing is given up before it is.
+    // The other town can't be laid aside now, and nothing is given up before it is. The player goes on here, and is asked again another time.
     private void OnFailed()
     {
-        Interactable = true;
-        _stage.Game.PopupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("ACCOUNT_ERROR")));
+        ClosePopup();
+        _stage.Game.PopupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("two_towns_later")));
     }
 }

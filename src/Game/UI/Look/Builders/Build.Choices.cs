@@ -32,6 +32,7 @@ public static partial class Build
 
     /// <summary>Something to write into.</summary>
     /// <param name="hint">The key of what stands there while it is empty.</param>
+    /// <param name="isSecret">Shows dots, until the player wants to see what he has written.</param>
     public static InputField Input(UIText hint = default, int characterLimit = 0, bool hasLines = false, bool isSecret = false)
     {
         var paper = Ground("Input", Surfaces.Paper);
@@ -41,7 +42,7 @@ public static partial class Build
         foreach (var part in (ReadOnlySpan<Component>)[marks, placeholder, label])
         {
             part.Object.SetParent(paper.Object);
-            part.Object.Rect.Fill(new Insets(22, hasLines ? 16 : 8, 22, hasLines ? 16 : 10));
+            part.Object.Rect.Fill(new Insets(22, hasLines ? 16 : 8, isSecret ? 76 : 22, hasLines ? 16 : 10));
         }
         label.Format = label.Format with { SmallestSize = 0, EndsInDots = false };
         if (hasLines)
@@ -49,7 +50,7 @@ public static partial class Build
             placeholder.Wrapped().Format = placeholder.Format with { Anchor = TextAnchor.UpperLeft, HasEvenLines = false };
             label.Format = placeholder.Format;
         }
-        return paper.Object.Add(new InputField
+        var field = paper.Object.Add(new InputField
         {
             Label = label,
             Marks = marks,
@@ -58,5 +59,10 @@ public static partial class Build
             HasLines = hasLines,
             IsSecret = isSecret,
         }).High(64);
+        if (!isSecret)
+            return field;
+        var look = Tool("glass", Tone.Blue, 48);
+        look.Clicked += () => field.IsSecret = !field.IsSecret;
+        return field.With(look, 1, 0.5f, -36);
     }
 }

@@ -1,0 +1,47 @@
+using Harborside.Game.Persistence;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Where the server keeps the towns that their player has given up for others, each for a month.</summary>
+public sealed class TownDrawer(TavrinCloudSavingAPI api, StorageController storageController, string deviceId)
+{
+    /// <summary>Lays a town aside that the server has.</summary>
+    public void Add(TavrinCloudSaveData town, Action onSuccess, Action onError) =>
+        Add(() => new TavrinCloudGameState(town.SaveGuid, town.SaveStateGuid, town.PlayerLevel, town.GamePayloadBase64), onSuccess, onError);
+
+    /// <summary>Lays the town of this device aside, as it was last saved.</summary>
+    public void AddLocal(Action onSuccess, Action onError)
+    {
+        var getTown = storageController.GetSavedCloudStorage();
+        Add(() => TavrinCloudGameState.Pack(getTown()), onSuccess, onError);
+    }
+
+    /// <summary>All that lie there, the newest first, without what is in them.</summary>
+    public void GetAll(Action<IReadOnlyList<TavrinCloudSaveData>> onSuccess, Action onError) =>
+        api.GetArchivedCloudStorages(response => onSuccess(response.CloudSaves), error => OnFailed(error, onError));
+
+    /// <summary>One of them whole.</summary>
+    public void Get(TavrinCloudSaveData town, Action<TavrinCloudSaveData> onSuccess, Action onError) => api.GetArchivedCloudStorage(
+        town.SaveStateGuid,
+        response =>
+        {
+            if (response.CloudSaveData is { GamePayloadBase64: not "" } whole)
+                onSuccess(whole);
+            else
+                onError();
+        },
+        error => OnFailed(error, onError));
+
+    /// <summary>Its player lives in it again.</summary>
+    public void Remove(string saveStateGuid) => api.DeleteArchivedCloudStorage(saveStateGuid, _ => { }, error => OnFailed(error, () => { }));
+
+    private void Add(Func<TavrinCloudGameState> getState, Action onSuccess, Action onError) =>
+        api.ArchiveCloudStorage(getState, deviceId, _ => onSuccess(), error => OnFailed(error, onError));
+
+    private static void OnFailed(TavrinErrorResponse error, Action onError)
+    {
+        error.LogErrorResponse(nameof(TownDrawer), "The drawer can't be reached.");
+        onError();
+    }
+}
