@@ -7,6 +7,9 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses)
 {
     public event Action? AvailabilityChangedEvent;
 
+    /// <summary>Somebody has just been given what a film brings.</summary>
+    public event Action? FilmPaidEvent;
+
     /// <summary>There is one while there is a screen.</summary>
     public IVideoPlayer? VideoPlayer
     {
@@ -28,6 +31,8 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses)
         {
             criticalProcesses.UnregisterCriticalProcess(this);
             callback(isWatched);
+            if (isWatched)
+                FilmPaidEvent?.Invoke();
             AvailabilityChangedEvent?.Invoke();
         });
     }

@@ -41,7 +41,7 @@ public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(gam
     protected override void Answer(PopupRequest request)
     {
         if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.CranesProperties.HireCost))
-            hire.OnSuccess(Session.Properties.CranesProperties.HireCost);
+            hire.Accept(Session.Properties.CranesProperties.HireCost);
         else
             base.Answer(request);
     }

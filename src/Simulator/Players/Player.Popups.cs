@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>How a player answers popups: he takes gifts, pays what he has asked for, and closes all others.</summary>
+/// <summary>How a player answers popups: he pays what he has asked for, and closes all others.</summary>
 public abstract partial class Player
 {
     protected void AnswerPopups()
@@ -22,11 +22,6 @@ public abstract partial class Player
     {
         switch (request)
         {
-            case ReceiveRewardPopupRequest gift:
-                Session.RewardDistributor.AddPendingReward(
-                    gift.Reward, gift.BuildingObtainSource, gift.CurrenciesEarnedReason, earnSource: gift.EarnSource);
-                gift.OnCollect?.Invoke(gift.Reward);
-                break;
             case DailyProgressPopupRequest:
                 Session.DailyProgressManager.Rewards.FirstOrDefault(reward => reward.State is DailyRewardState.Pending)?.Collect();
                 break;
@@ -43,12 +38,6 @@ public abstract partial class Player
             case IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } way
                 when Session.IslandsManager.GetIsland(way.IslandId) is { LockState: IslandLockState.Locked } island:
                 island.StartUnlocking(island.TimedPrice, instant: false);
-                break;
-            case MoreCashGoldPopupRequest shortage:
-                shortage.PurchaseCallback?.Invoke(false);
-                break;
-            case CraneHireBuyPopupRequest hire:
-                hire.OnCancel();
                 break;
         }
     }

@@ -117,8 +117,6 @@ internal static class BusyAfternoon
             SocialMediaLinks.OpenUrl(type);
         application.OpenLink("harborside:gift?code=late-but-here");
         stage.Look.Frames(30);
-        if (stage.Popups.TopPopupRequest is ReceiveRewardPopupRequest gift)
-            gift.OnCollect!(gift.Reward);
         stage.Popups.CloseAllPopups(instant: true);
         game.GameServer.MABManager.OnReply("abgroup = 1a2b");
     }

@@ -107,9 +107,11 @@ public sealed class BuildingBuilderTests : IDisposable
         Start("cottage", 2, 4);
         Builder.FinishProcess();
         Assert.Equal(["start (2,4)"], _events);
-        var offer = _city.TakePopup<CraneHireBuyPopupRequest>();
+        _city.TakePopup<CraneHireBuyPopupRequest>();
+        Builder.FinishProcess();
+        Assert.Equal(["start (2,4)"], _events);
         var gold = _city.Get(CurrencyType.Gold);
-        offer.OnSuccess(Currency.GoldCurrency(5));
+        Assert.IsType<CraneHireBuyPopupRequest>(_city.Popups.TopPopupRequest).Accept(Currency.GoldCurrency(5));
         Assert.Equal(["start (2,4)", "finish cottage", "stop"], _events);
         Assert.Equal(gold - 5, _city.Get(CurrencyType.Gold));
     }

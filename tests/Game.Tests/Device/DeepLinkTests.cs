@@ -35,7 +35,7 @@ public sealed class DeepLinkTests : IDisposable
             ],
             _log.Take().Where(text => text.StartsWith("[DeepLink", StringComparison.Ordinal)));
 
-        gift.OnCollect!(gift.Reward);
+        model.Game!.PopupManager.CloseAllPopups();
         _time.Restart(later: TimeSpan.FromHours(1));
         var game = new Model().StartGame();
         _time.Application.OpenLink("harborside:gift?code=late-but-here");

@@ -46,7 +46,7 @@ public sealed class NativeSharingTests
 
     private static LevelUpPopup OpenLevel(PopupStage stage)
     {
-        stage.Popups.RequestSinglePopup(new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!));
+        stage.Popups.RequestSinglePopup(new LevelUpPopupRequest(stage.Game.XPLevel, stage.Game.XPLevel.GetLevelProperties(5)!));
         stage.Look.Frames(60);
         return Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
     }

@@ -72,7 +72,7 @@ public sealed class NotificationTests : IDisposable
             request => request.CurrenciesEarnedReason == CurrenciesEarnedReason.ComeBackNotification);
         Assert.Equal(8, kept.Reward.Currencies.GetValue(CurrencyType.SilverKey));
 
-        kept.OnCollect!(kept.Reward);
+        _game.PopupManager.CloseAllPopups();
         _time.Restart(later: TimeSpan.FromHours(1));
         _game = new Model().StartGame();
         Assert.False(_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(

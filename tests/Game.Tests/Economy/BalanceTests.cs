@@ -85,7 +85,7 @@ public sealed class BalanceTests : IDisposable
         var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
         Assert.Equal((new Currencies("Cash", 150), 7), (request.PurchasePrice, request.MaxGoldPrice));
         Assert.Empty(answers);
-        request.PurchaseCallback!(true);
+        request.TakeCallback()!(true);
         Assert.Equal([true], answers);
     }
 

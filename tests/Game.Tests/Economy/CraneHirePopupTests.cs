@@ -59,7 +59,7 @@ public sealed class CraneHirePopupTests
         var model = new Model();
         var game = model.StartGame();
         for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
-            game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).OnCancel();
+            game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         time.Restart(TimeSpan.FromHours(hours));
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.CraneOfferManager.CraneOffer != null);
@@ -79,7 +79,7 @@ public sealed class CraneHirePopupTests
             time.Frames(2);
             Assert.Null(game.CraneOfferManager.CraneOffer);
             for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
-                game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).OnCancel();
+                game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         }
         var last = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer);
         Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.RegularProduct!.DollarPrice));

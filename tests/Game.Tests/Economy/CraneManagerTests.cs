@@ -37,10 +37,11 @@ public sealed class CraneManagerTests : IDisposable
         var events = new List<string>();
         _cranes.CraneHireCanceledEvent += () => events.Add("cancelled");
         _cranes.CheckCraneAvailable(hire => events.Add($"{hire}"), () => events.Add("no"), requiredCranes: 1);
-        var request = Assert.IsType<CraneHireBuyPopupRequest>(_economy.Popups.TopPopupRequest);
-        request.OnSuccess(Currency.GoldCurrency(5));
-        request.OnCancel();
-        Assert.Equal(["Gold:5", "no", "cancelled"], events);
+        _economy.Popups.ClosePopup(Assert.IsType<CraneHireBuyPopupRequest>(_economy.Popups.TopPopupRequest));
+        _cranes.CheckCraneAvailable(hire => events.Add($"{hire}"), () => events.Add("no"), requiredCranes: 1);
+        Assert.IsType<CraneHireBuyPopupRequest>(_economy.Popups.TopPopupRequest).Accept(Currency.GoldCurrency(5));
+        _economy.Popups.CloseAllPopups();
+        Assert.Equal(["no", "cancelled", "Gold:5"], events);
         _cranes.StartTracking("hired", _timing.GameTime + 100, 1, isUsingTemporaryCrane: true);
         Assert.Equal(-1, _cranes.AvailableCraneCount);
     }

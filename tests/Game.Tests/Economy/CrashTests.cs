@@ -30,11 +30,7 @@ public sealed class CrashTests : IDisposable
         Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
         Keep(() => _game.IAPStore.Purchase(_game.ShopManager.GoldBundles[0].ActiveProduct));
-        Keep(() => Take<ReceiveRewardPopupRequest>(request =>
-        {
-            _game.RewardDistributor.AddPendingReward(request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason);
-            request.OnCollect!(request.Reward);
-        }));
+        Keep(() => _game.PopupManager.ClosePopup(Find<ReceiveRewardPopupRequest>()));
         Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
         Keep(Wheel.NormalSpin);
         Keep(() => Wheel.CollectReward(earnSource: null));

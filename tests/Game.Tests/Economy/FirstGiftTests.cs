@@ -42,7 +42,7 @@ public sealed class FirstGiftTests : IDisposable
         manager.EarnTemporaryCraneGift();
         var request = Assert.IsType<ReceiveRewardPopupRequest>(Assert.Single(_economy.Popups.OpenedPopupRequests));
         Assert.Equal("[Currencies: {[Crane72h, 1]}]", $"{request.Reward}");
-        request.OnCollect!(request.Reward);
+        _economy.Popups.ClosePopup(request);
         Assert.False(manager.HasPendingTemporaryCraneGift);
     }
 
@@ -78,10 +78,10 @@ public sealed class FirstGiftTests : IDisposable
         distributor.TryConsumeProduct(Product("Gold=7"), () => consumed++);
         Assert.Equal(3, consumed);
         var first = Assert.IsType<ReceiveRewardPopupRequest>(Assert.Single(_economy.Popups.OpenedPopupRequests));
-        first.OnCollect!(first.Reward);
+        _economy.Popups.ClosePopup(first);
         var second = Assert.IsType<ReceiveRewardPopupRequest>(_economy.Popups.TopPopupRequest);
         Assert.Equal("[Currencies: {[Gold, 7]}]", $"{second.Reward}");
-        second.OnCollect!(second.Reward);
+        _economy.Popups.ClosePopup(second);
         Assert.False(distributor.Serialize().Contains("PendingReward"));
     }
 

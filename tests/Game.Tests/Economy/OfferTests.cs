@@ -104,7 +104,7 @@ public sealed class OfferTests
         var reward = Assert.Single(
             game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
             request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP);
-        reward.OnCollect!(reward.Reward);
+        game.PopupManager.ClosePopup(reward);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
         Reach(game, 19);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);

@@ -74,7 +74,7 @@ public sealed class ProcessTests : IDisposable
 
         _economy.Earn(CurrencyType.Gold, 50);
         process.PaidSpeedup(() => completed++);
-        request.PurchaseCallback!(true);
+        Assert.False(request.IsValid);
         process.PaidSpeedup(() => completed++);
         Assert.Equal((false, 1, 40), (process.KeepWaiting, completed, _economy.Balance.GetValue(CurrencyType.Gold)));
 

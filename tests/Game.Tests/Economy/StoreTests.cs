@@ -37,8 +37,7 @@ public sealed class StoreTests
         game = model.StartGame();
         var gold = game.Balance.GetValue(CurrencyType.Gold);
         var request = Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(), IsFromStore);
-        game.RewardDistributor.AddPendingReward(request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason);
-        request.OnCollect!(request.Reward);
+        game.PopupManager.ClosePopup(request);
         Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
         Assert.False(game.IAPStore.HasArrived(small));
 

@@ -106,7 +106,7 @@ public sealed class EventIslandTests : IDisposable
     }
 
     [Fact]
-    public void The_popup_of_a_chest_comes_again_when_it_was_dropped_and_goes_when_the_chest_has_paid_without_it()
+    public void A_chest_whose_window_is_open_pays_with_it_whoever_closes_it()
     {
         Event!.OpenEventIsland();
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
@@ -120,11 +120,10 @@ public sealed class EventIslandTests : IDisposable
             chest.EarnRewardWithPopup();
             return Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>();
         })!;
-        Game.PopupManager.CloseAllPopups();
-        chest.EarnRewardWithPopup();
-        Assert.True(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
-        Assert.False(chest.CollectReward().IsEmpty);
-        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        var waiting = Event.BuildingWarehouseManager!.NewBuildings.Count + Game.BuildingWarehouseManager.NewBuildings.Count;
+        Assert.True(chest.CollectReward().IsEmpty);
+        Assert.Equal(waiting + 1, Event.BuildingWarehouseManager.NewBuildings.Count + Game.BuildingWarehouseManager.NewBuildings.Count);
+        Assert.DoesNotContain(chest, Island.UncollectedChests);
     }
 
     [Fact]

@@ -138,11 +138,6 @@ public sealed class EventYearTests : IDisposable
     {
         if (request is PresentsEventPopupRequest { PresentsEvent: var presents })
             presents.IgnoreLastChanceReward();
-        if (request is ReceiveRewardPopupRequest reward)
-        {
-            Pay(reward.Reward);
-            reward.OnCollect?.Invoke(reward.Reward);
-        }
         _announcements += request is AnnouncementPopupRequest or BaseEventHelpPopupRequest ? 1 : 0;
         _game.PopupManager.ClosePopup(request, instant: true);
         (request switch

@@ -38,21 +38,24 @@ public sealed class HUDTests
     }
 
     [Theory]
-    [InlineData(CurrencyType.Crane, "3/3")]
-    [InlineData(CurrencyType.Crane72h, "<color=#8EDCFF>3</color>/3")]
-    public void The_shop_counts_cranes_that_came_since_it_was_first_open(CurrencyType type, string count)
+    [InlineData(CurrencyType.Crane)]
+    [InlineData(CurrencyType.Crane72h)]
+    public void The_shop_counts_cranes_that_came_since_it_was_first_open(CurrencyType type)
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
-        Assert.Equal("2/2", shop.CraneBar.CraneCountText.Text);
+        Assert.Equal(Count(3), shop.CraneBar.CraneCountText.Text);
         shop.OnCloseClicked();
         stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(150);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
-        Assert.Equal((count, count), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+        Assert.Equal((Count(4), Count(4)), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+
+        // One is only lent, and coloured.
+        static string Count(int cranes) => $"<color=#8EDCFF>{cranes}</color>/{cranes}";
     }
 
     [Fact]

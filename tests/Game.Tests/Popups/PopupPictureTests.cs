@@ -73,15 +73,12 @@ public sealed class PopupPictureTests
             bank.StartCurrencyConversion(stage.Game.CurrencyConversionManager.AvailableConversions[1]);
             return new UpgradeBuildingPopupRequest(bank);
         },
-        ["reward"] = stage => new ReceiveRewardPopupRequest(
-            new Reward(
-                new Currencies(Currency.CashCurrency(500), Currency.GoldCurrency(25)),
-                stage.Model.Game!.Properties.BuildingPropertiesList.GetAllBuildingProperties(["flowerBed", "flowerBed", "fountain"]),
-                [RoadType.Path]),
-            CurrenciesEarnedReason.ExpansionChest, BuildingObtainSource.ExpansionChest),
-        ["gift"] = _ => new ReceiveRewardPopupRequest(
-            new Reward(new Currency(CurrencyType.FriendPoint, 10)), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial),
-        ["levelup"] = stage => new LevelUpPopupRequest(stage.Game.XPLevel.GetLevelProperties(5)!),
+        ["reward"] = stage => Announce(new Reward(
+            new Currencies(Currency.CashCurrency(500), Currency.GoldCurrency(25)),
+            stage.Model.Game!.Properties.BuildingPropertiesList.GetAllBuildingProperties(["flowerBed", "flowerBed", "fountain"]),
+            [RoadType.Path])),
+        ["gift"] = _ => Announce(new Reward(new Currency(CurrencyType.FriendPoint, 10))),
+        ["levelup"] = stage => new LevelUpPopupRequest(stage.Game.XPLevel, stage.Game.XPLevel.GetLevelProperties(5)!),
         ["warehouse"] = stage =>
         {
             var (warehouse, buildings) = (stage.Model.Game!.BuildingWarehouseManager, stage.Model.Game.Properties.BuildingPropertiesList);
@@ -252,6 +249,8 @@ public sealed class PopupPictureTests
         stage.Popups.ClosePopup(request, instant: true);
         return request;
     }
+
+    private static ReceiveRewardPopupRequest Announce(Reward reward) => new(reward, CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial);
 
     private static FriendEmergenciesOutroPopupRequest CreateThanks(Friend friend) => new(
         new FriendEmergencyOutro("pause-friendly", "burning_buildings_partial", "burning_buildings_partial_text"),

@@ -74,7 +74,7 @@ internal sealed class PopupStage : IDisposable
     public void OfferCrane()
     {
         while (Game.CraneOfferManager.CraneOffer == null)
-            Game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).OnCancel();
+            Game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         Popups.CloseAllPopups(instant: true);
     }
 

@@ -15,7 +15,7 @@ public sealed class WeeklyChallengesTests
     public void A_week_is_won_with_laps_and_ends_with_its_building()
     {
         using var stage = new PopupStage();
-        var week = StartWeek(stage, "target = 20");
+        var week = StartWeek(stage.Game, "target = 20");
         Assert.Equal(3, week.ChallengeSlots.Select(slot => slot.CurrentChallenge!.Identifier).Distinct().Count());
 
         // Each place that is given up waits longer than the one before, and a film ends the wait.
@@ -61,7 +61,7 @@ public sealed class WeeklyChallengesTests
     public void Whoever_pays_for_all_laps_pays_more_than_any_weeks_building_costs()
     {
         using var stage = new PopupStage();
-        var week = StartWeek(stage, "target = 80").Properties;
+        var week = StartWeek(stage.Game, "target = 80").Properties;
         var goldForLap = week.ChallengeProperties.Min(challenge => challenge.SkipPrice.Value / (double)challenge.EventReward.Max());
         var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
             .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!.BaseConstructionCost)
@@ -74,7 +74,7 @@ public sealed class WeeklyChallengesTests
     public void A_week_that_ends_before_the_players_eyes_sells_nothing_more()
     {
         using var stage = new PopupStage();
-        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage, "target = 20")));
+        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage.Game, "target = 20")));
         stage.Look.Frames(20);
         Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup);
         stage.Look.Frames(2, seconds: 7 * 86400);
@@ -85,7 +85,7 @@ public sealed class WeeklyChallengesTests
     public void A_challenge_given_up_while_the_clock_was_ahead_keeps_its_place_empty_no_longer_than_usual()
     {
         using var stage = new PopupStage();
-        var week = StartWeek(stage, "target = 20");
+        var week = StartWeek(stage.Game, "target = 20");
         week.ChallengeSlots[0].DiscardChallenge();
         var (node, now) = (week.ChallengeSlots[0].Serialize(), AntiCheatDateTime.UtcNow);
         node.SetDateTime("CooldownEndDateTime", now.AddDays(30));
@@ -103,7 +103,7 @@ public sealed class WeeklyChallengesTests
     public void The_track_fits_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language);
-        var week = StartWeek(stage, "target = 100");
+        var week = StartWeek(stage.Game, "target = 100");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 45), CurrenciesEarnedReason.UnitTest);
         week.ChallengeSlots[2].DiscardChallenge();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
@@ -124,16 +124,16 @@ public sealed class WeeklyChallengesTests
     private static string GetEventFile(string name, [CallerFilePath] string thisFile = "") =>
         Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../content/events", name);
 
-    private static WeeklyChallengesEvent StartWeek(PopupStage stage, string target)
+    internal static WeeklyChallengesEvent StartWeek(Game.Core.Game game, string target)
     {
         var data = File.ReadAllLines(GetEventFile("laps.properties"));
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         string[] lines = [.. data, "challengesEvent.buildingReward = treeHouse", $"challengesEvent.{target}"];
-        stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
+        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
             $$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "WeeklyChallengesEvent", "start_timestamp": {{now - 1}},
               "end_timestamp": {{now + (6 * 86400)}}, "content_asset_key": "laps", "properties": {{JsonSerializer.Serialize(lines)}} }] }
             """);
-        return stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!;
+        return game.Get<WeeklyChallengesEventManager>().CurrentEvent!;
     }
 }

@@ -34,7 +34,6 @@ public sealed class EmergencyTests : IDisposable
         var (points, count) = (Postcards, Math.Min(most, Fires.Count));
         PutOut(count);
         var outro = Answer<FriendEmergenciesOutroPopupRequest>();
-        outro.OnFinished();
         Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(points + (2 * count) + 8, Postcards);
@@ -120,7 +119,7 @@ public sealed class EmergencyTests : IDisposable
         var points = Postcards;
         _players.LoseServer();
         PutOut(Fires.Count);
-        Answer<FriendEmergenciesOutroPopupRequest>().OnFinished();
+        Answer<FriendEmergenciesOutroPopupRequest>();
         Assert.True(Postcards > points);
         Social.VisitingModule.StopVisiting();
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
@@ -133,7 +132,7 @@ public sealed class EmergencyTests : IDisposable
         ReachFirstCall();
         Assert.Equal("Wilma Oats", Emergencies.PreparedVisitingData!.Profile.DisplayName);
         Emergencies.VisitPreparedIsland();
-        Answer<FriendEmergenciesIntroPopupRequest>().OnFinished();
+        Answer<FriendEmergenciesIntroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);
     }
 

@@ -134,11 +134,7 @@ public sealed class FriendGamesTests : IDisposable
         var emergency = factory.CreateAndStartEvent(Friend.CreateDummyFriendModel(), Visit("Tessie"));
         emergency.RewardEarnedEvent += _earned.Add;
         emergency.StartIntroDialog();
-        Answer<FriendEmergenciesIntroPopupRequest>(request =>
-        {
-            using var dice = draws != null ? new ScriptedRandom(draws) : null;
-            request.OnFinished();
-        });
+        Answer<FriendEmergenciesIntroPopupRequest>(draws);
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, emergency.CurrentState);
         return emergency;
     }
@@ -146,7 +142,7 @@ public sealed class FriendGamesTests : IDisposable
     /// <summary>Tessie is a friend, who also shares eight.</summary>
     private void Finish(BaseFriendEmergencyEvent emergency, long points)
     {
-        var outro = Answer<FriendEmergenciesOutroPopupRequest>(request => request.OnFinished());
+        var outro = Answer<FriendEmergenciesOutroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Ended, emergency.CurrentState);
         Assert.Equal((points > 0, points), (outro.IsSuccess, outro.Rewards.GetValue(CurrencyType.FriendPoint)));
         Assert.Equal(points > 0 ? [points + 8] : [], _earned.Select(reward => reward.Currencies.GetValue(CurrencyType.FriendPoint)));
@@ -166,14 +162,14 @@ public sealed class FriendGamesTests : IDisposable
     private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
         .Single(kind => kind.EventType == type).CreateFactory(new StorageDictionary(), _game);
 
-    private T Answer<T>(Action<T> answer)
+    private T Answer<T>(IReadOnlyList<float>? draws = null)
         where T : PopupRequest
     {
         for (var frame = 0; frame < 600 && _game.PopupManager.TopPopupRequest is not T; frame++)
             _time.Frames();
         var request = Assert.IsType<T>(_game.PopupManager.TopPopupRequest);
+        using var dice = draws != null ? new ScriptedRandom(draws) : null;
         _game.PopupManager.ClosePopup(request);
-        answer(request);
         return request;
     }
 }

@@ -108,15 +108,19 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_before_he_has_the_money_for_his_first_land_gets_it_next_time()
+    public void The_money_for_the_first_land_is_given_once_however_its_window_closes()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         for (var number = 0; number < 5; number++)
             Game.Place("cottage");
-        var node = Learn(new StorageDictionary());
         Game.PopupManager.CloseAllPopups();
+        var gold = Game.Balance.GetValue(CurrencyType.Gold);
+        var node = Learn(new StorageDictionary());
+        var present = Game.Balance.GetValue(CurrencyType.Gold) - gold;
+        Assert.True(present > 0);
         Learn(node);
+        Assert.Equal(gold + present, Game.Balance.GetValue(CurrencyType.Gold));
 
         StorageDictionary Learn(StorageDictionary node)
         {
@@ -126,7 +130,7 @@ public sealed class TutorialManagerTests : IDisposable
             tutorial.Begin();
             for (var text = 0; text < 4; text++)
                 tutorial.TextDismissed();
-            Assert.True(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+            Game.PopupManager.CloseAllPopups();
             tutorial.Release();
             return tutorial.Serialize();
         }

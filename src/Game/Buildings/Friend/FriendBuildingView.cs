@@ -61,7 +61,7 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
         }
     }
 
-    private void CollectGifts() => _friends.RedeemGifts(Gifts, shouldShowReward: false, FriendBuilding);
+    private void CollectGifts() => _friends.RedeemGifts(Gifts, FriendBuilding.OwnerReward, FriendBuilding);
 
     private void OnFriendPointsCollected(int amount)
     {

@@ -51,7 +51,8 @@ public abstract partial class Building
         if (!CanUpgrade)
             return;
         if (instant)
-            Dependencies.Balance.SpendCurrencies(price, Dependencies.Reasons.UpgradeInstant, OnInstantUpgradePaid);
+            Dependencies.Balance.SpendCurrencies(
+                price, Dependencies.Reasons.UpgradeInstant, OnInstantUpgradePaid, isForSale: () => CanUpgrade);
         else
             Dependencies.CraneManager.CheckCraneAvailable(PayTimedUpgrade, onCancel: null, BuildingProperties.TimedUpgradeCranes);
 
@@ -65,7 +66,7 @@ public abstract partial class Building
             if (hireCost is { IsValid: true, Value: > 0 })
                 costs.Add((new Currencies(hireCost), Dependencies.Reasons.CraneHire));
             Dependencies.Balance.SpendMultipleCurrencies(
-                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), InstantUpgradeGold);
+                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), InstantUpgradeGold, () => CanUpgrade);
         }
     }
 

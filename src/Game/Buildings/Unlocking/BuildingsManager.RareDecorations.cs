@@ -34,12 +34,12 @@ public sealed partial class BuildingsManager
 
     public void SpendCurrencyToUnlockRareDecoration(RareDecorationBuildingProperties decoration, Currency cost)
     {
-        if (!_currencyUnlockedBuildings.Contains(decoration.BaseKey))
-            _balance.SpendCurrencies(cost, CurrenciesSpentReason.UnlockBuilding, OnPaid);
+        _balance.SpendCurrencies(
+            cost, CurrenciesSpentReason.UnlockBuilding, OnPaid, isForSale: () => !_currencyUnlockedBuildings.Contains(decoration.BaseKey));
 
         void OnPaid(bool isPaid)
         {
-            if (!isPaid || _currencyUnlockedBuildings.Contains(decoration.BaseKey))
+            if (!isPaid)
                 return;
             var couldCollectShovels = CanCollectShovels;
             _currencyUnlockedBuildings.Add(decoration.BaseKey);

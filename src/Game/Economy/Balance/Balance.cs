@@ -116,9 +116,10 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         CurrenciesEarnedEvent?.Invoke(currencies, reason);
     }
 
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long)"/>
-    public void SpendCurrencies(Currency cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0) =>
-        SpendCurrencies(new Currencies(cost), reason, callback, maxGoldCost);
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long, Func{bool}?)"/>
+    public void SpendCurrencies(
+        Currency cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0, Func<bool>? isForSale = null) =>
+        SpendCurrencies(new Currencies(cost), reason, callback, maxGoldCost, isForSale);
 
     /// <summary>
     /// Pays a price. If cash or gold is missing, a popup offers to buy it, and the answer comes later. If anything else is missing, no
@@ -126,16 +127,19 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     /// </summary>
     /// <param name="callback">Told whether the price was paid.</param>
     /// <param name="maxGoldCost">What all the cash of the price costs in gold.</param>
-    public void SpendCurrencies(Currencies cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0) =>
-        SpendMultipleCurrencies([(cost, reason)], callback, maxGoldCost);
+    /// <param name="isForSale">Asked whenever money is about to be taken, for what may be gone while the player finds some.</param>
+    public void SpendCurrencies(
+        Currencies cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0, Func<bool>? isForSale = null) =>
+        SpendMultipleCurrencies([(cost, reason)], callback, maxGoldCost, isForSale);
 
     /// <summary>Pays several prices as one, each for a reason of its own.</summary>
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long)"/>
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long, Func{bool}?)"/>
     public void SpendMultipleCurrencies(
-        IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool>? callback = null, long maxGoldCost = 0)
+        IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool>? callback = null, long maxGoldCost = 0,
+        Func<bool>? isForSale = null)
     {
         var sum = new Currencies(costs.SelectMany(part => part.Cost));
-        if (!TrySpendCurrencies(sum, callback, maxGoldCost))
+        if (!TrySpendCurrencies(sum, callback, maxGoldCost, isForSale))
             return;
         foreach (var (cost, reason) in costs)
             gameStats.CurrenciesSpent(cost, reason);
@@ -150,8 +154,13 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         return storage;
     }
 
-    private bool TrySpendCurrencies(Currencies cost, Action<bool>? callback, long maxGoldCost)
+    private bool TrySpendCurrencies(Currencies cost, Action<bool>? callback, long maxGoldCost, Func<bool>? isForSale)
     {
+        if (isForSale?.Invoke() == false)
+        {
+            callback?.Invoke(false);
+            return false;
+        }
         foreach (var currency in cost)
         {
             if (IsAcceptable(currency))
@@ -163,7 +172,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         if (MissingCurrencies(cost) is { IsEmpty: false } missing)
         {
             if (CanPurchaseMissingCurrencies(missing))
-                popupManager.RequestInActiveSequence(new MoreCashGoldPopupRequest(cost, maxGoldCost, callback));
+                popupManager.RequestInActiveSequence(new MoreCashGoldPopupRequest(cost, maxGoldCost, callback, isForSale));
             else
                 Log.Error($"Cannot purchase missing currencies: '{missing}'.");
             return false;

@@ -120,6 +120,13 @@ public sealed class XPLevel : IStorable
             }));
     }
 
+    /// <summary>Pays what the player hasn't taken himself.</summary>
+    public void PayLevelUpReward(int level)
+    {
+        if (LastRewardedLevel < level && Level >= level && FindRewardOf(level) is { } reward)
+            GrantReward(level, reward, flyingCurrencies: 1);
+    }
+
     public StorageDictionary Serialize()
     {
         _storage.Set(LevelKey, Level);

@@ -46,12 +46,11 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
     public void PaidSpeedup(Action? onCompleted = null)
     {
         if (CanSpeedup && CanSpeedUpWithCurrency)
-            _terms.Balance.SpendCurrencies(UpspeedCost, _terms.SpentReason, OnPaid);
+            _terms.Balance.SpendCurrencies(UpspeedCost, _terms.SpentReason, OnPaid, isForSale: () => CanSpeedup);
 
         void OnPaid(bool success)
         {
-            // The player may have bought the gold first, and the wait ended meanwhile.
-            if (!success || !CanSpeedup)
+            if (!success)
                 return;
             FinishNow(SpeedupType.Currency);
             onCompleted?.Invoke();

@@ -10,9 +10,7 @@ namespace Harborside.Game.Economy;
 public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopupTemplate
 {
     private Balance _balance = null!;
-    private RewardDistributor _rewardDistributor = null!;
     private PopupManager _popupManager = null!;
-    private ReceiveRewardPopupRequest? _uncollected;
     private NativeSharingButton? _sharing;
 
     public required QVBText BodyText { get; init; }
@@ -49,30 +47,17 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     {
         base.Initialize(stage);
         var game = stage.Game;
-        (_balance, _rewardDistributor, _popupManager) = (game.Balance, game.RewardDistributor, game.PopupManager);
+        (_balance, _popupManager) = (game.Balance, game.PopupManager);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.ChallengeReward);
     }
 
     protected override void OnPopupOpen(ReceiveRewardPopupRequest request)
     {
-        _uncollected = request;
         _sharing?.Object.IsActive = request.CurrenciesEarnedReason is CurrenciesEarnedReason.WeeklyChallengesEventWeek;
         BodyText.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
         var count = Items.Show(request.Reward, _balance);
         Window!.Wide(count <= 3 ? Build.Narrow : count <= 5 ? Build.Medium : Build.Full);
         Sky.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
-    }
-
-    protected override void OnHandleCloseClicked()
-    {
-        if (_uncollected is { } request)
-        {
-            _uncollected = null;
-            _rewardDistributor.AddPendingReward(
-                request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason, earnSource: request.EarnSource);
-            request.OnCollect?.Invoke(request.Reward);
-        }
-        base.OnHandleCloseClicked();
     }
 
     // Whoever gets something for the first time wants to know what it is for.

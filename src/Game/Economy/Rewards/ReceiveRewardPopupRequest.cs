@@ -4,10 +4,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Announces a reward. The player gets it by closing the popup, so whoever gives it must remember it until then.</summary>
+/// <summary>
+/// Announces a reward, which is paid when the popup closes, whoever closes it. Who has no saved place for it until then lets
+/// <see cref="UncollectedRewards"/> give it.
+/// </summary>
 /// <param name="bodyText">A general text when there is none.</param>
 /// <param name="earnSource">The object of the game that gives it, from which its pictures fly.</param>
-/// <param name="onCollect">Called when the reward is in the queue of the <see cref="RewardDistributor"/>.</param>
+/// <param name="onCollect">Called when the reward is paid.</param>
 public sealed class ReceiveRewardPopupRequest(
     Reward reward,
     CurrenciesEarnedReason currenciesEarnedReason,
@@ -27,7 +30,7 @@ public sealed class ReceiveRewardPopupRequest(
 
     public object? EarnSource => earnSource;
 
-    public Action<Reward>? OnCollect => onCollect;
-
     public override bool IsValid => !reward.IsEmpty;
+
+    public override void End() => onCollect?.Invoke(reward);
 }

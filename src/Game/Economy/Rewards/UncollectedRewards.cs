@@ -8,47 +8,66 @@ namespace Harborside.Game.Economy;
 
 /// <summary>
 /// All that the player was given and hasn't taken yet. Whoever gives him something hands it over here and forgets it: from then on it is
-/// saved, has its window, and is paid once. A window that wasn't closed before the game ended comes again with the next start.
+/// saved, has its window, and is paid once. A window that was open when the game ended comes again with the next start.
 /// </summary>
-public sealed class UncollectedRewards(
-    StorageDictionary storage, IBuildingPropertiesList<IBuildingProperties> buildings, PopupManager popupManager, Action saveSoon)
-    : IGameFeature<UncollectedRewards>
+public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
 {
     private const string RewardsKey = "Rewards";
 
-    private readonly List<UncollectedReward> _rewards = storage.GetModels(RewardsKey, node => new UncollectedReward(node, buildings));
+    // It comes all the time, and the usual saves are enough for it.
+    private static readonly HashSet<CurrenciesEarnedReason> EverydayIncome =
+    [
+        CurrenciesEarnedReason.BuildingCollect, CurrenciesEarnedReason.EventIsland_BuildingCollect, CurrenciesEarnedReason.BuildingConstruction,
+        CurrenciesEarnedReason.BuildingUpgrade, CurrenciesEarnedReason.WalkerBalloon,
+    ];
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly List<UncollectedReward> _rewards;
+
+    private UncollectedRewards(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        _rewards = storage.GetModels(RewardsKey, node => new UncollectedReward(node, game.Properties.BuildingPropertiesList));
+        game.PopupManager.PopupEndedEvent += Pay;
+    }
 
     public static string StorageKey => "UncollectedRewards";
 
-    public static UncollectedRewards Create(StorageDictionary node, Core.Game game) =>
-        new(node, game.Properties.BuildingPropertiesList, game.PopupManager, game.SaveSoon);
+    public static UncollectedRewards Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     /// <param name="text">The key of what the window says; otherwise it finds something general.</param>
-    /// <param name="earnSource">The object of the game that gives it, from which its pictures fly.</param>
     /// <param name="isExpected">The player has just pressed for it: its window opens on top of all others, which else come first.</param>
     public void Give(
-        Reward reward, CurrenciesEarnedReason reason, BuildingObtainSource source, string? text = null, object? earnSource = null,
-        bool isExpected = false)
+        Reward reward, CurrenciesEarnedReason reason, BuildingObtainSource source, string? text = null, bool isExpected = false)
     {
         if (reward.IsEmpty)
             return;
-        var uncollected = new UncollectedReward(new PendingReward(reward, source, reason, XpMultiplier: 1, earnSource), text);
+        var uncollected = new UncollectedReward(new PendingReward(reward, source, reason, XpMultiplier: 1, EarnSource: null), text);
         _rewards.Add(uncollected);
         Show(uncollected, isExpected);
-        saveSoon();
+        _game.SaveSoon();
     }
 
     public void OnGameStarted()
     {
-        foreach (var reward in _rewards.Where(reward => !popupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+        foreach (var reward in _rewards.Where(reward => !_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward == reward.Pending.Reward)).ToList())
             Show(reward, isExpected: false);
+
+        // No crash takes back what comes without a window either.
+        _game.Ads.AdProviderPool.FilmPaidEvent += _game.SaveSoon;
+        _game.Balance.CurrenciesEarnedEvent += (_, reason) =>
+        {
+            if (!EverydayIncome.Contains(reason))
+                _game.SaveSoon();
+        };
     }
 
     public StorageDictionary Serialize()
     {
-        storage.Set(RewardsKey, _rewards.ToArray());
-        return storage;
+        _storage.Set(RewardsKey, _rewards.ToArray());
+        return _storage;
     }
 
     private void Show(UncollectedReward uncollected, bool isExpected)
@@ -56,10 +75,17 @@ public sealed class UncollectedRewards(
         var pending = uncollected.Pending;
         var request = new ReceiveRewardPopupRequest(
             pending.Reward, pending.CurrenciesEarnedReason, pending.BuildingObtainSource,
-            uncollected.Text == null ? null : Localization.Key(uncollected.Text), pending.EarnSource, _ => _rewards.Remove(uncollected));
+            uncollected.Text == null ? null : Localization.Key(uncollected.Text), onCollect: _ => _rewards.Remove(uncollected));
         if (isExpected)
-            popupManager.RequestInActiveSequence(request);
+            _game.PopupManager.RequestInActiveSequence(request);
         else
-            popupManager.RequestSinglePopup(request);
+            _game.PopupManager.RequestSinglePopup(request);
+    }
+
+    private void Pay(PopupRequest ended)
+    {
+        if (ended is ReceiveRewardPopupRequest request)
+            _game.RewardDistributor.AddPendingReward(
+                request.Reward, request.BuildingObtainSource, request.CurrenciesEarnedReason, earnSource: request.EarnSource);
     }
 }

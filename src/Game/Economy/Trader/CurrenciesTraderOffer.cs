@@ -71,17 +71,18 @@ public sealed class CurrenciesTraderOffer : IStorable
     /// <param name="earnSource">The object from which the pictures of the gain fly.</param>
     public void Purchase(object? earnSource)
     {
-        if (HasPurchasedOffer || HasExpired)
-            return;
-        _balance.SpendCurrencies(FromCurrencies, CurrenciesSpentReason.CurrenciesTrader, success =>
+        _balance.SpendCurrencies(
+            FromCurrencies, CurrenciesSpentReason.CurrenciesTrader, OnPaid, isForSale: () => !HasPurchasedOffer && !HasExpired);
+
+        void OnPaid(bool isPaid)
         {
-            if (!success)
+            if (!isPaid)
                 return;
             _balance.EarnCurrencies(ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader, new FlyingCurrenciesData(earnSource));
             AnalyticsEvents.LogAcceptedCurrenciesTraderOffer(this);
             HasPurchasedOffer = true;
             OfferPurchasedEvent?.Invoke();
-        });
+        }
     }
 
     public override string ToString() => $"{FromCurrencies} -> {ToCurrencies} ({EndTime})";

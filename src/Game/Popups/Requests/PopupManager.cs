@@ -19,6 +19,9 @@ public sealed class PopupManager
     /// <summary>The flag asks to leave out the closing animation.</summary>
     public event Action<PopupRequest, bool>? PopupClosedEvent;
 
+    /// <summary>Just before <see cref="PopupRequest.End"/>.</summary>
+    public event Action<PopupRequest>? PopupEndedEvent;
+
     /// <summary>The lowest first.</summary>
     public IReadOnlyList<PopupRequest> OpenedPopupRequests => _openedPopupRequests;
 
@@ -55,14 +58,16 @@ public sealed class PopupManager
     public void ClosePopup(PopupRequest request, bool instant = false)
     {
         PreviousPopupRequest = request;
-        _openedPopupRequests.Remove(request);
+        var wasOpen = _openedPopupRequests.Remove(request);
         PopupClosedEvent?.Invoke(request, instant);
         if (TopPopupRequest is { } top)
             CurrentPopupChangedEvent?.Invoke(top);
+        if (wasOpen)
+            End(request);
         OpenPendingPopups();
     }
 
-    /// <summary>Closes an open popup; one that still waits is forgotten without a word.</summary>
+    /// <summary>Closes an open popup; one that still waits won't open any more.</summary>
     public void RemovePopupRequest(PopupRequest request, bool instant = false)
     {
         if (_openedPopupRequests.Contains(request))
@@ -70,15 +75,23 @@ public sealed class PopupManager
             ClosePopup(request, instant);
             return;
         }
-        _activePopupSequence?.RemoveRequest(request);
-        _popupSequences.ForEach(sequence => sequence.RemoveRequest(request));
+        if (_popupSequences.Find(sequence => sequence.Contains(request)) is not { } waiting)
+            return;
+        waiting.RemoveRequest(request);
+        End(request);
     }
 
-    /// <summary>Also forgets those that wait in other sequences.</summary>
+    /// <summary>Also those that wait in other sequences.</summary>
     public void CloseAllPopups(bool instant = false)
     {
+        PopupSequence[] waiting = [.. _popupSequences];
         _popupSequences.Clear();
         CloseAllOpenPopups(instant);
+        foreach (var sequence in waiting)
+        {
+            while (sequence.Pop() is { } request)
+                End(request);
+        }
     }
 
     public void CloseAllOpenPopups(bool instant = false) => CloseAll([.. _openedPopupRequests], instant);
@@ -102,12 +115,18 @@ public sealed class PopupManager
         _openedPopupRequests.Exists(request => request is T match && predicate?.Invoke(match) != false)
         || AnySequence(sequence => sequence.IsPopupRequested(predicate));
 
-    /// <summary>Nobody shows popups any more: everything open or waiting is forgotten.</summary>
+    /// <summary>The game ends. What is open or waits is forgotten here, and lies in the save.</summary>
     public void OnViewDestroyed()
     {
         _popupSequences.Clear();
         _openedPopupRequests.Clear();
         SetActiveSequence(null);
+    }
+
+    private void End(PopupRequest request)
+    {
+        PopupEndedEvent?.Invoke(request);
+        request.End();
     }
 
     private void CloseAll(List<PopupRequest> requests, bool instant) => requests.ForEach(request => ClosePopup(request, instant));
@@ -146,7 +165,10 @@ public sealed class PopupManager
             while (_activePopupSequence?.Pop() is { } request)
             {
                 if (!request.IsValid)
+                {
+                    End(request);
                     continue;
+                }
                 _openedPopupRequests.Add(request);
                 PopupOpenedEvent?.Invoke(request);
                 CurrentPopupChangedEvent?.Invoke(request);

@@ -24,4 +24,12 @@ public abstract class PopupRequest(
 
     /// <summary>Whether it is still worth showing. Asked when its turn comes, so the answer must come from the present.</summary>
     public virtual bool IsValid => true;
+
+    /// <summary>
+    /// Called once when it is closed, whoever closes it, and when it is dropped before its turn has come. Who still waits for an answer, or
+    /// for what it would have paid, gets it here.
+    /// </summary>
+    public virtual void End()
+    {
+    }
 }

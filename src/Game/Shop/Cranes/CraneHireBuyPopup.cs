@@ -10,7 +10,6 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly StoreProductLine _craneLine;
-    private CraneHireBuyPopupRequest? _unanswered;
 
     public CraneHireBuyPopup(GameStage stage)
     {
@@ -35,16 +34,9 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {
-        _unanswered = request;
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
         var product = _game.IAPStore.Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
         _craneLine.Initialize(product, () => Answer(Currency.Invalid));
-    }
-
-    protected override void OnHandleCloseClicked()
-    {
-        TakeRequest()?.OnCancel();
-        base.OnHandleCloseClicked();
     }
 
     private void OnHireClicked()
@@ -53,20 +45,10 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         Answer(CranesProperties.HireCost);
     }
 
-    /// <param name="price">What is still to be paid.</param>
+    /// <inheritdoc cref="CraneHireBuyPopupRequest.Accept"/>
     private void Answer(Currency price)
     {
-        if (TakeRequest() is not { } request)
-            return;
-        request.OnSuccess(price);
+        Request?.Accept(price);
         ClosePopup();
-    }
-
-    // Every request is answered once.
-    private CraneHireBuyPopupRequest? TakeRequest()
-    {
-        var request = _unanswered;
-        _unanswered = null;
-        return request;
     }
 }

@@ -14,7 +14,6 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     private readonly Core.Game _game;
     private readonly Image _icon = Build.Icon("", 132);
     private readonly QVBText _missing = Build.Title().Middle().Ink(Tints.Warning);
-    private Action<bool>? _purchaseCallback;
     private CurrencyType _missingType;
 
     public MoreCashGoldPopup(GameStage stage)
@@ -48,7 +47,6 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
 
     protected override void OnPopupOpen(MoreCashGoldPopupRequest request)
     {
-        _purchaseCallback = request.PurchaseCallback;
         var missing = _game.Balance.MissingCurrencies(request.PurchasePrice);
         if (missing.IsEmpty)
         {
@@ -73,12 +71,6 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         LeaveButton.Object.IsActive = options.Count == 0;
     }
 
-    protected override void OnPopupClose(bool instant)
-    {
-        Answer(isPaid: false);
-        base.OnPopupClose(instant);
-    }
-
     private static long GetGoldCostForMissingCash(long heldCash, long cashPrice, long goldPrice) =>
         Currency.Multiply(goldPrice, 1 - (heldCash / (decimal)cashPrice));
 
@@ -99,22 +91,34 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     private void Pay(Currencies currencies)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
+        if (Request is not { } request)
+            return;
+        if (!request.IsValid)
+        {
+            ClosePopup();
+            return;
+        }
         _game.Balance.SpendCurrencies(currencies, CurrenciesSpentReason.CashExchange, isPaid =>
         {
             if (isPaid)
-                Answer(isPaid: true);
+                Close(request)?.Invoke(true);
         });
     }
 
-    // The buyer is answered by the balance now. If the pack wasn't enough, that brings this very popup back, so it closes first.
+    // The buyer is answered by the balance now.
     private void PayWithPack(MoreCashGoldPopupRequest request)
     {
-        if (Request != request)
-            return;
-        var callback = _purchaseCallback;
-        _purchaseCallback = null;
+        if (Request == request)
+            _game.Balance.SpendCurrencies(
+                request.PurchasePrice, CurrenciesSpentReason.CashExchange, Close(request), isForSale: request.IsForSale);
+    }
+
+    // What the buyer does next may bring this very popup back, so it closes first.
+    private Action<bool>? Close(MoreCashGoldPopupRequest request)
+    {
+        var callback = request.TakeCallback();
         ClosePopup();
-        _game.Balance.SpendCurrencies(request.PurchasePrice, CurrenciesSpentReason.CashExchange, callback);
+        return callback;
     }
 
     private void OnGoToBankClicked()
@@ -123,15 +127,5 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         var shop = new ShopPopupRequest(_missingType);
         _game.PopupManager.RequestInActiveSequence(shop);
         _game.PopupManager.CloseAllPopupsBelow(shop);
-    }
-
-    // What the buyer does next may bring this very popup back, so it closes first.
-    private void Answer(bool isPaid)
-    {
-        var callback = _purchaseCallback;
-        _purchaseCallback = null;
-        if (isPaid)
-            ClosePopup();
-        callback?.Invoke(isPaid);
     }
 }

@@ -12,12 +12,16 @@ namespace Harborside.Game.Social;
 public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager>
 {
     private const string InteractionsKey = "FriendBuildingInteractions";
+    private const string FormerBuildingsKey = "FormerBuildings";
     private const int VideoMultiplier = 2;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly SocialFeaturesManager _social;
     private readonly Dictionary<string, FriendBuildingInteractions> _interactions;
+
+    // What a gift was worth at those that the player has put away. Guests still see them for a while.
+    private readonly Dictionary<string, int> _formerBuildings;
     private long _collectedWhileVisiting;
     private PopupRequest? _farewell;
 
@@ -25,6 +29,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     {
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
         _interactions = storage.GetDictionaryModels(InteractionsKey, node => new FriendBuildingInteractions(node));
+        _formerBuildings = storage.GetDictionary<int>(FormerBuildingsKey);
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
     }
 
@@ -87,8 +92,17 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         var reward = new VideoMultipliedReward(
             _game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting * VideoMultiplier), VideoMultiplier,
             VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
-        _farewell = new CollectVideoMultipliedRewardPopupRequest(reward, () => Leave(reward), PopupDismissableType.None);
+        // The first half has been paid at the buildings.
+        reward.RewardMultipliedEvent += () => _game.RewardDistributor.AddPendingReward(
+            new Reward(reward.DividedCurrency), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding);
+        _farewell = new CollectVideoMultipliedRewardPopupRequest(reward, _social.VisitingModule.StopVisiting, PopupDismissableType.None);
         _game.PopupManager.RequestInActiveSequence(_farewell);
+    }
+
+    public void OnGameStarted()
+    {
+        _game.IslandsManager.BuildingRemovedEvent += (building, _) => OnBuildingRemoved(building);
+        _social.FriendsModule.FriendsPulledEvent += _ => CollectAtFormerBuildings();
     }
 
     public void Release() => _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
@@ -96,16 +110,24 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     public StorageDictionary Serialize()
     {
         _storage.Set(InteractionsKey, _interactions);
+        _storage.Set(FormerBuildingsKey, _formerBuildings);
         return _storage;
     }
 
     private void OnVisitingStarted(IslandsVisitingData data) => _collectedWhileVisiting = 0;
 
-    // The first half has been paid at the buildings.
-    private void Leave(VideoMultipliedReward reward)
+    private void OnBuildingRemoved(IBuilding building)
     {
-        if (reward.IsMultiplied)
-            _game.Balance.EarnCurrencies(new Currencies(reward.DividedCurrency), CurrenciesEarnedReason.FriendBuilding);
-        _social.VisitingModule.StopVisiting();
+        if (building is not FriendBuilding former)
+            return;
+        _formerBuildings[former.UniqueIdentifier] = former.OwnerReward;
+        CollectAtFormerBuildings();
+    }
+
+    private void CollectAtFormerBuildings()
+    {
+        foreach (var (building, points) in _formerBuildings)
+            _social.FriendsModule.RedeemGifts(
+                [.. _social.FriendsModule.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building)], points);
     }
 }

@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <summary>What friends leave for each other. So many a day can be sent; today ends at the player's own midnight.</summary>
 public sealed partial class FriendsModule
 {
-    private readonly Queue<Action> _giftsToSend = [];
+    private readonly Queue<Action> _waitingCalls = [];
 
     private static DateTime Today => AntiCheatDateTime.UtcNow.ToLocalTime().Date;
 
@@ -45,7 +45,7 @@ public sealed partial class FriendsModule
             return false;
         if (State is TavrinFriendsState.Busy)
         {
-            _giftsToSend.Enqueue(() => SendGift(friend, giftType, expireDurationSeconds, giftSubType));
+            _waitingCalls.Enqueue(() => SendGift(friend, giftType, expireDurationSeconds, giftSubType));
             return true;
         }
         ExecuteAPICall(() => _server.API.GameFriendsAPI.SendGiftToUserId(
@@ -70,30 +70,21 @@ public sealed partial class FriendsModule
         GetConfirmedFriends().SelectMany(friend => friend.Gifts)
             .Where(gift => IsWaiting(gift) && gift.GiftType == giftType && gift.GiftSubType == giftSubType);
 
-    /// <summary>Takes a gift out of the inbox.</summary>
-    public void RedeemGift(FriendGift friendGift) => ExecuteAPICall(() => _server.API.GameFriendsAPI.RedeemGift(
-        friendGift.GiftId,
-        response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend], shouldShowReward: true, null),
-        OnError));
-
-    /// <summary>Takes all that friends left at a building.</summary>
-    public void RedeemGifts(IReadOnlyList<FriendGift> friendGifts, bool shouldShowReward, FriendBuilding? friendBuilding) =>
-        ExecuteAPICall(() => _server.API.GameFriendsAPI.RedeemGifts(
-            friendGifts.Select(gift => gift.GiftId),
-            response =>
-            {
-                Receive(response.RedeemedGiftIds, response.GameFriends, shouldShowReward, friendBuilding);
-                friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
-            },
-            OnError));
-
-    private void SendWaitingGift()
+    private void WhenReady(Action call)
     {
-        while (State is TavrinFriendsState.Ready && _giftsToSend.TryDequeue(out var send))
-            send();
+        if (State is TavrinFriendsState.Busy)
+            _waitingCalls.Enqueue(() => ExecuteAPICall(call));
+        else
+            ExecuteAPICall(call);
     }
 
-    private bool IsWaiting(FriendGift gift) => !gift.Redeemed && gift.TargetUserId == MyUserId;
+    private void MakeWaitingCalls()
+    {
+        while (State is TavrinFriendsState.Ready && _waitingCalls.TryDequeue(out var call))
+            call();
+    }
+
+    private bool IsWaiting(FriendGift gift) => !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId);
 
     private void EarnNewFriendReward(Friend friend)
     {
@@ -102,46 +93,5 @@ public sealed partial class FriendsModule
         _rewardDistributor.AddPendingReward(
             new Reward(_gifts.GetGiftProperties(FriendGiftType.NewFriend)!.Reward), BuildingObtainSource.NewFriend, CurrenciesEarnedReason.NewFriend);
         _history.SetReceivedFriendReward(friend.UserId);
-    }
-
-    private void Receive(
-        IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, bool shouldShowReward, FriendBuilding? friendBuilding)
-    {
-        var gifts = _friends.SelectMany(friend => friend.Gifts).Where(gift => IsWaiting(gift) && giftIds.Contains(gift.GiftId)).ToList();
-        foreach (var gift in gifts)
-        {
-            _seenGifts.Remove(gift.GiftId);
-            Receive(gift, shouldShowReward, friendBuilding);
-        }
-        foreach (var record in records)
-            Replace(record);
-        FriendsPulledEvent?.Invoke([.. gifts.Select(gift => gift.InitiatorUserId).Distinct()]);
-        State = TavrinFriendsState.Ready;
-    }
-
-    private void Receive(FriendGift gift, bool shouldShowReward, FriendBuilding? friendBuilding)
-    {
-        // Another version of the game may give what this one doesn't know.
-        var currencies = friendBuilding != null
-            ? new Currencies(new Currency(CurrencyType.FriendPoint, friendBuilding.OwnerReward))
-            : _gifts.GetGiftProperties(gift.GiftType)?.Reward;
-        if (currencies == null)
-            return;
-        var isNewFriend = gift.GiftType is FriendGiftType.NewFriend;
-        var points = currencies.GetValue(CurrencyType.FriendPoint);
-        if (points > 0)
-            _socialStats.OnFriendPointsEarnedFromOtherPlayer(points, gift.InitiatorUserId);
-        var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;
-        if (shouldShowReward)
-        {
-            _uncollectedRewards.Give(
-                new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
-        }
-        else if (friendBuilding != null)
-        {
-            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points, currenciesEarnedReason: reason));
-        }
-        if (isNewFriend)
-            _history.SetReceivedFriendReward(gift.InitiatorUserId);
     }
 }

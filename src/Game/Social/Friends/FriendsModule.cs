@@ -32,6 +32,7 @@ public sealed partial class FriendsModule : IStorable
     private readonly RewardDistributor _rewardDistributor;
     private readonly UncollectedRewards _uncollectedRewards;
     private readonly Balance _balance;
+    private readonly Action _saveSoon;
     private readonly SocialStats _socialStats;
     private readonly GiftsProperties _gifts;
     private readonly Range<int> _suggestionsRange;
@@ -47,11 +48,13 @@ public sealed partial class FriendsModule : IStorable
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
         (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
+        _saveSoon = game.SaveSoon;
         _gifts = game.Properties.Get<GiftsProperties>();
         _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));
         _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
         _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);
+        _claims = storage.GetDictionary<int>(ClaimsKey);
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
 
@@ -71,7 +74,7 @@ public sealed partial class FriendsModule : IStorable
                 return;
             field = value;
             StateChangedEvent?.Invoke();
-            SendWaitingGift();
+            MakeWaitingCalls();
         }
     }
 
@@ -118,6 +121,7 @@ public sealed partial class FriendsModule : IStorable
                     _friends.Clear();
                     _friends.Add(Friend.CreateDummyFriendModel());
                     _friends.AddRange(response.Friends.Select(friend => new Friend(friend)));
+                    SettleClaims();
                     FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
                 }
                 State = TavrinFriendsState.Ready;
@@ -152,6 +156,7 @@ public sealed partial class FriendsModule : IStorable
     {
         _storage.Set(SeenRequestsKey, _seenRequests.ToList());
         _storage.Set(SeenGiftsKey, _seenGifts.ToList());
+        _storage.Set(ClaimsKey, _claims);
         _storage.Set(FriendsHistoryKey, _history);
         return _storage;
     }

@@ -17,7 +17,6 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
 
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
-    private ReceiveRewardPopupRequest? _popupRequest;
 
     public enum TutorialState
     {
@@ -116,12 +115,11 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
 
     private void GiveCurrencies()
     {
-        if (_hasProvidedCurrencies || PopupManager.IsPopupRequested(_popupRequest))
+        if (_hasProvidedCurrencies)
             return;
-        _popupRequest = new ReceiveRewardPopupRequest(
-            new Reward(ExpansionBlock!.GoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial,
-            onCollect: _ => _hasProvidedCurrencies = true);
-        PopupManager.RequestInActiveSequence(_popupRequest);
+        _hasProvidedCurrencies = true;
+        Game.Get<UncollectedRewards>().Give(
+            new Reward(ExpansionBlock!.GoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial, isExpected: true);
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => SetState(TutorialState.FinishText);

@@ -115,14 +115,13 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         if (!CanPurchase)
             return;
         if (toSpend is { IsValid: true, Value: > 0 })
-            _dependencies.Balance.SpendCurrencies(toSpend, CurrenciesSpentReason, OnPaid);
+            _dependencies.Balance.SpendCurrencies(toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => !Unlocked);
         else
             Unlock(toSpend);
 
         void OnPaid(bool isPaid)
         {
-            // The answer may come from a popup, after a portal has opened the land.
-            if (isPaid && !Unlocked)
+            if (isPaid)
                 Unlock(toSpend);
         }
     }

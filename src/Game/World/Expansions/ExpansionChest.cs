@@ -62,7 +62,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             Open();
     }
 
-    /// <summary>Pays the reward once: money at once, anything else when the player has seen it. A popup that was dropped comes again.</summary>
+    /// <summary>Pays the reward once: money at once, anything else when the player has seen it.</summary>
     public void EarnRewardWithPopup()
     {
         if (_isCollected || _popupManager.IsPopupRequested(_popupRequest))
@@ -85,12 +85,14 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         }
     }
 
-    /// <summary>Takes the reward out; the caller pays it.</summary>
+    /// <summary>Takes out what hasn't been paid yet; the caller pays it.</summary>
     public Reward CollectReward()
     {
-        // Its popup would pay it again.
+        // What lies before the player already is paid with its window.
         if (_popupRequest != null)
             _popupManager.RemovePopupRequest(_popupRequest);
+        if (_isCollected)
+            return new Reward();
         var reward = _pendingReward ?? DrawReward();
         OnCollected(reward);
         return reward;

@@ -47,15 +47,15 @@ public sealed partial class Island
             return;
         }
         if (price.IsValid)
-            Services.Balance.SpendCurrencies(price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant));
+            Services.Balance.SpendCurrencies(
+                price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant), isForSale: () => LockState == IslandLockState.Locked);
         else
             FinishUnlocking();
     }
 
     private void OnPaid(bool isPaid, Currency price, bool instant)
     {
-        // The answer may come from a popup, and another one may have come before it.
-        if (!isPaid || LockState != IslandLockState.Locked)
+        if (!isPaid)
             return;
         _dependencies.GameStats.IslandUnlocked(IslandId, price);
         _dependencies.GameStats.IslandPurchased(IslandId, price);

@@ -67,6 +67,7 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel >= xpLevel.Level ? (decimal)xpLevel.LevelProgress : 0);
         UpdateAnimation();
         _balance.BalanceChangedEvent += OnBalanceChanged;
+        _popupManager.PopupOpenedEvent += OnPopupOpened;
         _popupManager.PopupClosedEvent += OnPopupClosed;
         LevelUpTweener.FinishedPlaying += _ => RequestPopup();
         NumberTweener.FinishedTweeningEvent += OnFilled;
@@ -88,6 +89,7 @@ public sealed class LevelBarView : Component
         if (_xpLevel == null)
             return;
         _balance.BalanceChangedEvent -= OnBalanceChanged;
+        _popupManager.PopupOpenedEvent -= OnPopupOpened;
         _popupManager.PopupClosedEvent -= OnPopupClosed;
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
     }
@@ -147,13 +149,16 @@ public sealed class LevelBarView : Component
         }
         // Several levels in a row are one flow, so that no other popup comes between them.
         _levelUpPopupSequence ??= new PopupSequence(mayDisposeWhenEmpty: false);
-        _levelUpPopupRequest = new LevelUpPopupRequest(properties);
+        _levelUpPopupRequest = new LevelUpPopupRequest(_xpLevel, properties);
         _popupManager.RequestInSequence(_levelUpPopupSequence, _levelUpPopupRequest);
     }
+
+    private void OnPopupOpened(PopupRequest request) => UpdateInput();
 
     // Whoever closes all popups also drops those that still wait.
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
+        UpdateInput();
         if (_levelUpPopupRequest != null && !_popupManager.IsPopupRequested(_levelUpPopupRequest))
             GoOn();
     }
@@ -171,12 +176,16 @@ public sealed class LevelBarView : Component
             return;
         IsLevelingUp = isLevelingUp;
         IsLevelingUpChangedEvent?.Invoke(isLevelingUp);
-        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, isLevelingUp);
+        UpdateInput();
         if (isLevelingUp)
             return;
         _levelUpPopupSequence?.SetDisposable();
         _levelUpPopupSequence = null;
     }
+
+    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him.
+    private void UpdateInput() =>
+        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, IsLevelingUp && !_popupManager.IsShowingPopup);
 
     private void ShowLevel(int level)
     {

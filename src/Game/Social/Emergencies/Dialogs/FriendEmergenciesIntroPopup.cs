@@ -50,7 +50,6 @@ public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPo
             return;
         }
         base.OnHandleCloseClicked();
-        request.OnFinished();
     }
 
     private void Say(FriendEmergenciesIntroPopupRequest request, bool isExplaining)

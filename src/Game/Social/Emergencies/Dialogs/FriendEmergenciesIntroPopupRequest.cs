@@ -17,5 +17,5 @@ public sealed class FriendEmergenciesIntroPopupRequest(FriendEmergencyIntro intr
 
     public Friend Friend => friend;
 
-    public Action OnFinished => onFinished;
+    public override void End() => onFinished();
 }

@@ -102,14 +102,6 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
             StartRoutine(Share(earned + shared));
     }
 
-    protected override void OnHandleCloseClicked()
-    {
-        if (Request is not { } request)
-            return;
-        base.OnHandleCloseClicked();
-        request.OnFinished();
-    }
-
     private IEnumerator Share(long total)
     {
         yield return new WaitSeconds(SharingDelay);

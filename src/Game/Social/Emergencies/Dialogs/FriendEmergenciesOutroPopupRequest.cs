@@ -25,5 +25,5 @@ public sealed class FriendEmergenciesOutroPopupRequest(
 
     public Currencies SocialRewards => socialRewards;
 
-    public Action OnFinished => onFinished;
+    public override void End() => onFinished();
 }

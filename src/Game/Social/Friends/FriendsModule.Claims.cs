@@ -1,0 +1,112 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>
+/// What the player takes of all that friends have left. A gift is claimed before the server is asked, and the claim is saved. So it is paid
+/// once whatever happens until the answer: the next list of friends tells who has it.
+/// </summary>
+public sealed partial class FriendsModule
+{
+    private const string ClaimsKey = "ClaimedGifts";
+
+    // By gift, with the points that it is worth at a building.
+    private readonly Dictionary<string, int> _claims;
+
+    /// <summary>Takes a gift out of the inbox.</summary>
+    public void RedeemGift(FriendGift friendGift)
+    {
+        Claim([friendGift], pointsEach: 0);
+        WhenReady(() => _server.API.GameFriendsAPI.RedeemGift(
+            friendGift.GiftId,
+            response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend], friendBuilding: null),
+            error => OnRefused([friendGift], error)));
+    }
+
+    /// <summary>Takes what friends have left at a building, which may be gone by now.</summary>
+    public void RedeemGifts(IReadOnlyList<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null)
+    {
+        if (friendGifts.Count == 0)
+            return;
+        Claim(friendGifts, pointsEach);
+        WhenReady(() => _server.API.GameFriendsAPI.RedeemGifts(
+            friendGifts.Select(gift => gift.GiftId),
+            response =>
+            {
+                Receive(response.RedeemedGiftIds, response.GameFriends, friendBuilding);
+                friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
+            },
+            error => OnRefused(friendGifts, error)));
+    }
+
+    private void Claim(IEnumerable<FriendGift> gifts, int pointsEach)
+    {
+        foreach (var gift in gifts)
+            _claims[gift.GiftId] = pointsEach;
+        _saveSoon();
+    }
+
+    // They went bad, or were taken on another computer.
+    private void OnRefused(IEnumerable<FriendGift> gifts, TavrinErrorResponse error)
+    {
+        if (error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftDoesNotExist or TavrinAPIResponseCode.GameFriendGiftRedeemed)
+        {
+            foreach (var gift in gifts)
+                _claims.Remove(gift.GiftId);
+        }
+        OnError(error);
+    }
+
+    // When nothing waits for its turn, no answer came to those that are left: the game has ended, or the server was silent.
+    private void SettleClaims()
+    {
+        if (_waitingCalls.Count > 0)
+            return;
+        var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => _claims.ContainsKey(gift.GiftId)).ToList();
+        foreach (var gift in claimed.Where(gift => gift.Redeemed))
+            Receive(gift, friendBuilding: null);
+        string[] open = [.. claimed.Where(gift => !gift.Redeemed).Select(gift => gift.GiftId)];
+        foreach (var gone in _claims.Keys.Except(open).ToList())
+            _claims.Remove(gone);
+        if (open.Length > 0)
+            WhenReady(() => _server.API.GameFriendsAPI.RedeemGifts(
+                open, response => Receive(response.RedeemedGiftIds, response.GameFriends, friendBuilding: null), OnError));
+    }
+
+    private void Receive(IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, FriendBuilding? friendBuilding)
+    {
+        var gifts = _friends.SelectMany(friend => friend.Gifts).Where(gift => giftIds.Contains(gift.GiftId)).ToList();
+        foreach (var gift in gifts)
+            Receive(gift, friendBuilding);
+        foreach (var record in records)
+            Replace(record);
+        FriendsPulledEvent?.Invoke([.. gifts.Select(gift => gift.InitiatorUserId).Distinct()]);
+        State = TavrinFriendsState.Ready;
+    }
+
+    private void Receive(FriendGift gift, FriendBuilding? friendBuilding)
+    {
+        _seenGifts.Remove(gift.GiftId);
+
+        // Another version of the game may give what this one doesn't know.
+        if (!_claims.Remove(gift.GiftId, out var buildingPoints)
+            || (buildingPoints > 0 ? new Currencies(new Currency(CurrencyType.FriendPoint, buildingPoints)) : _gifts.GetGiftProperties(gift.GiftType)?.Reward)
+                is not { } currencies)
+            return;
+        var isNewFriend = gift.GiftType is FriendGiftType.NewFriend;
+        var points = currencies.GetValue(CurrencyType.FriendPoint);
+        if (points > 0)
+            _socialStats.OnFriendPointsEarnedFromOtherPlayer(points, gift.InitiatorUserId);
+        if (isNewFriend)
+            _history.SetReceivedFriendReward(gift.InitiatorUserId);
+        var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;
+        if (buildingPoints > 0)
+            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points, currenciesEarnedReason: reason));
+        else
+            _uncollectedRewards.Give(
+                new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
+    }
+}

@@ -1,0 +1,261 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.Tests.Quests;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Simulator;
+using GameSession = Harborside.Game.Core.Game;
+
+namespace Harborside.Game.Tests.Economy;
+
+/// <summary>
+/// What is given stays given. Everything that the game can give and that waits for the player is won here, and the game ends in every way
+/// before he takes it, while he does, and after.
+/// </summary>
+public sealed class GivenRewardsTests
+{
+    /// <summary>How each is won. To add one, win it here; if it takes more than closing its window, say so in <see cref="TakeNext"/>.</summary>
+    private static readonly Dictionary<string, Action<GivenRewardsTests>> Gifts = new()
+    {
+        ["cranes for a beginner"] = test => test._model.StorageController.Save(),
+        ["server"] = test =>
+        {
+            test.Game.Get<ServerGifts>().AddGift(new Reward(Currency.GoldCurrency(7)));
+            test.Game.Get<ServerGifts>().ReceiveUndeliveredGifts();
+        },
+        ["link"] = test =>
+        {
+            test._time.Application.OpenLink("harborside:gift?code=late-but-here");
+            test._time.Frames();
+        },
+        ["film"] = test => test.WatchOffer(),
+        ["coming back"] = test => test.Restart(TimeSpan.FromDays(6)),
+        ["week of challenges"] = test =>
+        {
+            WeeklyChallengesTests.StartWeek(test.Game, "target = 20");
+            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 20), CurrenciesEarnedReason.UnitTest);
+            test.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!.Leave();
+        },
+        ["pack of gold"] = test => test.Buy(test.Game.ShopManager.GoldBundles[0].ActiveProduct),
+        ["pack with a chest"] = test => test.Buy(test.Game.IAPStore.Catalog.FindProduct("chest_silver")!),
+        ["chest for keys"] = test =>
+        {
+            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 99), CurrenciesEarnedReason.UnitTest);
+            test.Chests.BuyChestWithKeys(test.Chests.GetTreasureChest(TreasureChestType.Silver)!);
+            Assert.IsType<TreasureChestPopupRequest>(test.Popups.TopPopupRequest).Rewards.DoubleRewards();
+        },
+        ["wheel"] = test =>
+        {
+            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 99), CurrenciesEarnedReason.UnitTest);
+            test.Game.Get<WheelOfFortune>().NormalSpin();
+        },
+        ["level"] = test => test.Game.Balance.EarnCurrencies(
+            Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest),
+        ["parcels"] = test =>
+        {
+            Season.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 50), CurrenciesEarnedReason.UnitTest);
+        },
+        ["chest on the passing island"] = test => test.OpenChestOnPassingIsland(),
+        ["left by the version before"] = test => test.ChangeSave(game =>
+        {
+            var gold = new Reward(Currency.GoldCurrency(3));
+            game.GetStorageDict("ServerGifts").Set("Undelivered", gold);
+            game.GetStorageDict("ComeBackNotificationStorage").Set("PendingReward", gold);
+            game.GetStorageDict("PreOrderRewardDistributor").Set("PendingReward", gold);
+            game.GetStorageDict("FriendEmergenciesManager").Set("PendingRewards", new[] { gold });
+            game.GetStorageDict("StartingCurrenciesManager").Set("PendingTemporaryCranesCount", 1L);
+        }),
+    };
+
+    // The game has just ended, and goes on.
+    private static readonly Action<GivenRewardsTests>[] Endings =
+    [
+        test => test.Crash(),
+        test => test.Restart(TimeSpan.Zero),
+        test => test.BeginNewSession(),
+        test => test.ChangeSave(_ => { }),
+    ];
+
+    private TestTime _time = null!;
+    private Model _model = null!;
+    private bool _isSaving;
+
+    public static TheoryData<string> Names => [.. Gifts.Keys];
+
+    private GameSession Game => _model.Game!;
+
+    private PopupManager Popups => Game.PopupManager;
+
+    private TreasureChestManager Chests => Game.Get<TreasureChestManager>();
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void What_was_won_is_paid_once_whenever_the_game_ends(string name)
+    {
+        var expected = Play(Gifts[name]);
+        Assert.NotEqual(Play(_ => { }, takesGifts: false), expected);
+        Assert.Equal(expected, Play(Gifts[name], Endings));
+    }
+
+    private string Play(Action<GivenRewardsTests> win, Action<GivenRewardsTests>[]? endings = null, bool takesGifts = true)
+    {
+        using (_time = new TestTime(new DateTime(2027, 1, 20, 8, 0, 0, DateTimeKind.Utc)))
+        {
+            var dice = GameRandom.Shared;
+            ThrowDice();
+            try
+            {
+                Start();
+                TestTutorials.SkipBeginning(Game);
+                win(this);
+                var step = 0;
+                do
+                {
+                    foreach (var end in endings ?? [])
+                        end(this);
+                    Assert.InRange(++step, 1, 50);
+                }
+                while (takesGifts && TakeNext());
+                return Describe();
+            }
+            finally
+            {
+                GameRandom.Shared = dice;
+            }
+        }
+    }
+
+    /// <summary>The player takes the next thing. False when nothing is left.</summary>
+    private bool TakeNext()
+    {
+        ThrowDice();
+        if (Popups.TopPopupRequest == null && !OpenNext())
+            return false;
+        switch (Popups.TopPopupRequest)
+        {
+            case null:
+                return true;
+            case TreasureChestPopupRequest chest:
+                Chests.ConsumeRewards(chest.Rewards);
+                break;
+            case CollectVideoMultipliedRewardPopupRequest prize:
+                prize.OnCollect!();
+                break;
+        }
+        Popups.ClosePopup(Popups.TopPopupRequest);
+        return true;
+    }
+
+    // What is drawn now is the same whatever came before.
+    private static void ThrowDice() => GameRandom.Shared = new GameRandom(5);
+
+    /// <summary>What waits elsewhere than in a window.</summary>
+    private bool OpenNext()
+    {
+        var (level, wheel) = (Game.XPLevel, Game.Get<WheelOfFortune>());
+        var parcel = Game.Get<PresentsEventManager>().CurrentEvent?.Milestones.FirstOrDefault(milestone => milestone.CanCollect);
+        if (level.LastRewardedLevel < level.Level)
+            Popups.RequestSinglePopup(new LevelUpPopupRequest(level, level.GetLevelProperties(level.LastRewardedLevel + 1)!));
+        else if (Game.EventIslandEventManager.CurrentEvent?.EventIsland?.UncollectedChests.FirstOrDefault() is { } chest)
+            chest.EarnRewardWithPopup();
+        else if (wheel.PendingReward != null)
+            wheel.CollectReward(earnSource: null);
+        else if (parcel != null)
+            Game.Get<PresentsEventManager>().CurrentEvent!.Collect(parcel);
+        else
+            return false;
+        return true;
+    }
+
+    private string Describe() => string.Join(
+        "\n",
+        [
+            .. Enum.GetValues<CurrencyType>().Select(type => (type, Game.Balance.GetValue(type))).Where(held => held.Item2 > 0).Select(held => $"{held}"),
+            $"{Game.CraneManager.PermanentCranes} + {Game.CraneManager.TemporaryCranesCount} cranes",
+            .. Game.BuildingWarehouseManager.NewBuildings.Concat(Game.BuildingWarehouseManager.StoredBuildings).Select(building => building.Name).Order(),
+            .. Game.EventIslandEventManager.CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList() ?? [],
+        ]);
+
+    private void WatchOffer()
+    {
+        var films = new Films();
+        Game.Ads.AdProviderPool.VideoPlayer = films;
+        for (var minute = 0; minute < 60 && Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
+            _time.Pass(60);
+        Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();
+        Assert.IsType<GenericPopupRequest>(Popups.TopPopupRequest).LeftButton!.Action!();
+        films.End(isWatched: true);
+    }
+
+    private void Buy(KORV2StoreProduct product)
+    {
+        _time.Pass(TimeSpan.FromDays(30));
+        Game.IAPStore.Purchase(product);
+    }
+
+    private void OpenChestOnPassingIsland()
+    {
+        PassingIsland.Announce(Game);
+        _time.Frames(2);
+        var visit = Game.EventIslandEventManager.CurrentEvent!;
+        visit.OpenEventIsland();
+        Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
+        while (visit.EventIsland!.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
+            block.TryPurchase(block.CashPrice);
+        _model.StorageController.Save();
+        visit.EventIsland.UncollectedChests.ToList().ForEach(chest => chest.EarnRewardWithPopup());
+    }
+
+    private void Start()
+    {
+        _model = new Model();
+        _model.StorageController.SerializeEvent += () => _isSaving = true;
+        _model.StorageController.SerializedEvent += () => _isSaving = false;
+        _model.StartGame();
+        _time.Root.Add(new Harborside.Game.Core.AutoSaver()).Initialize(_model.StorageController);
+        _time.Frames(2);
+    }
+
+    // Whatever must not be lost has asked for this save itself.
+    private void Crash()
+    {
+        _time.Await(() => !_model.StorageController.IsSaveWanted && !_isSaving);
+        _time.Crash();
+        Start();
+    }
+
+    private void Restart(TimeSpan later)
+    {
+        _model.StorageController.Save();
+        _time.Restart(later);
+        Start();
+    }
+
+    private void BeginNewSession()
+    {
+        _model.StorageController.Save();
+        _model.StartGame();
+        _time.Frames(2);
+    }
+
+    // The town comes from the server, as on another computer.
+    private void ChangeSave(Action<StorageDictionary> change)
+    {
+        _model.StorageController.Save();
+        _model.StopGame();
+        var town = _model.StorageController.GetSavedCloudStorage()();
+        change(town.GetStorageDict(StorageController.GameRootKey));
+        _model.StorageController.LoadCloudStorage(StorageController.StorageToString(town));
+        _model.StartGame();
+        _time.Frames(2);
+    }
+}
