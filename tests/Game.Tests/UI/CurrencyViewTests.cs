@@ -59,7 +59,7 @@ public sealed class CurrencyViewTests : IDisposable
         var model = new Model();
         var cottage = model.StartGame().Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         var reward = new Reward([Currency.CashCurrency(50), Currency.GoldCurrency(5)], [cottage], [RoadType.River]);
-        var view = Build.RewardItem();
+        var view = new RewardView();
         view.Object.SetParent(_time.Root);
         Component[] contents = [view.BuildingImage, view.RoadIcon, view.CurrencyView, view.CurrencyView];
         foreach (var (index, content) in contents.Index())

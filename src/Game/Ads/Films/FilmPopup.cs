@@ -5,37 +5,32 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Ads;
 
 /// <summary>A postcard that moves and ends by itself, another one each time. Whoever skips it gets nothing.</summary>
-public sealed class FilmPopup : Popup<FilmPopupRequest>, IPopupTemplate
+public sealed class FilmPopup : Popup<FilmPopupRequest>
 {
     private const string NextFilmKey = "NextFilm";
 
+    private readonly ProgressBarWithText _way = Build.Progress(height: 20);
     private Action<bool>? _onEnded;
     private Film? _waiting;
     private WaitForPictures? _pictures;
 
-    public required BarFill Way { get; init; }
+    public FilmPopup()
+    {
+        var skip = Build.Little("skip", Tone.Gray);
+        skip.Clicked += OnCloseClicked;
+        this.In(Build.Fitted(Build.Framed(
+            (in brush, area) => brush.Fill(area, 18, Colour.Hex(0xFFFDF4)),
+            Build.Column(Build.Near, Screen.Wide(FilmScreen.Width).High(FilmScreen.Height), Text, Build.Row(Build.Near, _way.Grow(), skip)),
+            Insets.All(Build.Near))));
+    }
 
-    public required QVBText Text { get; init; }
+    public FilmScreen Screen { get; } = new();
 
-    public required FilmScreen Screen { get; init; }
+    public QVBText Text { get; } = Build.Strong().Middle();
 
     public override string AnalyticsScreenName => "video";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BasePopup;
-
-    public static Popup Create()
-    {
-        var (screen, way) = (FilmScreen.Create(), Build.Progress(height: 20));
-        var text = Build.Strong().Middle();
-        var skip = Build.Little("skip", Tone.Gray);
-        var popup = new FilmPopup { Screen = screen, Way = way.Fill, Text = text };
-        skip.Clicked += popup.OnCloseClicked;
-        var paper = Build.Framed(
-            (in brush, area) => brush.Fill(area, 18, Colour.Hex(0xFFFDF4)),
-            Build.Column(Build.Near, screen.Wide(FilmScreen.Width).High(FilmScreen.Height), text, Build.Row(Build.Near, way.Grow(), skip)),
-            new Insets(Build.Near, Build.Near, Build.Near, Build.Near));
-        return popup.In(Build.Fitted(paper));
-    }
 
     protected override void OnPopupOpen(FilmPopupRequest request)
     {
@@ -46,7 +41,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>, IPopupTemplate
         _waiting = Postcards.All[(int)((uint)next % Postcards.All.Count)];
         _pictures = FilmScreen.GetPictures(_waiting);
         Text.LocalizedString = Localization.Key(_waiting.Text);
-        Way.Amount = 0;
+        _way.Fill.Amount = 0;
     }
 
     protected override void OnUpdate()
@@ -58,7 +53,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>, IPopupTemplate
             Screen.Play(_waiting);
             _waiting = null;
         }
-        Way.Amount = Screen.Way;
+        _way.Fill.Amount = Screen.Way;
         if (Screen.Way >= 1)
             Answer(isWatched: true);
     }

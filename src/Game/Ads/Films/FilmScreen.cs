@@ -14,9 +14,24 @@ public sealed class FilmScreen : Component
     private const float FramesASecond = 12;
 
     private readonly List<(FilmLayer Layer, IReadOnlyList<Sprite> Frames, UIRect Place, Image Image)> _layers = [];
+    private readonly UIRect _map = new();
     private Film? _film;
-    private UIRect _map = null!;
     private double _start;
+
+    public FilmScreen()
+    {
+        var screen = new SceneObject("Film", new UIRect { Size = new Vector2(Width, Height) });
+        screen.Add(new Mask { Radius = 10 });
+        var map = new SceneObject("Map", _map, screen);
+        AddPicture(map, "map-sea");
+        foreach (var (picture, place) in Islands)
+        {
+            var shadow = AddPicture(map, $"{picture}-shadow");
+            shadow.Colour = Shadow;
+            shadow.Object.Rect.AnchoredPosition = AddPicture(map, picture).Object.Rect.AnchoredPosition = place;
+        }
+        screen.Add(this);
+    }
 
     /// <summary>How much of the film has run, from 0 to 1.</summary>
     public float Way => _film == null ? 0 : Math.Clamp((float)(Application.Current.Clock.RealTime - _start) / _film.Seconds, 0, 1);
@@ -28,21 +43,6 @@ public sealed class FilmScreen : Component
     internal static WaitForPictures GetPictures(Film film) => new(
         [.. film.Layers.Select(layer => layer.Picture).Concat(Islands.Select(island => island.Picture)).Append("map-sea").Distinct()
             .SelectMany(Resources.Pictures.GetFrames)]);
-
-    public static FilmScreen Create()
-    {
-        var screen = new SceneObject("Film", new UIRect { Size = new Vector2(Width, Height) });
-        screen.Add(new Mask { Radius = 10 });
-        var map = new SceneObject("Map", new UIRect(), screen);
-        AddPicture(map, "map-sea");
-        foreach (var (picture, place) in Islands)
-        {
-            var shadow = AddPicture(map, $"{picture}-shadow");
-            shadow.Colour = Shadow;
-            shadow.Object.Rect.AnchoredPosition = AddPicture(map, picture).Object.Rect.AnchoredPosition = place;
-        }
-        return screen.Add(new FilmScreen { _map = map.Rect });
-    }
 
     internal void Play(Film film)
     {

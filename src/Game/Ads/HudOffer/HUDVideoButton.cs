@@ -8,7 +8,6 @@ namespace Harborside.Game.Ads;
 public sealed class HUDVideoButton : HUDButton, IHUDPart
 {
     private readonly HUDVideoButtonManager _manager;
-    private readonly BaseVideoAdsManager _films;
     private readonly HUDRegionUpdater _regions;
     private readonly HUDRegionHideRequest _hide = new(HUDRegionHideRequestSource.HUDVideoButton, HUDRegionType.HUDVideoButton);
     private readonly DateTimeTimerView _timer;
@@ -16,28 +15,18 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     private HUDVideoButton(GameStage stage)
         : base("video", Tone.Purple)
     {
-        (_manager, _films, _regions) = (stage.Game.Get<HUDVideoButtonManager>(), stage.Game.Ads.VideoAds1Manager, stage.HUDRegionUpdater);
-        _timer = AddTimer();
+        (_manager, _regions, _timer) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.SetAmount(0);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
+        var films = stage.Game.Ads.VideoAds1Manager;
+        Listen(Show, on => _manager.OfferChangedEvent += on, on => _manager.OfferChangedEvent -= on);
+        Listen(OnAvailabilityChanged, on => films.AvailabilityChangedEvent += on, on => films.AvailabilityChangedEvent -= on);
+        Show(_manager.CurrentOffer);
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
 
     public static Component Create(GameStage stage) => new HUDVideoButton(stage).Finish("hud_video");
-
-    protected override void OnCreated()
-    {
-        _manager.OfferChangedEvent += Show;
-        _films.AvailabilityChangedEvent += OnAvailabilityChanged;
-        Show(_manager.CurrentOffer);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _manager.OfferChangedEvent -= Show;
-        _films.AvailabilityChangedEvent -= OnAvailabilityChanged;
-    }
 
     private void OnAvailabilityChanged() => Show(_manager.CurrentOffer);
 

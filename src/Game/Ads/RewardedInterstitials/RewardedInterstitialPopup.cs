@@ -7,56 +7,36 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Ads;
 
 /// <summary>Shows what a film would add, and counts down until it starts. Going back leaves it.</summary>
-public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<RewardedInterstitialPopupRequest>, IPopupTemplate
+public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<RewardedInterstitialPopupRequest>
 {
-    private Balance _balance = null!;
+    private readonly Balance _balance;
+    private readonly QVBText _description = Build.Body().Middle().Wrapped(), _timeLeft = Build.Strong().Middle();
+    private readonly RewardRow _rewards = new();
     private Routine? _countdown;
     private bool _isWatched;
 
-    public required WindowView View { get; init; }
-
-    public required QVBText Description { get; init; }
-
-    public required QVBText Countdown { get; init; }
-
-    public required RewardRow Rewards { get; init; }
+    public RewardedInterstitialPopup(GameStage stage)
+    {
+        _balance = stage.Game.Balance;
+        var (watch, leave) = (Build.Button("watch", icon: "video").AtLeast(300), Build.Button("no_thanks", Tone.Gray).AtLeast(240));
+        watch.Clicked += Watch;
+        leave.Clicked += OnCloseClicked;
+        var window = Build.Window(
+            "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft), Build.Row(Build.Near, watch, leave),
+            width: Build.Narrow, canClose: false);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
+    }
 
     public override string AnalyticsScreenName => "rewarded_interstitial_popup";
-
-    public static Popup Create()
-    {
-        var (description, countdown, rewards) = (Build.Body().Middle().Wrapped(), Build.Strong().Middle(), RewardRow.Create());
-        var watch = Build.Button("watch", icon: "video").AtLeast(300);
-        var leave = Build.Button("no_thanks", Tone.Gray).AtLeast(240);
-        var window = Build.Window(
-            "watch_video", Tone.Purple, Build.Column(Build.Near, description, rewards, countdown), Build.Row(Build.Near, watch, leave),
-            width: Build.Narrow, canClose: false);
-        var popup = new RewardedInterstitialPopup
-        {
-            CanvasGroup = window.Object.Add(new CanvasGroup()),
-            View = window,
-            Description = description,
-            Countdown = countdown,
-            Rewards = rewards,
-        };
-        watch.Clicked += popup.Watch;
-        leave.Clicked += popup.OnCloseClicked;
-        return popup.In(window);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _balance = stage.Game.Balance;
-    }
 
     protected override void OnPopupOpen(RewardedInterstitialPopupRequest request)
     {
         base.OnPopupOpen(request);
         _isWatched = false;
-        View.Header.SetTitle(request.Title);
-        Description.LocalizedString = request.Description;
-        Rewards.Show(new Reward(request.Currencies), _balance);
+        Window!.Header.SetTitle(request.Title);
+        _description.LocalizedString = request.Description;
+        _rewards.Show(new Reward(request.Currencies), _balance);
         _countdown = StartRoutine(CountDown(request.RewardedInterstitialAdsManager));
     }
 
@@ -71,7 +51,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     {
         for (var left = ads.CountdownSeconds; left > 0; left--)
         {
-            Countdown.LocalizedString =
+            _timeLeft.LocalizedString =
                 Localization.Format(Localization.Key("video_will_start_in"), Localization.ShortTimeSpan(TimeSpan.FromSeconds(left)));
             yield return new WaitRealSeconds(1);
             yield return new WaitUntil(() => ads.IsReady);
@@ -92,7 +72,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     private void OnEnded(bool isWatched)
     {
         (_isWatched, Interactable) = (isWatched, true);
-        Countdown.LocalizedString = Localization.EmptyLocalizedString;
+        _timeLeft.LocalizedString = Localization.EmptyLocalizedString;
         if (isWatched)
             ClosePopup();
     }

@@ -29,7 +29,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     public static Popup Create()
     {
         var body = Build.Heading().Middle().Wrapped();
-        var items = RewardRow.Create();
+        var items = new RewardRow();
         var collect = Build.Button("collect").High(92).Wide(340);
         var sky = Build.Feast();
         var popup = new ReceiveRewardPopup { BodyText = body, Items = items, CollectButton = collect, Sky = sky.Object };

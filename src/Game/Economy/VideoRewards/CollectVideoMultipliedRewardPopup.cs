@@ -1,126 +1,87 @@
-using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
 /// <summary>A reward that a film makes larger, once. Taking it is what pays; leaving in another way doesn't.</summary>
-public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultipliedRewardPopupRequest>, IPopupTemplate
+public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultipliedRewardPopupRequest>
 {
-    private VideoMultipliedReward? _reward;
+    private readonly Image _icon = Build.Icon("", 150);
+    private readonly QVBText _name = Build.Heading().Middle();
+
+    // What it is for.
+    private readonly QVBText _purpose = Build.Body().Quiet().Middle().Wrapped();
+    private readonly TextBadge _multiplier = Build.Burst(size: 110);
+    private readonly QVBText _offer = Build.Strong("increase_reward_watch_ad").Middle();
     private Action? _onCollect;
 
-    public required CurrencyView CurrencyView { get; init; }
-
-    public required AnimatedCurrencyAmountView AmountView { get; init; }
-
-    public required QVBText Name { get; init; }
-
-    /// <summary>What it is for.</summary>
-    public required QVBText Purpose { get; init; }
-
-    public required TextBadge MultiplierBadge { get; init; }
-
-    public required QVBButton WatchVideoButton { get; init; }
-
-    public required QVBText WatchVideoText { get; init; }
-
-    public required QVBButton CollectButton { get; init; }
-
-    public override string AnalyticsScreenName => "daily_reward_collect";
-
-    public static Popup Create()
+    public CollectVideoMultipliedRewardPopup()
     {
-        var (icon, amount, badge) = (Build.Icon("", 150), Build.Hero().Middle(), Build.Burst(size: 110));
-        var (name, purpose) = (Build.Heading().Middle(), Build.Body().Quiet().Middle().Wrapped());
-        var watch = Build.Button("watch_video", Tone.Blue, "video").High(92);
-        var text = Build.Strong("increase_reward_watch_ad").Middle();
-        var collect = Build.Button("collect").High(92);
-        var amountView = amount.Object.Add(new AnimatedCurrencyAmountView
+        var amount = Build.Hero().Middle();
+        AmountView = amount.Object.Add(new AnimatedCurrencyAmountView
         {
             AmountText = amount,
             NumberTweener = amount.Object.Add(new NumberTweener()),
         });
-        var popup = new CollectVideoMultipliedRewardPopup
-        {
-            CurrencyView = icon.Object.Add(new CurrencyView
-            {
-                CurrencyComponents =
-                [
-                    icon.Object.Add(new CurrencyIconView { Icon = icon, CurrencySpriteType = CurrencySpriteType.Special }), amountView,
-                ],
-            }),
-            AmountView = amountView,
-            Name = name,
-            Purpose = purpose,
-            MultiplierBadge = badge,
-            WatchVideoButton = watch,
-            WatchVideoText = text,
-            CollectButton = collect,
-        };
-        watch.Clicked += () => popup._reward?.MultiplyWithVideo();
-        collect.Clicked += popup.Collect;
-        return popup.In(Build.Window(
-            "for_you", Tone.Purple, Build.Column(Build.Near, icon.With(badge, 0.98f, 0.12f), Build.Column(0, amount, name, purpose), text),
-            footer: Build.Row(Build.Near, watch.Grow(), collect.Grow()), width: Build.Narrow, canClose: false));
+        WatchVideoButton.Clicked += () => Request?.VideoMultipliedReward.MultiplyWithVideo();
+        CollectButton.Clicked += Collect;
+        this.In(Build.Window(
+            "for_you",
+            Tone.Purple,
+            Build.Column(Build.Near, _icon.With(_multiplier, 0.98f, 0.12f), Build.Column(0, amount, _name, _purpose), _offer),
+            footer: Build.Row(Build.Near, WatchVideoButton.Grow(), CollectButton.Grow()),
+            width: Build.Narrow,
+            canClose: false));
     }
+
+    public AnimatedCurrencyAmountView AmountView { get; }
+
+    public QVBButton WatchVideoButton { get; } = Build.Button("watch_video", Tone.Blue, "video").High(92);
+
+    public QVBButton CollectButton { get; } = Build.Button("collect").High(92);
+
+    public override string AnalyticsScreenName => "daily_reward_collect";
 
     protected override void OnPopupOpen(CollectVideoMultipliedRewardPopupRequest request)
     {
-        (_reward, _onCollect) = (request.VideoMultipliedReward, request.OnCollect);
-        _reward.RewardMultipliedEvent += OnRewardMultiplied;
-        CurrencyView.Initialize(_reward.DividedCurrency);
-        ShowName(_reward.DividedCurrency);
-        MultiplierBadge.Hide();
-        ToggleVideo(_reward.IsOfferable);
-        if (_reward.IsMultiplied)
-            OnRewardMultiplied();
-    }
-
-    protected override void OnPopupClosed()
-    {
-        Release();
-        base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
+        var (reward, currency) = (request.VideoMultipliedReward, request.VideoMultipliedReward.DividedCurrency);
+        _onCollect = request.OnCollect;
+        Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
+        _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
+        AmountView.Initialize(currency);
+        ShowName(currency);
+        _multiplier.Hide();
+        ToggleVideo(reward.IsOfferable);
+        if (reward.IsMultiplied)
+            ShowMultiplied();
     }
 
     private void ShowName(Currency currency)
     {
-        Name.LocalizedString = CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value);
-        Purpose.LocalizedString = CurrencySpriteAssetCollection.GetPurpose(currency.ToCurrencyType());
-        Purpose.Object.IsActive = Purpose.LocalizedString != null;
+        _name.LocalizedString = CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value);
+        _purpose.LocalizedString = CurrencySpriteAssetCollection.GetPurpose(currency.ToCurrencyType());
+        _purpose.Object.IsActive = _purpose.LocalizedString != null;
     }
 
-    private void OnRewardMultiplied()
+    private void ShowMultiplied()
     {
+        var reward = Request!.VideoMultipliedReward;
         ToggleVideo(isOffered: false);
-        AmountView.SetAmount(_reward!.Currency.Value);
-        ShowName(_reward.Currency);
-        MultiplierBadge.ShowMultiplier(_reward.Multiplier, animated: true);
+        AmountView.SetAmount(reward.Currency.Value);
+        ShowName(reward.Currency);
+        _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
-    private void ToggleVideo(bool isOffered) => WatchVideoButton.Object.IsActive = WatchVideoText.Object.IsActive = isOffered;
+    private void ToggleVideo(bool isOffered) => WatchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;
 
     private void Collect()
     {
-        if (_reward is { IsMultiplied: false } single)
+        if (Request?.VideoMultipliedReward is { IsMultiplied: false } single)
             single.VideoAdsManager.Refuse();
         AudioManager.PlayClip(Clip.QuestComplete);
         var onCollect = _onCollect;
         _onCollect = null;
         ClosePopup();
         onCollect?.Invoke();
-    }
-
-    private void Release()
-    {
-        if (_reward != null)
-            _reward.RewardMultipliedEvent -= OnRewardMultiplied;
-        _reward = null;
     }
 }

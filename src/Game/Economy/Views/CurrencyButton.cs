@@ -13,46 +13,49 @@ public sealed class CurrencyButton : Component
     private Balance? _balance;
     private HUDHint? _hint;
 
-    public required CurrencyView CurrencyView { get; init; }
+    public CurrencyButton(QVBButton button, CurrencyView price)
+    {
+        (Button, CurrencyView) = (button, price);
+        button.RefusedEvent += ExplainMissingKeys;
+        button.Object.Add(this);
+    }
 
-    public required QVBButton Button { get; init; }
+    public QVBButton Button { get; }
+
+    public CurrencyView CurrencyView { get; }
 
     public void Initialize(Currency currency, Balance balance)
     {
         Deinitialize();
         (_currency, _balance) = (currency, balance);
-        balance.BalanceChangedEvent += OnBalanceChanged;
-        Button.RefusedEvent += ExplainMissingKeys;
+        Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
         CurrencyView.Initialize(currency);
         UpdateInteractability();
     }
 
-    public void UpdateInteractability()
+    public void Deinitialize()
     {
-        if (_balance == null)
-            return;
-        var canAfford = _balance.CanAfford(_currency);
+        StopListening();
+        _balance = null;
+    }
+
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying) => UpdateInteractability();
+
+    private void UpdateInteractability()
+    {
+        var canAfford = _balance!.CanAfford(_currency);
         Button.IsInteractable = canAfford || Balance.CanPurchaseMissingCurrencies(_currency);
         CurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
     }
 
-    public void Deinitialize()
-    {
-        if (_balance != null)
-            _balance.BalanceChangedEvent -= OnBalanceChanged;
-        Button.RefusedEvent -= ExplainMissingKeys;
-        _balance = null;
-    }
-
-    protected override void OnDestroyed() => Deinitialize();
-
-    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying) => UpdateInteractability();
-
     private void ExplainMissingKeys()
     {
         var type = _currency.ToCurrencyType();
-        if (type is not (CurrencyType.SilverKey or CurrencyType.GoldKey or CurrencyType.DiamondKey) || _balance!.CanAfford(_currency))
+        if (type is not (CurrencyType.SilverKey or CurrencyType.GoldKey or CurrencyType.DiamondKey)
+            || _balance?.CanAfford(_currency) != false)
+        {
             return;
+        }
         var text = Localization.Format(
             CurrencySpriteAssetCollection.GetAsset(type).Source,
             Localization.Integer(_balance.GetValue(type)), Localization.Integer(_currency.Value));

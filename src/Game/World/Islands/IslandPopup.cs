@@ -47,7 +47,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         var (picture, lockIcon) = (Build.Picture(null, 560, 270), Build.Icon("lock", 110));
         Sign[] surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
         var instructions = Build.Strong().Middle().Wrapped();
-        var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), CurrencyUpspeedableProcessView.Create());
+        var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), new CurrencyUpspeedableProcessView());
         var saleTimer = SaleTimer.Create();
         var (open, showLand) = (Build.Button("open_island"), Build.Button("show_me", Tone.Blue));
         var sky = Build.Feast();

@@ -14,7 +14,7 @@ public sealed class BuildingPopupActiveCurrencyConversionContent : Component
 
     public static BuildingPopupActiveCurrencyConversionContent Create()
     {
-        var (line, process) = (CurrencyConversionLine.Create(Build.Heading(), Build.Heading()), CurrencyUpspeedableProcessView.Create());
+        var (line, process) = (CurrencyConversionLine.Create(Build.Heading(), Build.Heading()), new CurrencyUpspeedableProcessView());
         return Build.Column(
             Build.Near,
             Build.Row(Build.Far, line, process.Grow()),

@@ -9,37 +9,20 @@ public sealed class DailyProgressRewardView : Component
 
     private const float CardHeight = 330, Fading = 0.35f;
 
-    public required Card Card { get; init; }
+    private readonly Card _card;
+    private readonly Image _icon = Build.Icon("", 128), _tick = Build.Icon("done", 84);
+    private readonly QVBText _amount = Build.Title().White().Middle();
 
-    public required Image Icon { get; init; }
+    // On the way below.
+    private readonly QVBText _day = Build.Words(default, new TextSize(24, true)).White().Middle();
+    private readonly Plate _dayPlate = Build.New("Day").Add(new Plate { Radius = DayHeight / 2 });
 
-    public required QVBText AmountText { get; init; }
-
-    /// <summary>The day on the way below.</summary>
-    public required QVBText DayText { get; init; }
-
-    public required Plate DayPlate { get; init; }
-
-    public required Image CollectedIcon { get; init; }
-
-    public static DailyProgressRewardView Create()
+    public DailyProgressRewardView()
     {
-        var (icon, amount, tick) = (Build.Icon("", 128), Build.Title().White().Middle(), Build.Icon("done", 84));
-        var card = Build.Card(default, Tone.Blue, icon).High(CardHeight).Stand(Stand.Fill);
-        card.With(amount, 0.5f, 0.84f).With(tick, 0.5f, 0.56f);
-        var day = Build.Words(default, new TextSize(24, true)).White().Middle();
-        var plate = new SceneObject("Day", new UIRect()).Add(new Plate { Radius = DayHeight / 2 });
-        plate.Object.Add(new Inset(default));
-        day.Object.SetParent(plate.Object);
-        return Build.Column(Build.Far, card, plate.Wide(DayHeight).High(DayHeight).Centred()).Object.Add(new DailyProgressRewardView
-        {
-            Card = card,
-            Icon = icon,
-            AmountText = amount,
-            DayText = day,
-            DayPlate = plate,
-            CollectedIcon = tick,
-        });
+        _card = Build.Card(default, Tone.Blue, _icon).High(CardHeight).Stand(Stand.Fill).With(_amount, 0.5f, 0.84f).With(_tick, 0.5f, 0.56f);
+        _dayPlate.Object.Add(new Inset(default));
+        _day.Object.SetParent(_dayPlate.Object);
+        Build.Column(Build.Far, _card, _dayPlate.Wide(DayHeight).High(DayHeight).Centred()).Object.Add(this);
     }
 
     public void Initialize(DailyProgressReward reward)
@@ -51,15 +34,15 @@ public sealed class DailyProgressRewardView : Component
             DailyRewardState.Pending => Tone.Gold,
             _ => Tone.Blue,
         };
-        Card.Look = CardLook.Of(tone, hasLawn: false);
-        Card.IsChosen = reward.State == DailyRewardState.Pending;
-        Card.Name.LocalizedString = Localization.Format(Localization.Key("day_x"), Localization.Integer(reward.Target));
-        Icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
-        Icon.Colour = Colour.White.WithAlpha(isCollected ? Fading : 1);
-        AmountText.Object.IsActive = !isCollected;
-        AmountText.LocalizedString = Localization.Integer(currency.Value);
-        CollectedIcon.Object.IsActive = isCollected;
-        DayText.LocalizedString = Localization.Integer(reward.Target);
-        DayPlate.Face = Tints.Of(tone == Tone.Blue ? Tone.Gray : tone);
+        _card.Look = CardLook.Of(tone, hasLawn: false);
+        _card.IsChosen = reward.State == DailyRewardState.Pending;
+        _card.Name.LocalizedString = Localization.Format(Localization.Key("day_x"), Localization.Integer(reward.Target));
+        _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
+        _icon.Colour = Colour.White.WithAlpha(isCollected ? Fading : 1);
+        _amount.Object.IsActive = !isCollected;
+        _amount.LocalizedString = Localization.Integer(currency.Value);
+        _tick.Object.IsActive = isCollected;
+        _day.LocalizedString = Localization.Integer(reward.Target);
+        _dayPlate.Face = Tints.Of(tone == Tone.Blue ? Tone.Gray : tone);
     }
 }

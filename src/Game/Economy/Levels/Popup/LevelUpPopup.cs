@@ -6,60 +6,48 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>A new level: its number, its reward, and what can be built from now on. Leaving takes the reward.</summary>
-public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>, IPopupTemplate
+public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 {
-    private Balance _balance = null!;
-    private XPLevel _xpLevel = null!;
+    private readonly Core.Game _game;
+    private readonly Sign _star = Build.Star(size: 340);
+    private readonly RewardRow _rewards = new();
+    private readonly LevelUpUnlockList _unlocks;
 
-    public required QVBText LevelText { get; init; }
+    public LevelUpPopup(GameStage stage)
+    {
+        (_game, _unlocks) = (stage.Game, new LevelUpUnlockList(stage.Game));
+        var collect = Build.Button("collect").High(92).Wide(340);
+        collect.Clicked += OnCloseClicked;
+        collect.Breathe();
+        this.In(
+            Build.Feast(x: 0.6f, y: 0.2f)
+                .Over(Build.Person("dot-thrilled", 780), 0, 1)
+                .Lay(
+                    Build.Fitted(Build.Column(Build.Far, Build.Column(-28, _star, Build.Banner("level_up")), _rewards, _unlocks, collect)),
+                    new Insets(420, Build.Far, Build.Edge, Build.Far)),
+            _star,
+            _rewards,
+            _unlocks);
+        NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.Levelup);
+    }
 
-    public required RewardRow Rewards { get; init; }
-
-    public required LevelUpUnlockList Unlocks { get; init; }
+    public QVBText LevelText => _star.Words!;
 
     public override string AnalyticsScreenName => "level_up";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.LevelUpPopup;
 
-    public static Popup Create()
-    {
-        var star = Build.Star(size: 340);
-        var (rewards, unlocks) = (RewardRow.Create(), LevelUpUnlockList.Create());
-        var collect = Build.Button("collect").High(92).Wide(340);
-        var popup = new LevelUpPopup { LevelText = star.Words!, Rewards = rewards, Unlocks = unlocks };
-        collect.Clicked += popup.OnCloseClicked;
-        collect.Breathe();
-        return popup.In(
-            Build.Feast(x: 0.6f, y: 0.2f)
-                .Over(Build.Person("dot-thrilled", 780), 0, 1)
-                .Lay(
-                    Build.Fitted(Build.Column(
-                        Build.Far, Build.Column(-28, star, Build.Banner("level_up")), rewards, unlocks, collect)),
-                    new Insets(420, Build.Far, Build.Edge, Build.Far)),
-            star,
-            rewards,
-            unlocks);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_balance, _xpLevel) = (stage.Game.Balance, stage.Game.XPLevel);
-        Unlocks.Initialize(stage.Game);
-        NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.Levelup);
-    }
-
     protected override void OnPopupOpen(LevelUpPopupRequest request)
     {
         AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         LevelText.LocalizedString = Localization.Integer(request.LevelProperties.Level);
-        Rewards.Show(new Reward(request.LevelProperties.Reward), _balance);
-        Unlocks.Show(request.LevelProperties);
+        _rewards.Show(new Reward(request.LevelProperties.Reward), _game.Balance);
+        _unlocks.Show(request.LevelProperties);
     }
 
     protected override void OnHandleCloseClicked()
     {
         if (Request != null)
-            _xpLevel.EarnLevelUpReward(Request.LevelProperties.Level, base.OnHandleCloseClicked);
+            _game.XPLevel.EarnLevelUpReward(Request.LevelProperties.Level, base.OnHandleCloseClicked);
     }
 }

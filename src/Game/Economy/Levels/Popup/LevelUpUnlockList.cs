@@ -12,72 +12,63 @@ public sealed class LevelUpUnlockList : Component
 
     private const float CardWidth = 270, CardHeight = 330, Pitch = CardWidth + Build.Near;
 
-    private static Vector2 First => new(Reading.IsRightToLeft ? 1 : 0, 0);
+    private readonly Core.Game _game;
+    private readonly ScrollView _cards;
+    private readonly QVBButton _moreButton = Build.Tool("arrow", size: 72);
 
-    private PopupManager _popupManager = null!;
-    private AccessoryIndexRegistrar _accessoryIndexRegistrar = null!;
-    private RoadsManager _roadsManager = null!;
-
-    public required ScrollView ScrollView { get; init; }
-
-    /// <summary>Goes on to the next cards, and from the last ones back to the first.</summary>
-    public required QVBButton MoreButton { get; init; }
-
-    public static LevelUpUnlockList Create()
+    public LevelUpUnlockList(Core.Game game)
     {
-        var view = new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter };
-        var scroll = Build.Scrolled(view).Wide((CardsInSight * Pitch) - Build.Near).High(CardHeight + Build.Near);
-        scroll.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
-        scroll.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        var more = Build.Tool("arrow", size: 72);
-        more.Icons[0].Transform.SetFlipped(Reading.IsRightToLeft);
-        scroll.With(more, 1, 0.5f);
-        var list = scroll.Object.Add(new LevelUpUnlockList { ScrollView = scroll, MoreButton = more });
-        more.Clicked += list.ShowMore;
-        return list;
+        _game = game;
+        _cards = Build.Scrolled(new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter })
+            .Wide((CardsInSight * Pitch) - Build.Near).High(CardHeight + Build.Near);
+        _cards.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
+        _cards.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        _moreButton.Icons[0].Transform.SetFlipped(Reading.IsRightToLeft);
+        _moreButton.Clicked += ShowMore;
+        _cards.With(_moreButton, 1, 0.5f).Object.Add(this);
     }
 
-    public void Initialize(Core.Game game) =>
-        (_popupManager, _accessoryIndexRegistrar, _roadsManager) = (game.PopupManager, game.AccessoryIndexRegistrar, game.RoadsManager);
+    private static Vector2 First => new(Reading.IsRightToLeft ? 1 : 0, 0);
 
     public void Show(XPLevelProperties level)
     {
-        var cards = ScrollView.Content.Object;
+        var cards = _cards.Content.Object;
         cards.DestroyChildren();
-        foreach (var road in _roadsManager.GetRoadTypesUnlockedAtLevel(level.Level))
+        foreach (var road in _game.RoadsManager.GetRoadTypesUnlockedAtLevel(level.Level))
             Add(CreateRoad(road), isNew: true);
         foreach (var building in level.Buildings.OrderByDescending(IsNew))
             Add(CreateBuilding(building), IsNew(building));
         Object.IsActive = cards.Children.Count > 0;
-        MoreButton.Object.IsActive = cards.Children.Count > CardsInSight;
+        _moreButton.Object.IsActive = cards.Children.Count > CardsInSight;
         Application.Current.Canvases.UpdateNow();
-        ScrollView.Position = First;
+        _cards.Position = First;
 
         bool IsNew(BuildingProperties building) => building.UnlockLevels[0] == level.Level;
     }
 
+    // Goes on to the next cards, and from the last ones back to the first.
     private void ShowMore()
     {
-        var pages = (float)CardsInSight / Math.Max(1, ScrollView.Content.Object.Children.Count - CardsInSight);
-        var next = ScrollView.Position + new Vector2(Reading.IsRightToLeft ? -pages : pages, 0);
-        var isAtEnd = ScrollView.Position.X == 1 - First.X;
-        ScrollView.Position = isAtEnd ? First : Vector2.Clamp(next, Vector2.Zero, Vector2.One);
+        var pages = (float)CardsInSight / Math.Max(1, _cards.Content.Object.Children.Count - CardsInSight);
+        var next = _cards.Position + new Vector2(Reading.IsRightToLeft ? -pages : pages, 0);
+        var isAtEnd = _cards.Position.X == 1 - First.X;
+        _cards.Position = isAtEnd ? First : Vector2.Clamp(next, Vector2.Zero, Vector2.One);
     }
 
     private void Add(Card card, bool isNew)
     {
         if (isNew)
             card.With(Build.Flag("new"), 0.17f, 0.19f);
-        card.Wide(CardWidth).High(CardHeight).Object.SetParent(ScrollView.Content.Object);
+        card.Wide(CardWidth).High(CardHeight).Object.SetParent(_cards.Content.Object);
     }
 
     private Card CreateBuilding(BuildingProperties building)
     {
         var image = BuildingImage.Create(action: null, showsRarity: false);
-        var imageData = new ManualBuildingImageData(_accessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
+        var imageData = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
         image.Initialize(building, imageData);
         var info = Build.Tool("info", size: 52);
-        info.Clicked += () => _popupManager.RequestInActiveSequence(
+        info.Clicked += () => _game.PopupManager.RequestInActiveSequence(
             new InfoBuildingPopupRequest(building, imageData, building.GetShopObtainSource()));
         return image.Card.With(info, 0.88f, 0.90f);
     }

@@ -9,36 +9,26 @@ public sealed class CurrencyUpspeedableProcessView : Component
     // For less nobody would watch a film.
     private const double LeastSecondsToHalve = 60;
 
+    private readonly ProgressBarWithText _way = Build.Progress(height: 44);
+    private readonly TimingTimerView _timeLeft;
     private IUpspeedableProcess? _process;
-    private Balance _balance = null!;
+    private Balance? _balance;
     private Action<Currency>? _onCostChanged;
     private Action? _onEnded;
     private Currency _cost;
 
-    public required BarFill Way { get; init; }
-
-    public required TimingTimerView TimeLeft { get; init; }
+    public CurrencyUpspeedableProcessView()
+    {
+        _timeLeft = _way.Object.Add(new TimingTimerView { TimerLabel = _way.Label! });
+        SpeedupButton.Button.Clicked += OnSpeedupClicked;
+        WatchVideoButton.Clicked += OnWatchVideoClicked;
+        Build.Column(Build.Near, _way, WatchVideoButton).Object.Add(this);
+    }
 
     /// <summary>May stand elsewhere, among the answers of a window.</summary>
-    public required CurrencyButton SpeedupButton { get; init; }
+    public CurrencyButton SpeedupButton { get; } = Build.Price("instant");
 
-    public required QVBButton WatchVideoButton { get; init; }
-
-    public static CurrencyUpspeedableProcessView Create()
-    {
-        var bar = Build.Progress(height: 44);
-        var (price, video) = (Build.Price("instant"), Build.Button("watch_video", Tone.Blue, "video"));
-        var view = Build.Column(Build.Near, bar, video).Object.Add(new CurrencyUpspeedableProcessView
-        {
-            WatchVideoButton = video,
-            Way = bar.Fill,
-            TimeLeft = bar.Object.Add(new TimingTimerView { TimerLabel = bar.Label! }),
-            SpeedupButton = price,
-        });
-        price.Button.Clicked += view.OnSpeedupClicked;
-        video.Clicked += view.OnWatchVideoClicked;
-        return view;
-    }
+    public QVBButton WatchVideoButton { get; } = Build.Button("watch_video", Tone.Blue, "video");
 
     /// <param name="onCostChanged">Told the price, now and whenever it falls.</param>
     /// <param name="onEnded">The wait is over, whoever has ended it.</param>
@@ -46,15 +36,14 @@ public sealed class CurrencyUpspeedableProcessView : Component
     {
         (_process, _balance) = (process, balance);
         (_onCostChanged, _onEnded, _cost) = (onCostChanged, onEnded, Currency.Invalid);
-        TimeLeft.StartTimer(process);
+        _timeLeft.StartTimer(process);
         WatchVideoButton.Texts[0].LocalizedString = Localization.Key(process.CanHalfTimeWithVideo ? "cut_time_in_half" : "watch_video");
         Refresh(process);
     }
 
     public void Deinitialize()
     {
-        TimeLeft.StopTimer();
-        SpeedupButton.Deinitialize();
+        _timeLeft.StopTimer();
         (_process, _onCostChanged, _onEnded) = (null, null, null);
     }
 
@@ -75,7 +64,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
 
     private void Refresh(IUpspeedableProcess process)
     {
-        Way.Amount = process.CompletionPercentage;
+        _way.Fill.Amount = process.CompletionPercentage;
         WatchVideoButton.Object.IsActive = process.VideoAdsManager.IsReady
             && (process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve));
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
@@ -83,7 +72,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         if (cost == _cost)
             return;
         _cost = cost;
-        SpeedupButton.Initialize(cost, _balance);
+        SpeedupButton.Initialize(cost, _balance!);
         _onCostChanged?.Invoke(cost);
     }
 

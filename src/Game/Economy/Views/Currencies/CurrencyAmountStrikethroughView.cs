@@ -4,13 +4,14 @@ namespace Harborside.Game.Economy;
 /// <summary>The price before. It is there only while the new one is another.</summary>
 public sealed class CurrencyAmountStrikethroughView : CurrencyAmountView
 {
-    public required CurrencyAmountView NewCurrencyAmountView { get; init; }
-
-    public override void Initialize(CurrencyType type, long value)
+    public required CurrencyAmountView NewCurrencyAmountView
     {
-        NewCurrencyAmountView.AmountChangedEvent -= OnNewAmountChanged;
-        base.Initialize(type, value);
-        NewCurrencyAmountView.AmountChangedEvent += OnNewAmountChanged;
+        get;
+        init
+        {
+            field = value;
+            value.AmountChangedEvent += _ => UpdateVisibility();
+        }
     }
 
     public override void UpdateVisibility()
@@ -18,6 +19,4 @@ public sealed class CurrencyAmountStrikethroughView : CurrencyAmountView
         base.UpdateVisibility();
         Object.IsActive &= Amount != NewCurrencyAmountView.Amount;
     }
-
-    private void OnNewAmountChanged(long before) => UpdateVisibility();
 }

@@ -10,10 +10,10 @@ public sealed class RewardRow : Component
 
     private readonly List<RewardView> _items = [];
 
+    public RewardRow() => Build.Row(Build.Edge).Object.Add(this);
+
     /// <inheritdoc cref="RewardView.ShowInfo"/>
     public Action<BuildingReward>? ShowInfo { get; set; }
-
-    public static RewardRow Create() => Build.Row(Build.Edge).Object.Add(new RewardRow());
 
     /// <param name="balance">Knows which currencies the player can hold at the moment; others aren't shown.</param>
     /// <returns>How many things stand side by side.</returns>
@@ -43,7 +43,7 @@ public sealed class RewardRow : Component
     {
         if (index == _items.Count)
         {
-            var item = Build.RewardItem(ItemSize);
+            var item = new RewardView(ItemSize);
             item.ShowInfo = ShowInfo;
             item.Object.SetParent(Object);
             _items.Add(item);

@@ -6,19 +6,35 @@ namespace Harborside.Game.Economy;
 /// <summary>One item of a reward: a building, a kind of road or a currency.</summary>
 public sealed class RewardView : Component
 {
+    private readonly QVBText _buildingAmount, _roadName;
+    private readonly QVBButton _infoButton = Build.Tool("info", size: 52);
     private BuildingReward? _building;
 
-    public required Image BuildingImage { get; init; }
+    public RewardView(float size = 132)
+    {
+        (_buildingAmount, _roadName, var amount) = (NameOf(), NameOf(), NameOf());
+        BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f).With(_infoButton, 1, 0.2f);
+        RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
+        var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);
+        CurrencyView = icon.Object.Add(new CurrencyView
+        {
+            CurrencyComponents =
+            [
+                amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
+                icon.Object.Add(new CurrencyIconView { Icon = icon }),
+            ],
+        });
+        _infoButton.Clicked += OnInfoClicked;
+        Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 
-    public required QVBText BuildingAmountText { get; init; }
+        QVBText NameOf() => Build.Words(default, new TextSize(size * 0.28f, true)).White().Middle();
+    }
 
-    public required QVBButton InfoButton { get; init; }
+    public Image BuildingImage { get; }
 
-    public required Image RoadIcon { get; init; }
+    public Image RoadIcon { get; }
 
-    public required QVBText RoadNameText { get; init; }
-
-    public required CurrencyView CurrencyView { get; init; }
+    public CurrencyView CurrencyView { get; }
 
     /// <summary>Tells more about a building. Nobody is offered that where nothing is set.</summary>
     public Action<BuildingReward>? ShowInfo { get; set; }
@@ -40,16 +56,16 @@ public sealed class RewardView : Component
     {
         Initialize(reward.BuildingProperties, reward.BuildingImageData, amount);
         _building = reward;
-        InfoButton.Object.IsActive = ShowInfo != null;
+        _infoButton.Object.IsActive = ShowInfo != null;
     }
 
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
         ShowOnly(BuildingImage);
         BuildingImage.Sprite = House.GetPicture(properties, imageData);
-        InfoButton.Object.IsActive = false;
-        BuildingAmountText.Object.IsActive = amount > 1;
-        BuildingAmountText.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);
+        _infoButton.Object.IsActive = false;
+        _buildingAmount.Object.IsActive = amount > 1;
+        _buildingAmount.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);
     }
 
     public void Initialize(RoadType road)
@@ -57,7 +73,7 @@ public sealed class RewardView : Component
         var settings = RoadTileAssetCollection.GetAsset(road);
         ShowOnly(RoadIcon);
         RoadIcon.Sprite = Resources.Pictures[settings.IconPicture];
-        RoadNameText.LocalizedString = settings.LocalizedName;
+        _roadName.LocalizedString = settings.LocalizedName;
     }
 
     public void Initialize(Currency currency)
@@ -66,7 +82,7 @@ public sealed class RewardView : Component
         CurrencyView.Initialize(currency);
     }
 
-    public void OnInfoClicked()
+    private void OnInfoClicked()
     {
         if (_building != null)
             ShowInfo?.Invoke(_building);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -68,9 +69,14 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 info.Clicked += () => popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(reward, BuildingObtainSource.BuildingPack));
                 if (amount > 1)
                     house.With(Styled(Localization.Integer(amount, NumberFormatting.XTimes), TextSize.Heading), 0.14f, 0.2f);
+                if (reward.BuildingProperties is ILandmarkBuildingProperties landmark)
+                {
+                    var boost = Localization.Format("+{0}", Localization.Percentage(landmark.BoostPercentagePerLevel[^1]));
+                    house.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
+                }
                 return house.With(info, 0.86f, 0.16f).With(Build.Tag(new UIText(reward.BuildingProperties.LocalizedName)), 0.5f, 0.96f);
             case BuildingPackCurrencyElement { Currency: var currency }:
-                var item = Build.RewardItem();
+                var item = new RewardView();
                 item.Initialize(currency);
                 return item;
             case BuildingPackRoadElement { Road: var road }:

@@ -11,7 +11,7 @@ public static partial class Build
         var (icon, amount, note) = (Icon("", 52), Heading().Middle(), Note(above));
         var price = Row(6, icon, amount);
         var button = Priced(price, note, [amount], note == null ? [] : [note]);
-        return button.Object.Add(new CurrencyButton { Button = button, CurrencyView = Show(price, button, amount, icon) });
+        return new CurrencyButton(button, Show(price, button, amount, icon));
     }
 
     /// <summary>A price beside the one before.</summary>

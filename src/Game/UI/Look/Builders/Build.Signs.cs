@@ -65,38 +65,6 @@ public static partial class Build
         return picture.Object.Add(new Sign { Picture = picture, Words = words });
     }
 
-    /// <summary>Any item of a <see cref="Economy.Reward"/>, to be set by the view that has one.</summary>
-    public static RewardView RewardItem(float size = 132)
-    {
-        var (house, road, currency) = (Icon("", size), Icon("", size), Icon("", size));
-        var (many, name, amount) = (NameOf(), NameOf(), NameOf());
-        var info = Tool("info", size: 52);
-        house.With(many, 0.5f, 0.90f).With(info, 1, 0.2f);
-        road.With(name, 0.5f, 0.90f);
-        currency.With(amount, 0.5f, 0.90f);
-        var view = currency.Object.Add(new CurrencyView
-        {
-            CurrencyComponents =
-            [
-                amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-                currency.Object.Add(new CurrencyIconView { Icon = currency }),
-            ],
-        });
-        var reward = Row(0, house, road, currency).Object.Add(new RewardView
-        {
-            BuildingImage = house,
-            BuildingAmountText = many,
-            InfoButton = info,
-            RoadIcon = road,
-            RoadNameText = name,
-            CurrencyView = view,
-        });
-        info.Clicked += reward.OnInfoClicked;
-        return reward;
-
-        QVBText NameOf() => Words(default, new TextSize(size * 0.28f, true)).White().Middle();
-    }
-
     /// <summary>The level of a person.</summary>
     public static Sign Star(UIText level = default, float size = 68)
     {
