@@ -50,6 +50,28 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
+    public void Who_leaves_a_window_open_for_hours_is_shown_a_sale_once()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var events = stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
+        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
+        stage.Look.Frames(12, seconds: 30);
+        Assert.True(stage.Popups.IsShowingPopup);
+        for (var delivery = 0; delivery < 2; delivery++)
+        {
+            stage.Look.Frames(1, seconds: 3700);
+            events.AddLiveOpsEvents([], [], forceAddIfEnded: false);
+        }
+        foreach (var isShown in new[] { true, false })
+        {
+            stage.Popups.CloseAllOpenPopups(instant: true);
+            stage.Look.Frames(4, seconds: 600);
+            Assert.Equal(isShown, stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>());
+        }
+    }
+
+    [Fact]
     public void A_sale_that_has_yet_to_say_goodbye_leaves_no_button_behind()
     {
         using var stage = new PopupStage(hasServer: true);

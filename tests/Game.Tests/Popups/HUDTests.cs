@@ -59,6 +59,27 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void Windows_count_keys_that_came_while_nobody_saw_them()
+    {
+        using var stage = new PopupStage();
+        PopupRequest[] requests = [new KeyDealsPopupRequest(), new ShopPopupRequest(ShopMenuTabs.Chests)];
+        foreach (var keys in new[] { 0, 5, 12 })
+        {
+            stage.Game.Balance.EarnCurrencies(
+                new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
+            stage.Look.Frames(150);
+            foreach (var request in requests)
+            {
+                stage.Popups.RequestSinglePopup(request);
+                stage.Look.Frames(10);
+                var bar = stage.View.TopPopup!.Object.GetInChildren<CurrencyBarView>().Single(bar => bar.CurrencyType is CurrencyType.SilverKey);
+                Assert.Equal((true, $"{keys}"), (bar.IsLive, bar.CurrencyLabel.Text));
+                stage.Popups.CloseAllPopups(instant: true);
+            }
+        }
+    }
+
+    [Fact]
     public void The_shop_first_shows_gold_and_then_opens_where_it_was_left()
     {
         using var stage = new PopupStage();

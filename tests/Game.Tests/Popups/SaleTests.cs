@@ -56,16 +56,18 @@ public sealed class SaleTests
         var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
-              "building_type": "Residential", "discount_type": "PurchasePrice", "discount_multiplier": 0.8,
+              "building_type": "Residential", "discount_type": "PurchasePrice", "discount_multiplier": 0.8, "announcement_key": "bricks",
               "start_timestamp": {{(long)now - 1}}, "end_timestamp": {{(long)now + 86400}} }] }
             """);
-        stage.Await(() => game.LiveOpsEventQueryManager.GetQuery(BuildingType.Residential).RunningEvent != null);
+        stage.Await(() => game.LiveOpsEventQueryManager.GetQuery(BuildingType.Residential).RunningEvent?.StartAssetRequest?.LoadedAsset != null);
+        stage.Popups.CloseAllPopups(instant: true);
 
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
         stage.Look.Show("shop-sale");
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
         Assert.True(shop.SaleTimer.Object.IsActive);
+        Assert.Equal("-20%", shop.TabController.GetTab(ShopMenuTabs.Residential)!.SaleFlag.SaleBadgeText.Text);
         var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!
             .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
         Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));

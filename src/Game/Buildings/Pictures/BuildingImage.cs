@@ -25,7 +25,7 @@ public sealed class BuildingImage : Component
 
     /// <param name="chips">What it gives; whoever shows the building fills them.</param>
     /// <param name="action">What can be done with it.</param>
-    public static BuildingImage Create(Component chips, Component action) => Create(chips, action, showsRarity: false, []);
+    public static BuildingImage Create(Component chips, Component? action) => Create(chips, action, showsRarity: false, []);
 
     /// <param name="isLocked">Whether the player can't have it yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)

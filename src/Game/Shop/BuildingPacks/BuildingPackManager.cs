@@ -43,6 +43,8 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     /// <summary>The sale that the HUD and the shop speak of.</summary>
     public BuildingPackSaleLiveOpsEvent? FirstSale => AvailableBuildingPacks.First(pack => pack.IsOnSale)?.SaleEvent;
 
+    private bool IsCoolingDown => (AntiCheatDateTime.UtcNow - _lastAutoSalePopupShown).TotalHours < _properties.AutoSalePopupCooldownHours;
+
     private LiveOpsEventsManager Events => _game.Get<LiveOps.LiveOps>().LiveOpsEventsManager;
 
     public static BuildingPackManager Create(StorageDictionary node, Core.Game game) => new(node, game);
@@ -88,8 +90,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     // All sales that have begun are shown together, so it waits for the last picture.
     private void TryAutoShowSaleBuildingPacksPopup()
     {
-        var now = AntiCheatDateTime.UtcNow;
-        if ((now - _lastAutoSalePopupShown).TotalHours < _properties.AutoSalePopupCooldownHours
+        if (IsCoolingDown
             || Events.IsUpdatingTimeline
             || AvailableBuildingPacks.Any(pack => pack.IsLoadingSale)
             || FirstSale == null
@@ -99,9 +100,10 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         }
         _game.Get<QuietMoments>().Await(ShowSale, Occasion.Offer);
 
+        // Until its turn came, another one may have been asked for and shown.
         void ShowSale()
         {
-            if (TryShowSaleBuildingPacksPopup())
+            if (!IsCoolingDown && TryShowSaleBuildingPacksPopup())
                 _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
         }
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
@@ -21,7 +22,9 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     public static IEnumerable<ShopTab> Tabs =>
         [new ShopTab(ShopMenuTabs.BuildingPacks, "mailShip", "shop_packs_tab", game => new ShopPopupBuildingPackContent(game))];
 
-    public override DateTime? SaleEnd => _manager.FirstSale?.EndDateTime;
+    public override LiveOpsEvent? Sale => _manager.FirstSale;
+
+    public override Sprite? SalePicture => _manager.FirstSale?.Assets?.OptionalShopTab;
 
     public override void SetVisible(bool isVisible)
     {

@@ -27,7 +27,7 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 
     public BuildingShopItemRecyclerLayout Items { get; }
 
-    public override DateTime? SaleEnd => _sales.RunningEvent?.EndDateTime;
+    public override LiveOpsEvent? Sale => _sales.RunningEvent;
 
     public override void SetVisible(bool isVisible)
     {

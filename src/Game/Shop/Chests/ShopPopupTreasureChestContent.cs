@@ -33,8 +33,8 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
 
     public override int News => _manager.OpenableChestCount;
 
-    public override DateTime? SaleEnd =>
-        _items.Find(item => item.TreasureChest.ShopProductBundle is { IsOnSale: true })?.TreasureChest.ShopProductBundle?.SaleEvent?.EndDateTime;
+    public override LiveOpsEvent? Sale =>
+        _items.Find(item => item.TreasureChest.ShopProductBundle is { IsOnSale: true })?.TreasureChest.ShopProductBundle?.SaleEvent;
 
     public override void SetVisible(bool isVisible)
     {

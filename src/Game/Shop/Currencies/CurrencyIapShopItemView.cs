@@ -11,13 +11,18 @@ public sealed class CurrencyIapShopItemView : Component
     private readonly IAPStore _store;
     private readonly CurrencyShopProductBundle _smallest;
     private readonly QVBText _amount = Build.Title().Middle(), _oldAmount = Build.Strong().Struck().Middle();
-    private readonly TextBadge _valueBadge = Build.Burst(size: 96);
+    private readonly CurrencyIapFrameProperties _frames;
+    private readonly TextBadge _valueBadge;
     private readonly IAPSaleButton _button = new();
 
     /// <param name="smallest">With this pack it is compared.</param>
     public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
         (_store, Bundle, _smallest) = (game.IAPStore, bundle, smallest);
+        _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
+        _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
+            ? Build.Flag(tone: Tone.Red)
+            : Build.Burst(size: 96);
         var asset = CurrencySpriteAssetCollection.GetAsset(bundle.NormalCurrency);
         _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
         var card = Build.Card(
@@ -26,7 +31,7 @@ public sealed class CurrencyIapShopItemView : Component
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += _button.Button.Button.Click;
         card.With(_valueBadge, 0.9f, 0.14f);
-        var banner = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties.GetBannerKey(bundle.Index);
+        var banner = _frames.GetBannerKey(bundle.Index);
         if (bundle.IsNew || banner != null)
             card.With(Build.Flag(bundle.IsNew ? "new" : banner!, bundle.IsNew ? Tone.Gold : Tone.Purple), 0.3f, 0.17f);
         card.High(CardHeight).Object.Add(this);
@@ -41,9 +46,8 @@ public sealed class CurrencyIapShopItemView : Component
         _oldAmount.LocalizedString = Localization.Integer(old.Value);
         _oldAmount.Object.IsActive = amount != old;
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
-        var gain = (GetAmountPerDay(Bundle.ActiveProduct) / GetAmountPerDay(_smallest.NormalStoreProduct)) - 1;
-        if (gain > 0)
-            _valueBadge.Show(Localization.Format(Localization.Key("iap.more"), Localization.Percentage((float)gain, 0)), animated: false);
+        if (FindAdvantage() is { } advantage)
+            _valueBadge.Show(advantage, animated: false);
         else
             _valueBadge.Hide();
     }
@@ -60,5 +64,23 @@ public sealed class CurrencyIapShopItemView : Component
         return extras.Length == 0 ? null : Build.Row(Build.Near, extras);
     }
 
-    private static decimal GetAmountPerDay(KORV2StoreProduct product) => product.Currencies.First().Value / Math.Max(1, product.DollarPrice);
+    private ILocalizedString? FindAdvantage()
+    {
+        var (amount, days) = GetDeal(Bundle.ActiveProduct);
+        var (smallestAmount, smallestDays) = GetDeal(_smallest.NormalStoreProduct);
+        var usual = smallestAmount * days / smallestDays;
+        if (!_frames.ShowValueBadge || amount <= usual)
+            return null;
+        return _frames.ValueBadgeType switch
+        {
+            IapShopBadgeType.Default => Localization.Percentage((float)(amount / usual), 0),
+            IapShopBadgeType.FlagFree => More(Localization.Integer((long)decimal.Round(amount - usual))),
+            _ => More(Localization.Percentage((float)(amount / usual) - 1, 0)),
+        };
+
+        static ILocalizedString More(ILocalizedString what) => Localization.Format(Localization.Key("iap.more"), what);
+
+        static (decimal Amount, decimal Days) GetDeal(KORV2StoreProduct product) =>
+            (product.Currencies.First().Value, Math.Max(1, product.DollarPrice));
+    }
 }

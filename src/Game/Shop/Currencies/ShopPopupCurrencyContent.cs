@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
@@ -20,7 +21,7 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase, IShopTabs
 
     public static IEnumerable<ShopTab> Tabs => [Create(ShopMenuTabs.Gold, "gold"), Create(ShopMenuTabs.Cash, "cash")];
 
-    public override DateTime? SaleEnd => _items.First(item => item.Bundle.IsOnSale)?.Bundle.SaleEvent?.EndDateTime;
+    public override LiveOpsEvent? Sale => _items.First(item => item.Bundle.IsOnSale)?.Bundle.SaleEvent;
 
     public override void SetVisible(bool isVisible)
     {

@@ -18,17 +18,15 @@ public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>
     public KeyDealsPopup(GameStage stage)
     {
         (_game, _manager) = (stage.Game, stage.Game.Get<KeyDealsManager>());
-        CurrencyBarView[] bars =
-            [CurrencyBarView.Create(CurrencyType.SilverKey, "silverKey", 190), CurrencyBarView.Create(CurrencyType.GoldKey, "goldenKey", 190)];
-        foreach (var bar in bars)
-            bar.Initialize(_game.Balance);
         _refreshButton.Button.Clicked += _manager.BuyKeyDealsRefresh;
         this.In(Build.Window(
             "key_deals",
             Tone.Blue,
             Build.Column(
                 Build.Far,
-                Build.Row(Build.Edge, Build.Strong("key_deals_text").Quiet().Wrapped().Grow(), Build.Row(Build.Far, bars)),
+                Build.Row(
+                    Build.Edge, Build.Strong("key_deals_text").Quiet().Wrapped().Grow(),
+                    new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey)),
                 _deals,
                 Build.Row(Build.Near, _timer, _refreshButton.AtLeast(280)))));
     }

@@ -20,11 +20,13 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     private readonly Core.Game _game;
     private readonly IslandsManager _islandsManager;
+    private readonly KeyBars _keyBars;
     private ShopPopupContentBase? _activeContent;
 
     public ShopPopup(GameStage stage)
     {
         (_game, _islandsManager) = (stage.Game, stage.Game.IslandsManager);
+        _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
         ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
             .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
             .OrderBy(tab => tab.Tab)];
@@ -115,7 +117,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
             targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        var bars = Build.Row(Build.Edge, [level, .. CurrencyBars, CraneBar]);
+        var bars = Build.Row(Build.Edge, [level, .. CurrencyBars, CraneBar, _keyBars]);
         bars.Object.Add(targets);
         return bars;
     }
@@ -127,8 +129,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         {
             foreach (var (view, content) in TabController.Tabs.Zip(Contents))
                 view.Show(content);
-            if (SaleTimer.Object.IsActive != (_activeContent?.SaleEnd != null))
-                SaleTimer.Show(_activeContent?.SaleEnd);
+            if (SaleTimer.Object.IsActive != (_activeContent?.Sale != null))
+                SaleTimer.Show(_activeContent?.Sale?.EndDateTime);
             yield return new WaitRealSeconds(1);
         }
     }
@@ -153,7 +155,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             _activeContent.SetVisible(true);
             Window!.Header.SetTitle(Localization.Key(_activeContent.TitleKey));
         }
-        SaleTimer.Show(_activeContent?.SaleEnd);
+        SaleTimer.Show(_activeContent?.Sale?.EndDateTime);
+        _keyBars.Object.IsActive = tab is Chests;
+        CraneBar.Object.IsActive = tab is not Chests;
         FilterContentRoot.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
             && _game.XPLevel.Level >= _game.Properties.ShopProperties.SurfaceFilterUnlockLevel
             && tab is Residential or Commercial or Community or Decorations;

@@ -1,3 +1,4 @@
+using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
@@ -16,8 +17,12 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
     /// <summary>How many things on it wait for the player; his tab says so.</summary>
     public virtual int News => 0;
 
-    /// <summary>When the sale ends that is on here, if there is one.</summary>
-    public virtual DateTime? SaleEnd => null;
+    /// <summary>The sale that is on here, if there is one.</summary>
+    public virtual LiveOpsEvent? Sale => null;
+
+    /// <summary>What stands on the tab during a sale, if the event has something for it.</summary>
+    public virtual Sprite? SalePicture =>
+        Sale?.StartAssetRequest?.LoadedAsset is { } asset && asset.TryGetImage("ShopTab", out var picture, out _) ? picture : null;
 
     public virtual void SetVisible(bool isVisible) => Object.IsActive = isVisible;
 

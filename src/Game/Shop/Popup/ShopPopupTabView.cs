@@ -1,30 +1,50 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A tab of the shop. It tells how much on it is new, and whether there is a sale.</summary>
+/// <summary>A tab of the shop. It tells how much on it is new, or what sale there is and for how long.</summary>
 public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
 {
     private readonly BadgeView _badge = Build.Badge();
+    private readonly Component _news;
+    private readonly DateTimeTimerView _timer;
+    private readonly Image _picture;
+    private readonly Sprite? _usualPicture;
     private readonly bool _countsBuildings;
 
     public ShopPopupTabView(ShopTab tab, BuildingsManager buildingsManager)
         : base(tab.Tab, Build.Tab(tab.Icon, tab.Name))
     {
+        _picture = Button.Object.GetInChildren<Image>().First();
+        _usualPicture = _picture.Sprite;
         _countsBuildings = (ShopMenuTabs.AllBuildings | ShopMenuTabs.AllDecorations).HasFlag(tab.Tab);
-        _badge.Object.IsActive = SaleFlag.Object.IsActive = false;
         if (_countsBuildings)
             _ = new ShopNewBuildingsCountBadge(buildingsManager, tab.Tab.ToBuildingType(), _badge);
-        Button.With(_badge, 0, 0, 21, 13).With(SaleFlag, 0, 0, 46, 20).Object.Add(this);
+        _news = Build.Row(0, _badge);
+        var time = Build.Tag();
+        _timer = time.Object.Add(new DateTimeTimerView { TimerLabel = time.Words!, UseShortTimeSpan = true });
+        _timer.Object.IsActive = SaleFlag.Object.IsActive = false;
+        Button.With(_news, 0, 0, 21, 13).With(_timer, 1, 0, -44, 14).With(SaleFlag, 0, 0, 30, 14).Object.Add(this);
     }
 
     public TextBadge SaleFlag { get; } = Build.Flag("sale", Tone.Red);
 
     public void Show(ShopPopupContentBase content)
     {
-        SaleFlag.Object.IsActive = content.SaleEnd != null;
         if (!_countsBuildings)
-            _badge.SetAmount(content is { SaleEnd: null, News: > 0 }, content.News);
+            _badge.SetAmount(content.News);
+        _picture.Sprite = content.SalePicture ?? _usualPicture;
+        var sale = content.Sale;
+        _news.Object.IsActive = sale == null;
+        _timer.Object.IsActive = SaleFlag.Object.IsActive = sale != null;
+        if (sale == null)
+            return;
+        _timer.StartTimer(sale.EndDateTime);
+        if (sale is IDiscountEvent discount)
+            SaleFlag.ShowSale(discount);
+        else
+            SaleFlag.Show(Localization.Key("sale"), animated: false);
     }
 }

@@ -13,6 +13,9 @@ public sealed class TreasureChestSingleRewardItem : Component
 
     public required BuildingImage Building { get; init; }
 
+    /// <summary>What the building costs those who buy it.</summary>
+    public required Sign Worth { get; init; }
+
     public required Image Icon { get; init; }
 
     public required QVBText Text { get; init; }
@@ -23,7 +26,8 @@ public sealed class TreasureChestSingleRewardItem : Component
 
     public static TreasureChestSingleRewardItem Create()
     {
-        var building = BuildingImage.Create(null, showsRarity: false);
+        var worth = Build.Chip();
+        var building = BuildingImage.Create(worth, action: null);
         var (icon, text) = (Build.Icon("", 250), Build.Hero().White().Middle());
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(building.Card, default).With(icon, 0.5f, 0.42f).With(text, 0.5f, 0.72f);
@@ -35,6 +39,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         var view = item.Object.Add(new TreasureChestSingleRewardItem
         {
             Building = building,
+            Worth = worth,
             Icon = icon,
             Text = text,
             AppearTweener = item.Object.Add(new Tweener(
@@ -61,6 +66,10 @@ public sealed class TreasureChestSingleRewardItem : Component
         Icon.Object.IsActive = Text.Object.IsActive = building == null;
         if (building != null)
             Building.Initialize(building.BuildingProperties, building.BuildingImageData);
+        Worth.Object.IsActive = data.BuildingPrice.Value > 0;
+        if (Worth.Object.IsActive)
+            (Worth.Picture!.Sprite, Worth.Words!.LocalizedString) =
+                (CurrencySpriteAssetCollection.GetAsset(data.BuildingPrice).DefaultSprite, Localization.Integer(data.BuildingPrice.Value));
         (Icon.Sprite, Text.LocalizedString) = (data.Sprite, data.Text);
         AppearTweener.PlayFromStart();
         this.Invoke(() => AudioManager.PlayClip(Clip.TreasureChestItemDrop), DropSeconds);

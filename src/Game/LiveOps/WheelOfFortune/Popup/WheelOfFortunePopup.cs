@@ -19,7 +19,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly ParticleSystem _fountain = new(ChestEffects.Fountain) { PlaysWhenEnabled = false };
     private readonly CurrencyBarView[] _bars =
     [
-        CurrencyBarView.Create(CurrencyType.Token, "token", 196), CurrencyBarView.Create(CurrencyType.Gold, "gold", 196),
+        CurrencyBarView.Create(CurrencyType.Token, "token", 196, getsMore: false), CurrencyBarView.Create(CurrencyType.Gold, "gold", 196),
         CurrencyBarView.Create(CurrencyType.Cash, "cash", 224),
     ];
     private readonly Component _spinning;
@@ -235,7 +235,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         else
             (Wheel.Shade.Darkness, Wheel.Shade.Winner) = (Disabled, _winner);
         foreach (var bar in _bars)
-            bar.PlusButton.IsInteractable = canSpin;
+            bar.PlusButton.IsInteractable = canSpin && bar.CurrencyType is not CurrencyType.Token;
         UpdateFreeSpinButton();
         WheelOfFortuneStateChangedEvent?.Invoke(state);
     }

@@ -39,11 +39,18 @@ public sealed class CurrencyBarView : Component
     public void Initialize(Balance balance)
     {
         _balance = balance;
-        _endValue = balance.GetValue(CurrencyType);
-        Show(_endValue);
+        ShowBalance();
         PlusButton.Clicked += () => AudioManager.PlayClip(Clip.ButtonClick);
         balance.BalanceChangedEvent += OnBalanceChanged;
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
+    }
+
+    /// <summary>At once, whatever is still on its way.</summary>
+    public void ShowBalance()
+    {
+        NumberTweener.StopTweening();
+        _endValue = _balance!.GetValue(CurrencyType);
+        Show(_endValue);
     }
 
     protected override void OnDestroyed()
