@@ -22,6 +22,7 @@ public sealed partial class Application
     /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> where the machine has none to offer.</summary>
     public void OpenWindow(WindowOptions options)
     {
+        Machine.KeepMemoryLow();
         Window = new Window(options, Screen, Input);
         if (!options.IsOffscreen)
             Desktop = new SystemDesktop(Window, options.Icon);

@@ -14,8 +14,12 @@ public enum DeviceType
 }
 
 /// <summary>What the game tells about the computer that it runs on.</summary>
-public static class Machine
+public static partial class Machine
 {
+    // M_MMAP_THRESHOLD and M_ARENA_MAX of the C library.
+    private const int LargeMemory = -3;
+    private const int Pools = -8;
+
     public static DeviceType Type => DeviceType.Desktop;
 
     public static string Model => OperatingSystem.IsMacOS() ? "Mac" : "PC";
@@ -40,6 +44,25 @@ public static class Machine
 
     /// <summary>Two capital letters; empty when the system doesn't tell.</summary>
     public static string Country => ReadLocale().Country;
+
+    /// <summary>Lets large pieces of memory go back to the system as soon as they are free, which pictures need for a moment each.</summary>
+    internal static void KeepMemoryLow()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = mallopt(LargeMemory, 1 << 18);
+            _ = mallopt(Pools, 2);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Other C libraries do so by themselves.
+        }
+    }
+
+    [LibraryImport("libc")]
+    private static partial int mallopt(int name, int value);
 
     private static unsafe (string Language, string Country) ReadLocale()
     {

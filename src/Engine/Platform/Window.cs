@@ -126,6 +126,7 @@ public sealed unsafe class Window : IDisposable
     {
         var isSynchronous = Synchronise(frameRate);
         SDL_GL_SwapWindow(_window);
+        Card.EndFrame();
         if (!_hasShown && Card.HasDrawn)
         {
             _hasShown = true;

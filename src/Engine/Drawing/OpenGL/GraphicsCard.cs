@@ -9,11 +9,15 @@ namespace Harborside.Engine;
 /// <summary>Draws finished lists with OpenGL. Everything here happens on the thread that opened the window.</summary>
 internal sealed unsafe class GraphicsCard
 {
+    // In nanoseconds.
+    private const ulong LongestWait = 1_000_000_000;
+
     private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
     private readonly SoftCopy _behind;
     private PixelArea _window;
+    private nint _lastFrame;
     private long _busy;
 
     public GraphicsCard(GL gl)
@@ -56,6 +60,23 @@ internal sealed unsafe class GraphicsCard
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         _window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
         Clear(_window, Colour.Black);
+        _busy += Stopwatch.GetTimestamp() - start;
+    }
+
+    /// <summary>
+    /// Waits for the frame before this one. A slow card would queue up more and more of them, each with all its triangles, and show
+    /// late what the player does.
+    /// </summary>
+    public void EndFrame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        var frame = GL.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        if (_lastFrame != 0)
+        {
+            GL.ClientWaitSync(_lastFrame, SyncObjectMask.Bit, LongestWait);
+            GL.DeleteSync(_lastFrame);
+        }
+        _lastFrame = frame;
         _busy += Stopwatch.GetTimestamp() - start;
     }
 

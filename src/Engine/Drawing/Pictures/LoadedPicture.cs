@@ -1,12 +1,12 @@
-using System.Buffers;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
 /// <summary>
 /// A picture on its way to the card, with smaller copies of itself. Its edges are drawn out by a border, so that neighbours on the
-/// same page never shine in.
+/// same page never shine in. Its memory goes back to the system as soon as the card has it.
 /// </summary>
-internal sealed class LoadedPicture
+internal sealed unsafe class LoadedPicture
 {
     public const int Levels = 3;
     public const int Border = 4;
@@ -14,7 +14,7 @@ internal sealed class LoadedPicture
     // The smallest copy still begins and ends on whole pixels.
     private const int Unit = 1 << (Levels - 1);
 
-    private readonly uint[] _pixels;
+    private readonly uint* _pixels;
     private readonly int _width;
     private readonly int _height;
 
@@ -29,7 +29,7 @@ internal sealed class LoadedPicture
         texture.Outline ??= SpriteOutline.Find(page, pageWidth, area);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
-        _pixels = ArrayPool<uint>.Shared.Rent(_width * _height * 4 / 3);
+        _pixels = (uint*)NativeMemory.Alloc((nuint)_width * (nuint)_height * 4 / 3, sizeof(uint));
         Cut(page, pageWidth, area);
         for (var level = 1; level < Levels + halvings; level++)
             Shrink(GetCopy(level - 1), GetCopy(level), _width >> level);
@@ -37,9 +37,14 @@ internal sealed class LoadedPicture
         int RoundUp(int length) => (length + (2 * Border << halvings) + (Unit << halvings) - 1) / (Unit << halvings) * (Unit << halvings);
     }
 
+    ~LoadedPicture() => Release();
+
     public Texture Texture { get; }
 
     public int Halvings { get; }
+
+    /// <summary>Whether there was no room for it yet.</summary>
+    public bool HasWaited { get; set; }
 
     /// <summary>With the border.</summary>
     public int Width => _width >> Halvings;
@@ -48,7 +53,11 @@ internal sealed class LoadedPicture
 
     public Span<uint> GetLevel(int level) => GetCopy(Halvings + level);
 
-    public void Release() => ArrayPool<uint>.Shared.Return(_pixels);
+    public void Release()
+    {
+        NativeMemory.Free(_pixels);
+        GC.SuppressFinalize(this);
+    }
 
     // All copies lie one after another, each half as large as the one before.
     private Span<uint> GetCopy(int number)
@@ -56,7 +65,7 @@ internal sealed class LoadedPicture
         var start = 0;
         for (var larger = 0; larger < number; larger++)
             start += (_width >> larger) * (_height >> larger);
-        return _pixels.AsSpan(start, (_width >> number) * (_height >> number));
+        return new Span<uint>(_pixels + start, (_width >> number) * (_height >> number));
     }
 
     private static void Shrink(ReadOnlySpan<uint> from, Span<uint> to, int width)

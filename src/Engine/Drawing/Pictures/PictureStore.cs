@@ -11,17 +11,19 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class PictureStore(GraphicsCard card)
 {
-    // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. To begin with few of them shows the first
-    // picture sooner. The rest follows at once before a scene needs it, because some cards take long to make room.
+    // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. The title does with few. The rest follows at
+    // once when a scene needs more, because all pages are copied each time.
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
     private const int FirstPages = 4;
     private const int MostPages = 9;
-    private const int FramesWithFirstPages = 90;
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
     private const int PixelsPerFrame = 1 << 20;
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(6);
+
+    // Decoded pictures that wait for the card take memory. This is more than all cores read in a frame.
+    private const int MostPixelsUnderway = 1 << 23;
 
     // Whether everything fits shows only after a while.
     private const int FramesBetweenChanges = 60;
@@ -36,6 +38,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
     private Texture? _pages;
     private long _nextChange;
+    private int _pixelsUnderway;
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
     public float Sharpness { get; private set; } = 1;
@@ -59,16 +62,11 @@ internal sealed class PictureStore(GraphicsCard card)
     /// <summary>Brings what arrived to the card, as much as fits into a frame, and sends for what is wanted.</summary>
     public void Update(long frame)
     {
-        if (_packer.Pages == FirstPages && frame > FramesWithFirstPages)
-            AddPages(MostPages - FirstPages);
         BringOver(frame);
         if (Sharpness < 1)
             MakeSmaller(frame);
-        if (_wanted.Count == 0)
-            return;
-        foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source))
-            _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
-        _wanted.Clear();
+        if (_wanted.Count > 0)
+            SendForWanted();
     }
 
     /// <summary>Forgets everything, because the card is no longer there.</summary>
@@ -79,6 +77,20 @@ internal sealed class PictureStore(GraphicsCard card)
         _slots.Clear();
     }
 
+    private void SendForWanted()
+    {
+        HashSet<PictureSource> sources = [];
+        foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source).TakeWhile(_ => _pixelsUnderway < MostPixelsUnderway))
+        {
+            sources.Add(source.Key);
+            _pixelsUnderway += source.Sum(CountPixels);
+            _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
+        }
+        _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
+    }
+
+    private static int CountPixels(Texture texture) => texture.Width * texture.Height;
+
     private void BringOver(long frame)
     {
         var start = Stopwatch.GetTimestamp();
@@ -87,9 +99,12 @@ internal sealed class PictureStore(GraphicsCard card)
         {
             if (!_arrived.TryDequeue(out var picture))
                 return;
+            if (!picture.HasWaited)
+                _pixelsUnderway -= CountPixels(picture.Texture);
             var isPlaced = TryPlace(picture, frame);
             if (!isPlaced && picture.Halvings >= picture.Texture.WantedHalvings)
             {
+                picture.HasWaited = true;
                 _arrived.Enqueue(picture);
                 continue;
             }

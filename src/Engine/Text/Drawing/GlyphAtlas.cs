@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class GlyphAtlas
 {
-    private const int MostPages = 4;
+    private const int MostPages = 8;
 
     private readonly List<GlyphPage> _pages = [];
     private readonly Dictionary<(FontFace, float Size, GlyphShape), GlyphSet> _sets = [];

@@ -5,12 +5,13 @@ namespace Harborside.Engine;
 /// <summary>One texture full of glyphs, which stand on shelves of about their height.</summary>
 internal sealed class GlyphPage
 {
-    public const int Size = 2048;
+    public const int Width = 2048;
+    public const int Height = 1024;
     private const int ShelfStep = 4;
 
     private readonly List<(int Y, int Height, int Used)> _shelves = [];
 
-    public Texture Texture { get; } = new(Size, Size);
+    public Texture Texture { get; } = new(Width, Height);
 
     public bool IsEmpty => _shelves.Count == 0;
 
@@ -22,7 +23,7 @@ internal sealed class GlyphPage
         for (var index = 0; index < _shelves.Count; index++)
         {
             var (y, shelf, used) = _shelves[index];
-            if (height > shelf || height * 3 < shelf * 2 || used + width > Size)
+            if (height > shelf || height * 3 < shelf * 2 || used + width > Width)
                 continue;
             _shelves[index] = (y, shelf, used + width);
             place = new Point(used, y);
@@ -31,9 +32,9 @@ internal sealed class GlyphPage
 
         var top = _shelves.Count == 0 ? 0 : _shelves[^1].Y + _shelves[^1].Height;
         place = new Point(0, top);
-        if (top + height > Size)
+        if (top + height > Height)
             return false;
-        _shelves.Add((top, Math.Min((height + ShelfStep - 1) / ShelfStep * ShelfStep, Size - top), width));
+        _shelves.Add((top, Math.Min((height + ShelfStep - 1) / ShelfStep * ShelfStep, Height - top), width));
         return true;
     }
 
@@ -41,7 +42,7 @@ internal sealed class GlyphPage
     {
         var height = pixels.Length / width;
         for (var row = 0; row < height; row++)
-            pixels.Slice(row * width, width).CopyTo(Texture.Pixels[(((place.Y + row) * Size) + place.X)..]);
+            pixels.Slice(row * width, width).CopyTo(Texture.Pixels[(((place.Y + row) * Width) + place.X)..]);
         Texture.Change(place.X, place.Y, width, height);
     }
 }

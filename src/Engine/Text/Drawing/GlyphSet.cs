@@ -66,7 +66,7 @@ internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, Glyp
     {
         var area = SKRectI.Ceiling(bounds, outwards: true);
         area.Inflate(Gutter, Gutter);
-        if (area.Width > GlyphPage.Size || area.Height > GlyphPage.Size)
+        if (area.Width > GlyphPage.Width || area.Height > GlyphPage.Height)
             return default;
 
         using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -83,9 +83,10 @@ public sealed class TextMesh
         }
         _quads[quad] = (character, picture.Texture);
 
-        const float Texel = 1f / GlyphPage.Size;
-        var (left, top) = (picture.X * Texel, 1 - (picture.Y * Texel));
-        var (right, bottom) = (left + (picture.Width * Texel), top - (picture.Height * Texel));
+        const float Across = 1f / GlyphPage.Width;
+        const float Down = 1f / GlyphPage.Height;
+        var (left, top) = (picture.X * Across, 1 - (picture.Y * Down));
+        var (right, bottom) = (left + (picture.Width * Across), top - (picture.Height * Down));
         var vertices = CollectionsMarshal.AsSpan(_vertices).Slice(quad * 4, 4);
         vertices[0] = new Vertex(new Vector2(area.X, area.Top), new Vector2(left, top), upperColour);
         vertices[1] = new Vertex(new Vector2(area.Right, area.Top), new Vector2(right, top), upperColour);

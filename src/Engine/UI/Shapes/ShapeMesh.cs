@@ -127,7 +127,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
     private CornerShape ToCorner(float radius, float stroke, float blur) => new(ToPixels(radius), ToPixels(stroke), ToPixels(blur));
 
     private static Vector2 ToUv(in GlyphPicture picture, Vector2 pixel) =>
-        new((picture.X + Half + pixel.X) / GlyphPage.Size, 1 - ((picture.Y + Half + pixel.Y) / GlyphPage.Size));
+        new((picture.X + Half + pixel.X) / GlyphPage.Width, 1 - ((picture.Y + Half + pixel.Y) / GlyphPage.Height));
 
     // Halves of a pixel keep a window that is being resized from filling the atlas.
     private float ToPixels(float length) => MathF.Round(length * pixelsPerUnit * 2) / 2;
