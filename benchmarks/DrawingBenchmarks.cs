@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Harborside.Engine;
 using Silk.NET.OpenGL;
 using Texture = Harborside.Engine.Texture;
@@ -62,24 +61,6 @@ public static class DrawingBenchmarks
             application.RunFrame();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         });
-    }
-
-    /// <summary>Milliseconds from the start of the game's process to its first picture, as its log tells them.</summary>
-    public static double StartGame()
-    {
-        var folder = Directory.CreateTempSubdirectory("harborside-start-").FullName;
-        var program = Path.Combine(AppContext.BaseDirectory, "../../../../src/Desktop/bin/Release/net10.0/Harborside");
-        string[] words = ["--offscreen", "--seconds", "0.001", "--data", folder];
-        var start = new ProcessStartInfo(program, words) { RedirectStandardOutput = true };
-        var times = new List<double>();
-        for (var run = 0; run < 5; run++)
-        {
-            using var game = Process.Start(start)!;
-            var told = Regex.Match(game.StandardOutput.ReadToEnd(), @"First picture after (\d+) ms");
-            times.Add(told.Success ? double.Parse(told.Groups[1].Value) : double.PositiveInfinity);
-        }
-        Directory.Delete(folder, recursive: true);
-        return times.Order().ElementAt(times.Count / 2);
     }
 
     private static Application Open(int sprites, out Transform[] places)

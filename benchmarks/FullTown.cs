@@ -23,19 +23,34 @@ internal static partial class FullTown
     /// <param name="folder">Where it can be saved.</param>
     public static GrownCity Create(string? folder = null)
     {
-        var city = new GrownCity([ReadMap(), .. IslandSetupReader.LoadAll().Skip(1)], folder);
-        Fill(city);
+        var city = new GrownCity([ReadMap("tarry"), .. IslandSetupReader.LoadAll().Skip(1)], folder);
+        Fill(city, city.Island);
         for (var minute = 0; minute < 60; minute++)
             city.Pass(TimeSpan.FromMinutes(1));
         return city;
     }
 
-    private static IslandSetup ReadMap() =>
-        IslandSetupReader.Read("tarry", LockedLand().Replace(Resources.Content.ReadText("islands/tarry.txt")!, "start"));
-
-    private static void Fill(GrownCity city)
+    /// <summary>Saves a town that has grown as much on each of the player's islands.</summary>
+    public static void SaveWithAllIslands(string folder)
     {
-        var (island, grid) = (city.Island, city.Island.IsometricGrid);
+        using var city = new GrownCity([.. IslandSetupReader.LoadAll().Select(setup => ReadMap(setup.Key))], folder);
+        foreach (var island in city.Game.IslandsManager.Islands)
+        {
+            if (!island.IsActive)
+                island.StartUnlocking(Currency.Invalid, instant: true);
+            Fill(city, island);
+        }
+        for (var minute = 0; minute < 60; minute++)
+            city.Pass(TimeSpan.FromMinutes(1));
+        city.Save();
+    }
+
+    private static IslandSetup ReadMap(string key) =>
+        IslandSetupReader.Read(key, LockedLand().Replace(Resources.Content.ReadText($"islands/{key}.txt")!, "start"));
+
+    private static void Fill(GrownCity city, Island island)
+    {
+        var grid = island.IsometricGrid;
         foreach (var scenery in grid.FindGridObjects(gridObject => gridObject is Scenery))
             scenery.Destroy();
 

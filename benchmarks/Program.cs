@@ -1,6 +1,12 @@
 using System.Globalization;
 using Harborside.Benchmarks;
 
+if (args is [PlayerSession.Word, var folder])
+{
+    PlayerSession.Play(folder);
+    return 0;
+}
+
 // Every figure that must be kept, a line each. A method that measures returns the figure of its steady state.
 Benchmark[] benchmarks =
 [
@@ -13,13 +19,17 @@ Benchmark[] benchmarks =
     new("the largest window opens", 16, "ms", PopupBenchmarks.Open),
     new("the largest window stays open, allocated", 0, "bytes", PopupBenchmarks.AllocateWhileOpen),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
-    new("from the game's start to its first picture", 1500, "ms", DrawingBenchmarks.StartGame),
-    new("from the title into a full town", 1000, "ms", StartBenchmarks.OpenTown),
+    new("from ./play to the first picture", 700, "ms", StartBenchmarks.StartGame),
+    new("from the title into a full town", 400, "ms", StartBenchmarks.OpenTown),
     new("longest frame after coming into a full town", 50, "ms", StartBenchmarks.Stutter),
     new("pictures of a city come to the screen", 500, "ms", PictureBenchmarks.ShowCity),
     new("from one grown island to the next", 1000, "ms", TravelBenchmarks.SwitchIslands),
     new("from an island into the town of a friend", 1500, "ms", TravelBenchmarks.VisitFriend),
-    new("from an island to the map, or back", 1000, "ms", TravelBenchmarks.OpenMap),
+    new("from an island to the map, or back", 250, "ms", TravelBenchmarks.OpenMap),
+    new("memory at the title", 300, "MB", PlayerBenchmarks.HoldAtTitle),
+    new("memory after three rounds over all islands", 600, "MB", PlayerBenchmarks.HoldAfterRounds),
+    new("memory that grows after the first round", 30, "MB", PlayerBenchmarks.GrowInRounds),
+    new("a quiet town keeps busy", 1, "cores", PlayerBenchmarks.RestInTown),
     new("placing a building in a grown city", 1, "ms", CityBenchmarks.PlaceBuilding),
     new("placing a building in a grown city, allocated", 16, "KB", CityBenchmarks.AllocateForBuilding),
     new("beginning to draw roads in a grown city", 2, "ms", CityBenchmarks.StartDrawing),

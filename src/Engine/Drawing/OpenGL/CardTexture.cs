@@ -11,6 +11,7 @@ internal sealed unsafe class CardTexture
     private const float Sharpness = -0.4f;
 
     private readonly GL _gl;
+    private readonly long _bytes;
     private bool _isReleased;
 
     public CardTexture(GraphicsCard card, Texture texture)
@@ -43,7 +44,9 @@ internal sealed unsafe class CardTexture
                 PixelFormat.Rgba,
                 PixelType.UnsignedByte,
                 null);
+            _bytes += (long)width * height * texture.Layers * (texture.IsPrecise ? 8 : 4);
         }
+        card.CountTexture(_bytes);
     }
 
     ~CardTexture() => Release();
@@ -59,6 +62,7 @@ internal sealed unsafe class CardTexture
             return;
         _isReleased = true;
         Card.Forget(Id);
+        Card.CountTexture(-_bytes);
         GC.SuppressFinalize(this);
     }
 

@@ -19,6 +19,7 @@ internal sealed unsafe class GraphicsCard
     private PixelArea _window;
     private nint _lastFrame;
     private long _busy;
+    private long _textureBytes;
 
     public GraphicsCard(GL gl)
     {
@@ -47,6 +48,11 @@ internal sealed unsafe class GraphicsCard
 
     /// <summary>How long the main thread has been inside OpenGL since the start.</summary>
     public TimeSpan Busy => Stopwatch.GetElapsedTime(0, _busy);
+
+    /// <summary>The memory that textures take, with their smaller copies.</summary>
+    public long TextureBytes => _textureBytes;
+
+    public void CountTexture(long bytes) => Interlocked.Add(ref _textureBytes, bytes);
 
     public void Forget(uint texture) => _forgotten.Enqueue(texture);
 

@@ -14,8 +14,8 @@ internal sealed class PictureStore(GraphicsCard card)
     // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. The title does with few. The rest follows at
     // once when a scene needs more, because all pages are copied each time.
     private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
-    private const int FirstPages = 4;
     private const int MostPages = 9;
+    private static readonly int[] PagesInSteps = [4, 5, MostPages];
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
@@ -225,7 +225,7 @@ internal sealed class PictureStore(GraphicsCard card)
                 return slot;
             if (_packer.Pages < MostPages)
             {
-                AddPages(_packer.Pages == 0 ? FirstPages : MostPages - FirstPages);
+                AddPages(Array.Find(PagesInSteps, pages => pages > _packer.Pages) - _packer.Pages);
                 continue;
             }
             var oldest = _slots.Keys.Where(static texture => !texture.IsLasting || texture.Halvings < PictureDetail.MostHalvings)

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>
+/// What the game takes from the player's computer. It plays in a process of its own, in which nothing else was measured before; what
+/// it says about where memory and time go stands above the figures.
+/// </summary>
+public static class PlayerBenchmarks
+{
+    private static readonly Lazy<IReadOnlyDictionary<string, double>> Figures = new(Play);
+
+    /// <summary>Megabytes that the process holds while the title is shown.</summary>
+    public static double HoldAtTitle() => Figures.Value["title"];
+
+    /// <summary>The same after three rounds over all islands and the map.</summary>
+    public static double HoldAfterRounds() => Figures.Value["round 3"];
+
+    /// <summary>Megabytes by which the last two rounds added to that.</summary>
+    public static double GrowInRounds() => Figures.Value["round 3"] - Figures.Value["round 1"];
+
+    /// <summary>How many cores are busy while nobody touches a town.</summary>
+    public static double RestInTown() => Figures.Value["cores"];
+
+    private static Dictionary<string, double> Play()
+    {
+        var folder = Directory.CreateTempSubdirectory("harborside-player-").FullName;
+        FullTown.SaveWithAllIslands(folder);
+        var figures = new Dictionary<string, double>();
+        using (var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [PlayerSession.Word, folder]) { RedirectStandardOutput = true })!)
+        {
+            while (game.StandardOutput.ReadLine() is { } line)
+            {
+                if (!line.StartsWith(PlayerSession.Mark, StringComparison.Ordinal))
+                    continue;
+                Console.WriteLine(line);
+                var parts = line[PlayerSession.Mark.Length..].Split(": ");
+                figures[parts[0]] = double.Parse(parts[1].Split(' ')[0], CultureInfo.InvariantCulture);
+            }
+        }
+        Directory.Delete(folder, recursive: true);
+        return figures;
+    }
+}

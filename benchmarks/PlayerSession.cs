@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using Harborside.Engine;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Benchmarks;
+
+/// <summary>The whole game in real time: the title, a quiet town, then three rounds over all islands. It tells what that takes.</summary>
+internal sealed class PlayerSession : IDisposable
+{
+    /// <summary>What the program is told to play this.</summary>
+    public const string Word = "--session";
+
+    /// <summary>What the lines begin with that tell a figure.</summary>
+    public const string Mark = "  ";
+
+    private const int Rounds = 3;
+    private const double SecondsAtPlace = 2;
+    private const double QuietSeconds = 10;
+
+    private readonly Application _application;
+
+    private PlayerSession(string folder)
+    {
+        _application = new Application { DataFolder = folder };
+        _application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
+        Servers.Current.UseInside();
+        GameScenes.Start(_application);
+    }
+
+    public static void Play(string folder)
+    {
+        using var session = new PlayerSession(folder);
+        session.PlayWhile(() => Loader.IsLoading || session._application.Scenes.Active?.Name != SceneNames.Welcome);
+        session.PlayFor(SecondsAtPlace);
+        session.TellMemory("title");
+
+        session._application.Scenes.Find<WelcomeView>()!.Play.Click();
+        session.PlayWhile(() => session._application.Scenes.Find<IslandsManagerView>() == null);
+        var islands = session._application.Scenes.Find<IslandsManagerView>()!;
+        session.PlayFor(SecondsAtPlace);
+        session.Travel(islands, IslandId.IslandA);
+        session.TellMemory("town");
+        session.Rest();
+        for (var round = 1; round <= Rounds; round++)
+        {
+            session.Travel(islands, null);
+            foreach (var island in islands.IslandsManager.Islands)
+                session.Travel(islands, island.IslandId);
+            session.TellMemory($"round {round}");
+        }
+    }
+
+    public void Dispose() => _application.Dispose();
+
+    private void Travel(IslandsManagerView islands, IslandId? island)
+    {
+        if (island == null)
+            islands.IslandsManager.CloseCurrentIsland();
+        else
+            islands.IslandsManager.OpenIsland(island.Value);
+        PlayWhile(() => islands.IsLoading);
+        PlayFor(SecondsAtPlace);
+    }
+
+    private void TellMemory(string moment)
+    {
+        const double Megabyte = 1 << 20;
+        using var process = Process.GetCurrentProcess();
+        var (whole, heap) = (process.WorkingSet64 / Megabyte, GC.GetGCMemoryInfo().TotalCommittedBytes / Megabyte);
+        var (textures, files) = (_application.Window!.Card.TextureBytes / Megabyte, ProcessFiles.ReadMappedBytes() / Megabyte);
+        Console.WriteLine(
+            $"{Mark}{moment}: {whole:0} MB; textures {textures:0}, managed heap {heap:0}, programs and libraries {files:0}, "
+            + $"all else {whole - textures - heap - files:0}");
+    }
+
+    private void Rest()
+    {
+        var card = _application.Window!.Card;
+        using var process = Process.GetCurrentProcess();
+        var (start, frame, busy) = (Stopwatch.GetTimestamp(), _application.Clock.Frame, process.TotalProcessorTime);
+        var threads = ProcessFiles.ReadThreadTimes();
+        PlayFor(QuietSeconds);
+        process.Refresh();
+        var frames = _application.Clock.Frame - frame;
+        var milliseconds = (process.TotalProcessorTime - busy).TotalMilliseconds;
+        Console.WriteLine(
+            $"{Mark}cores: {milliseconds / Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.00}; {frames / QuietSeconds:0} frames a second, each "
+            + $"{milliseconds / frames:0.0} ms of processor time: "
+            + string.Join(", ", ProcessFiles.ReadThreadTimes()
+                .Select(thread => (Name: thread.Key, Time: (thread.Value - threads.GetValueOrDefault(thread.Key)).TotalMilliseconds / frames))
+                .Where(thread => thread.Time >= 0.1).OrderByDescending(thread => thread.Time).Select(thread => $"{thread.Name} {thread.Time:0.0}")));
+    }
+
+    private void PlayFor(double seconds)
+    {
+        var start = Stopwatch.GetTimestamp();
+        PlayWhile(() => Stopwatch.GetElapsedTime(start).TotalSeconds < seconds);
+    }
+
+    private void PlayWhile(Func<bool> condition)
+    {
+        while (condition())
+        {
+            _application.RunFrame();
+            _application.Window!.Present(_application.TargetFrameRate);
+            if (_application.Scenes.Find<PopupManagerView>() is { IsShowingPopup: true } popups)
+                popups.PopupManager!.CloseAllPopups(instant: true);
+        }
+    }
+}
