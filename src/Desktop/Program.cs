@@ -95,9 +95,10 @@ application.Run();
 // Whoever starts the game without a window wants to know whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;
 
-// There is no game yet that could tell it.
+// There is no game yet that could tell it, nor a program with a language.
 int Refuse(ILocalizedString reason, Exception exception)
 {
+    using var speaker = new Application();
     var sentence = reason.Translate();
     Console.Error.WriteLine($"{sentence} ({exception.Message})");
     if (!options.IsOffscreen)

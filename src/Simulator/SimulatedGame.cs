@@ -6,6 +6,7 @@ namespace Harborside.Simulator;
 /// <summary>The whole game without a window, on a clock that runs as fast as the machine can.</summary>
 public sealed class SimulatedGame : IDisposable
 {
+    private readonly SeededRandom _dice = new(seed: 1);
     private readonly ManualTime _time;
     private readonly string _folder;
     private Application _application;
@@ -14,7 +15,6 @@ public sealed class SimulatedGame : IDisposable
     /// <param name="folder">Where the game keeps its files.</param>
     public SimulatedGame(DateTime start, string folder)
     {
-        GameRandom.Shared = new SeededRandom(seed: 1);
         _time = new ManualTime(start);
         _folder = folder;
         (_application, _model) = Start();
@@ -56,15 +56,12 @@ public sealed class SimulatedGame : IDisposable
         return _model.StorageController.GameRoot;
     }
 
-    public void Dispose()
-    {
-        _application.Dispose();
-        GameRandom.Shared = new GameRandom();
-    }
+    public void Dispose() => _application.Dispose();
 
     private (Application Application, Model Model) Start()
     {
         var application = new Application(_time) { DataFolder = _folder };
+        GameRandom.Shared = _dice;
         var model = new Model();
         model.StartGame();
         return (application, model);

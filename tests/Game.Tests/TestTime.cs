@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
@@ -31,6 +30,9 @@ public sealed class TestTime : IDisposable
     /// <summary>A living object to put components and scene objects on.</summary>
     public SceneObject Root { get; private set; }
 
+    /// <summary>Switched off by those whose server never finishes.</summary>
+    public bool WaitsForServers { get; set; } = true;
+
     /// <summary>Plays that many frames, a sixtieth of a second each.</summary>
     public void Frames(int count = 1)
     {
@@ -38,9 +40,14 @@ public sealed class TestTime : IDisposable
             Pass(TimeSpan.FromSeconds(1 / 60.0));
     }
 
-    /// <summary>Lets time pass and plays the frame at its end.</summary>
+    /// <summary>
+    /// Lets time pass and plays the frame at its end. None passes while servers and other cores are still at work for the game, however
+    /// busy the machine is.
+    /// </summary>
     public void Pass(TimeSpan time)
     {
+        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, Awaited.Count: > 0 })
+            AwaitWork();
         Device.Advance(time);
         Application.RunFrame();
     }
@@ -95,8 +102,13 @@ public sealed class TestTime : IDisposable
     public void Dispose()
     {
         Application.Dispose();
-        Localization.CurrentCulture = Localization.CachedDefaultCulture;
         Patience.Await(TryDeleteFolder);
+    }
+
+    private void AwaitWork()
+    {
+        Patience.Await(() => Application.Awaited.Any(work => work.IsCompleted));
+        Application.RunFrame();
     }
 
     // A download that began before the end may still be writing its file.

@@ -14,6 +14,7 @@ public sealed partial class Application : IDisposable
 
     private readonly ConcurrentQueue<Action> _posted = new();
     private readonly Dictionary<Type, object> _own = [];
+    private readonly List<Task> _awaited = [];
 
     public Application(ITimeSource? time = null)
     {
@@ -40,6 +41,12 @@ public sealed partial class Application : IDisposable
     internal ComponentHooks Hooks { get; } = new();
 
     internal RoutineScheduler Routines { get; }
+
+    /// <summary>
+    /// What other cores, disks and servers are doing for the game until the next frame finds it done. Whoever moves the time by hand lets
+    /// none of it pass meanwhile.
+    /// </summary>
+    public IReadOnlyList<Task> Awaited => _awaited;
 
     public bool HasFocus { get; private set; } = true;
 
@@ -80,6 +87,8 @@ public sealed partial class Application : IDisposable
 
         Clock.Step();
         StepSound();
+        // First, so that what is done has also posted its result.
+        _awaited.RemoveAll(static work => work.IsCompleted);
         RunPosted();
         HandleInput();
 
@@ -138,6 +147,8 @@ public sealed partial class Application : IDisposable
         if (_current == this)
             _current = null;
     }
+
+    internal void Await(Task work) => _awaited.Add(work);
 
     // Whoever fails at an event must not keep the others from hearing of it, nor end the loop.
     internal static void Guard(Action action)

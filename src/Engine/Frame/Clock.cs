@@ -40,6 +40,12 @@ public sealed class Clock
 
     public string? BootId => _source.BootId;
 
+    /// <summary>Read anew each time, for those who may only take a part of the frame.</summary>
+    internal TimeSpan Running => _source.Running;
+
+    /// <inheritdoc cref="ITimeSource.Wait"/>
+    internal bool Wait(Task work, TimeSpan longest) => _source.Wait(work, longest);
+
     /// <summary>Reads the real times anew between two frames, so that whoever hears of a return knows how long the absence was.</summary>
     internal void Refresh()
     {

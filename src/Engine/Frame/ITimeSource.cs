@@ -14,4 +14,7 @@ public interface ITimeSource
 
     /// <summary>Another one after every start of the machine; null where the system doesn't tell.</summary>
     string? BootId { get; }
+
+    /// <summary>Stops everything until the work is done or the time is over, and tells whether it is done.</summary>
+    bool Wait(Task work, TimeSpan longest) => work.Wait(longest);
 }

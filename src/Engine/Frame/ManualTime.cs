@@ -16,6 +16,13 @@ public sealed class ManualTime(DateTime start) : ITimeSource
 
     public string? BootId { get; set; } = "first";
 
+    /// <summary>However busy the machine is, nothing is late while time stands still.</summary>
+    public bool Wait(Task work, TimeSpan longest)
+    {
+        work.Wait();
+        return true;
+    }
+
     public void Advance(TimeSpan time)
     {
         Running += time;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Net.Http.Headers;
 
 namespace Harborside.Engine;
@@ -8,6 +9,8 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class WebRequest : IWait, IDisposable
 {
+    private const string TimeoutError = "Request timeout";
+
     private readonly HttpRequestMessage _message;
     private WebTransfer? _transfer;
     private WebAnswer _answer = WebAnswer.None;
@@ -34,7 +37,7 @@ public sealed class WebRequest : IWait, IDisposable
     /// <summary>What went wrong, in English; null after a success.</summary>
     public string? Error => _answer.Error;
 
-    public bool HasTimedOut => Error == WebTransfer.TimeoutError;
+    public bool HasTimedOut => Error == TimeoutError;
 
     /// <summary>The HTTP status; 0 when no answer came.</summary>
     public int ResponseCode => _answer.Code;
@@ -73,33 +76,52 @@ public sealed class WebRequest : IWait, IDisposable
         if (_transfer != null)
             throw new InvalidOperationException($"[WebRequest] {_message.RequestUri} was sent already");
         var application = Application.Current;
-        var transfer = _transfer = new WebTransfer(_message, Timeout, TimeoutRestartsWithProgress, MaxAnswerBytes);
+        var transfer = _transfer = new WebTransfer(_message, MaxAnswerBytes);
         _answering = Task.Run(async () =>
         {
             var answer = await transfer.RunAsync();
             application.Post(() => Finish(answer));
             return answer;
         });
+        application.Await(_answering);
+        if (Timeout is { } longest)
+            application.StartRoutine(EndInTime(application.Clock, transfer, longest));
         return this;
     }
 
     /// <summary>Stops everything until the answer is there or the time is over: only for those who have no frames left.</summary>
     public void WaitForAnswer(TimeSpan longest)
     {
-        if (_answering!.Wait(longest))
-            Finish(_answering.Result);
+        if (Application.Current.Clock.Wait(_answering!, longest))
+            Finish(_answering!.Result);
         else
             Abort();
     }
 
     /// <summary>Gives up a request that is under way.</summary>
-    public void Abort()
-    {
-        _transfer?.Stop();
-        Finish(new WebAnswer(WebResult.ConnectionError, _transfer?.ResponseCode ?? 0, "Request aborted"));
-    }
+    public void Abort() => Abort("Request aborted");
 
     public void Dispose() => Abort();
+
+    private IEnumerator EndInTime(Clock clock, WebTransfer transfer, TimeSpan longest)
+    {
+        // Not the time of the frame, which may have begun long before the request.
+        var (end, progress) = (clock.Running + longest, 0f);
+        while (!IsDone)
+        {
+            if (TimeoutRestartsWithProgress && transfer.Progress > progress)
+                (end, progress) = (clock.Running + longest, transfer.Progress);
+            if (clock.Running >= end)
+                Abort(TimeoutError);
+            yield return null;
+        }
+    }
+
+    private void Abort(string error)
+    {
+        _transfer?.Stop();
+        Finish(new WebAnswer(WebResult.ConnectionError, _transfer?.ResponseCode ?? 0, error));
+    }
 
     private void Finish(WebAnswer answer)
     {

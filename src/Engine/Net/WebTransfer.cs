@@ -1,10 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>Sends one request and reads its answer, away from the game's thread.</summary>
-internal sealed class WebTransfer(HttpRequestMessage message, TimeSpan? timeout, bool timeoutRestarts, int maxBytes)
+internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
 {
-    public const string TimeoutError = "Request timeout";
-
     private const int PieceSize = 16 * 1024;
 
     private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
@@ -24,7 +22,6 @@ internal sealed class WebTransfer(HttpRequestMessage message, TimeSpan? timeout,
     {
         try
         {
-            RestartTimeout();
             using (message)
             {
                 using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
@@ -49,7 +46,6 @@ internal sealed class WebTransfer(HttpRequestMessage message, TimeSpan? timeout,
     // These texts are known to those who tell a bad connection from a fault.
     private string Describe(Exception exception) => exception switch
     {
-        OperationCanceledException => TimeoutError,
         HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => "Cannot resolve destination host",
         HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => "Cannot connect to destination host",
         HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => "Unable to complete SSL connection",
@@ -70,17 +66,9 @@ internal sealed class WebTransfer(HttpRequestMessage message, TimeSpan? timeout,
                 throw new InvalidDataException($"The answer is larger than {maxBytes} bytes");
             // Without a known length it only ever comes nearer to the end.
             Progress = (float)body.Length / (length ?? body.Length + PieceSize);
-            if (timeoutRestarts)
-                RestartTimeout();
         }
         Progress = 1;
         return body.ToArray();
-    }
-
-    private void RestartTimeout()
-    {
-        if (timeout is { } time)
-            _stop.CancelAfter(time);
     }
 
     private static Dictionary<string, string> ReadHeaders(HttpResponseMessage response) =>

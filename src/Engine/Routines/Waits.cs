@@ -34,6 +34,20 @@ public sealed class WaitUntil(Func<bool> condition) : IWait
     public bool KeepWaiting => !condition();
 }
 
+/// <summary>Goes on when work on another core or the disk has ended, however it did.</summary>
+public sealed class WaitForWork : IWait
+{
+    private readonly Task _work;
+
+    public WaitForWork(Task work)
+    {
+        _work = work;
+        Application.Current.Await(work);
+    }
+
+    public bool KeepWaiting => !_work.IsCompleted;
+}
+
 /// <summary>Goes on in this frame, after everything was drawn.</summary>
 public sealed class WaitForEndOfFrame : IWait
 {

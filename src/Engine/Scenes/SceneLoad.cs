@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 
 namespace Harborside.Engine;
 
@@ -59,7 +58,8 @@ public sealed class SceneLoad : IWait
     // Goes on while there is progress and time; a recipe that waits for something yields the same progress again.
     private bool BuildOn(ref IEnumerator<float>? steps)
     {
-        var start = Stopwatch.GetTimestamp();
+        var clock = Application.Current.Clock;
+        var start = clock.Running;
         try
         {
             steps ??= _recipe(Scene).GetEnumerator();
@@ -68,7 +68,7 @@ public sealed class SceneLoad : IWait
                 var progress = steps.Current * ReadyProgress;
                 var isWaiting = progress <= Progress;
                 Progress = Math.Clamp(progress, Progress, ReadyProgress - 0.01f);
-                if (isWaiting || Stopwatch.GetElapsedTime(start) > WorkPerFrame)
+                if (isWaiting || clock.Running - start > WorkPerFrame)
                     return true;
             }
         }

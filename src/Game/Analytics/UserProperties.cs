@@ -3,12 +3,9 @@ namespace Harborside.Game.Analytics;
 /// <summary>What is known of the player besides single events. Every event carries all of it.</summary>
 public static class UserProperties
 {
-    [ThreadStatic]
-    private static Dictionary<string, object>? _values;
-
     public static IReadOnlyDictionary<string, object> Values => Own;
 
-    private static Dictionary<string, object> Own => _values ??= [];
+    private static Known Own => Application.Current.Own<Known>();
 
     public static void SetInstallId(string installId) => Own["install_id"] = installId;
 
@@ -34,4 +31,6 @@ public static class UserProperties
     public static void SetLiveOpsAbGroupUserProperty(string groups) => Own["abgroup_liveops"] = groups;
 
     public static void SetLocalAbGroupUserProperty(string groups) => Own["abgroup_device"] = groups;
+
+    private sealed class Known : Dictionary<string, object>;
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text;
 
 namespace Harborside.Engine.Tests;
 
@@ -76,19 +77,28 @@ public sealed class WebRequestTests : IDisposable
     [InlineData(false, WebResult.ConnectionError)]
     public void A_time_out_may_count_from_the_last_progress(bool restarts, WebResult result)
     {
+        const int pieces = 12;
+        using var next = new SemaphoreSlim(0);
         using var server = new LoopbackServer(async (_, stream) =>
         {
-            await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 12\r\n\r\n"u8.ToArray());
-            for (var piece = 0; piece < 12; piece++)
+            await stream.WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {pieces}\r\n\r\n"));
+            for (var piece = 0; piece < pieces; piece++)
             {
-                await Task.Delay(250);
+                await next.WaitAsync();
                 await stream.WriteAsync("."u8.ToArray());
             }
         });
         using var request = WebRequest.Post(server.Address, [1, 2], "application/octet-stream");
         request.Timeout = TimeSpan.FromSeconds(2.5);
         request.TimeoutRestartsWithProgress = restarts;
-        WaitFor(request.Send());
+        request.Send();
+        for (var piece = 1; piece <= pieces && !request.IsDone; piece++)
+        {
+            next.Release();
+            Assert.True(SpinWait.SpinUntil(() => request.Progress >= (float)piece / pieces, TimeSpan.FromSeconds(20)));
+            _game.Frames(1, seconds: 0.25);
+        }
+        WaitFor(request);
         Assert.Equal(result, request.Result);
         Assert.Equal(!restarts, request.HasTimedOut);
         Assert.Equal(restarts ? null : "Request timeout", request.Error);

@@ -21,6 +21,7 @@ internal static class BusyAfternoon
         OpenDoor();
         ReachLevelInSecondSession();
         using var stage = new PopupStage(hasServer: true);
+        GameRandom.Shared = new GameRandom(seed: 1);
         stage.SignIn();
         LookAtOffers(stage);
         Set(stage.Model.Device.Settings);

@@ -26,13 +26,11 @@ public sealed class PlayedDayTests
                 // When he comes back, it has left.
                 game.Quit(TimeSpan.FromDays(2));
             }
-            GameRandom.Shared = new GameRandom(seed: 1);
             BusyAfternoon.Play();
         }
         finally
         {
             AnalyticsEvents.EventLogged -= Add;
-            GameRandom.Shared = new GameRandom();
             folder.Delete(recursive: true);
         }
         if (Environment.GetEnvironmentVariable("HARBORSIDE_PLAYED_DAY") is { } file)

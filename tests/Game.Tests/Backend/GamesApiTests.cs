@@ -81,6 +81,7 @@ public sealed class GamesApiTests : IDisposable
                 await Task.Delay(50);
             }
         });
+        _time.WaitsForServers = false;
         Servers.Current.UseOnly(server.Address.TrimEnd('/'));
         GameScenes.Start(_time.Application);
         _time.AwaitScene("Welcome");

@@ -70,5 +70,5 @@ public sealed class ServedPlayers : IDisposable
         where T : Component =>
         _time.Application.Scenes.FindAll<T>();
 
-    public void PlayUntil(Func<bool> condition) => Patience.Await(condition, () => _time.Frames());
+    public void PlayUntil(Func<bool> condition) => Patience.Await(condition, () => _time.Pass(0.25));
 }

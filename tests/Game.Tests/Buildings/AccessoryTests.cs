@@ -3,11 +3,15 @@ using Harborside.Game.Tests.Economy;
 
 namespace Harborside.Game.Tests.Buildings;
 
-public sealed class AccessoryTests
+public sealed class AccessoryTests : IDisposable
 {
+    private readonly TestTime _time = new();
+
     // The studio paints it in four colours.
     private readonly TestBuilding _cottage = new("cottage");
     private readonly AccessoryIndexRegistrar _registrar = new();
+
+    public void Dispose() => _time.Dispose();
 
     [Fact]
     public void The_next_copy_looks_like_none_that_the_player_has()

@@ -5,11 +5,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.CityLife;
 
-public sealed class WalkerTests : IDisposable
+public sealed class WalkerTests
 {
     private const string Row = "RRRRRRRR|";
-
-    public void Dispose() => GameRandom.Shared = new GameRandom();
 
     [Theory]
     [InlineData(Row + Row + "RRRRR", 3, 7, 0)]
@@ -127,8 +125,7 @@ public sealed class WalkerTests : IDisposable
     [InlineData("RRRR|R  R|RR R|RRRR", 1)]
     public void Cars_wait_for_each_other_at_bends_and_dead_ends(string map, int seed)
     {
-        GameRandom.Shared = new GameRandom(seed);
-        using var roads = new TestRoads(map);
+        using var roads = new TestRoads(map, seed);
         var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var cars = roads.Island.RoadAgentManager.RoadAgents;
         while (cars.Count < 4)

@@ -2,8 +2,12 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tests.Core;
 
-public sealed class SupportMailTests
+public sealed class SupportMailTests : IDisposable
 {
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
     [Fact]
     public void The_players_words_arrive_as_they_are()
     {

@@ -3,8 +3,12 @@ using Harborside.Game.Tests.Persistence;
 
 namespace Harborside.Game.Tests.Economy;
 
-public sealed class EconomyDataTests
+public sealed class EconomyDataTests : IDisposable
 {
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
     [Theory]
     [InlineData("xpLevels.7.level = 7", "xpLevels.7.level = 8", "xpLevels.7.level: must be 7, because the table has no gaps")]
     [InlineData("xpLevels.1.xpNeeded = 0", "xpLevels.1.xpNeeded = 5", "xpLevels.1.xpNeeded: must be 0")]

@@ -37,8 +37,11 @@ internal sealed class TestEconomy : IDisposable
         xpLevels.4.reward = [Gold,5]
         """;
 
-    public TestEconomy()
+    /// <param name="seed">Lets the dice fall the same way each time.</param>
+    public TestEconomy(int? seed = null)
     {
+        if (seed is { } known)
+            GameRandom.Shared = new GameRandom(known);
         Levels = new XPLevelsProperties(Parse(LevelData).GetPropertyDictionary("xpLevels"), MultiplierProperties.CreateEmpty(), Buildings);
         Stats = new GameStats(new StorageDictionary());
         State = new GameState(new StorageDictionary(), Popups, new RoutineRunner("Test"), Stats);

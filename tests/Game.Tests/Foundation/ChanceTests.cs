@@ -1,7 +1,11 @@
 namespace Harborside.Game.Tests.Foundation;
 
-public sealed class ChanceTests
+public sealed class ChanceTests : IDisposable
 {
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
     [Fact]
     public void Draws_stay_inside_their_ends_and_reach_them()
     {

@@ -1,9 +1,13 @@
 namespace Harborside.Game.Tests.Foundation;
 
-public sealed class ListTests
+public sealed class ListTests : IDisposable
 {
     private static readonly IReadOnlyList<string> Empty = [];
     private static readonly IReadOnlyList<string> Letters = ["a", "b", "c"];
+
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
 
     [Fact]
     public void Queries_never_fail_on_an_empty_list()

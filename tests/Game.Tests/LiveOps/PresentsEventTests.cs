@@ -34,6 +34,9 @@ public sealed class PresentsEventTests
         stage.Look.Frames(3, seconds: 86400);
         Assert.Equal((90L, Currency.GoldCurrency(3)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
+
+        // The next event of the calendar has begun, and wants to explain itself.
+        game.Get<TutorialManager>().QuitTutorial();
         Assert.False(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
         stage.Look.Frames(4, seconds: 600);
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());

@@ -79,7 +79,7 @@ internal sealed class PopupStage : IDisposable
     }
 
     /// <summary>Plays until a server has answered.</summary>
-    public void Await(Func<bool> condition) => Patience.Await(condition, () => Look.Frames(1, seconds: 0.01));
+    public void Await(Func<bool> condition) => Patience.Await(condition, () => Look.Frames(1, seconds: 0.25));
 
     /// <summary>To the server inside the game, which knows its player.</summary>
     public void SignIn()

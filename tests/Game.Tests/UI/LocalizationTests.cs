@@ -4,7 +4,9 @@ namespace Harborside.Game.Tests.UI;
 
 public sealed class LocalizationTests : IDisposable
 {
-    public void Dispose() => Speak("English");
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
 
     [Fact]
     public void Numbers_and_durations_read_as_people_write_them()
@@ -107,10 +109,9 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void Labels_follow_the_language_and_its_direction()
     {
-        using var time = new TestTime();
-        var label = new SceneObject("Label", new UIRect(), time.Root).Add(new QVBText { LocalizedString = Localization.Integer(1500) });
+        var label = new SceneObject("Label", new UIRect(), _time.Root).Add(new QVBText { LocalizedString = Localization.Integer(1500) });
         label.Format = label.Format with { Anchor = TextAnchor.UpperLeft };
-        var written = new SceneObject("Written", new UIRect(), time.Root).Add(new QVBText { Text = "Ottilie" });
+        var written = new SceneObject("Written", new UIRect(), _time.Root).Add(new QVBText { Text = "Ottilie" });
         Speak("German");
         Assert.Equal(("1.500", "Ottilie"), (label.Text, written.Text));
         Assert.Equal(0, label.Arrange().GetCaret(0).X, 1);

@@ -73,8 +73,10 @@ internal sealed class TestWorld : IDisposable
     private readonly RoutineRunner _routineRunner;
 
     /// <param name="setups">Other islands than the two small ones.</param>
-    public TestWorld(IReadOnlyList<IslandSetup>? setups = null)
+    /// <param name="seed">Lets the dice fall the same way each time.</param>
+    public TestWorld(IReadOnlyList<IslandSetup>? setups = null, int? seed = null)
     {
+        Economy = new TestEconomy(seed);
         Setups = setups ?? [IslandSetupReader.Read("home", HomeMap), IslandSetupReader.Read("away", AwayMap)];
         _routineRunner = new RoutineRunner("Test");
         Timing = new Timing(new StorageDictionary());
@@ -85,7 +87,7 @@ internal sealed class TestWorld : IDisposable
         Islands = CreateIslands(new StorageDictionary());
     }
 
-    public TestEconomy Economy { get; } = new();
+    public TestEconomy Economy { get; }
 
     public Properties Properties => GameData.Value;
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
@@ -17,9 +18,6 @@ public sealed class LichenAnalytics : IStorageController
     private const string PropertiesKey = "Properties";
     private const string EventQueueKey = "EventQueue";
     private const string SpecialEventLoggerKey = "SpecialEventLogger";
-
-    [ThreadStatic]
-    private static LichenAnalytics? _current;
 
     private readonly int _thread = Environment.CurrentManagedThreadId;
     private readonly Application _application = Application.Current;
@@ -52,13 +50,15 @@ public sealed class LichenAnalytics : IStorageController
     public static bool? HasConsent => Application.Current.Preferences.GetInt(ConsentKey, -1) is >= 0 and var answer ? answer > 0 : null;
 
     /// <summary>Whether the makers hear what is reported now.</summary>
-    public static bool IsAvailable => _current?._application == Application.Current;
+    public static bool IsAvailable => Current != null;
+
+    private static ref LichenAnalytics? Current => ref Application.Current.Own<StrongBox<LichenAnalytics?>>().Value;
 
     /// <summary>Begins to listen, where there is a server and the player said yes. Who listens already goes on.</summary>
     public static void Initialize()
     {
         if (!IsAvailable)
-            _current = Servers.Current.Analytics is { Length: > 0 } server && HasConsent == true ? new LichenAnalytics(server) : null;
+            Current = Servers.Current.Analytics is { Length: > 0 } server && HasConsent == true ? new LichenAnalytics(server) : null;
     }
 
     /// <summary>The player can change his mind at any time.</summary>
@@ -76,8 +76,8 @@ public sealed class LichenAnalytics : IStorageController
     /// <summary>What hasn't been received waits on the disk.</summary>
     public static void Release()
     {
-        _current?.Stop();
-        _current = null;
+        Current?.Stop();
+        Current = null;
     }
 
     public SaveFile Serialize()

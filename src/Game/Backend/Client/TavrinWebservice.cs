@@ -81,7 +81,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
             yield break;
         }
         var encoding = Task.Run(() => Encode(getForm()));
-        yield return new WaitUntil(() => encoding.IsCompleted);
+        yield return new WaitForWork(encoding);
         if (encoding.Exception is { InnerException: var fault })
         {
             onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, $"The request to {endPoint} couldn't be written: {fault}"));
@@ -90,7 +90,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         using var request = CreateRequest(endPoint, header, encoding.Result);
         yield return request.Send();
         var reading = Task.Run(() => Read<T>(endPoint, request));
-        yield return new WaitUntil(() => reading.IsCompleted);
+        yield return new WaitForWork(reading);
         var (response, error) = reading.Result;
         if (response != null)
         {

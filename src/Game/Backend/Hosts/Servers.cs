@@ -10,20 +10,13 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class Servers
 {
-    [ThreadStatic]
-    private static Servers? _current;
-
     private readonly Application _application = Application.Current;
     private Lazy<GameHost>? _inside;
     private Task _starting = Task.CompletedTask;
     private string? _only;
 
-    private Servers()
-    {
-    }
-
     /// <summary>Those of the application that runs on this thread.</summary>
-    public static Servers Current => _current is { } servers && servers._application == Application.Current ? servers : _current = new Servers();
+    public static Servers Current => Application.Current.Own<Servers>();
 
     /// <summary>Accounts, friends, leaderboards and cloud saves.</summary>
     public string Backend => Choose(Settings.BackendUrl);

@@ -14,11 +14,13 @@ public abstract partial class BuildingView
     private UpgradeSign? _upgradeSign;
 
     /// <summary>The player wants to see the levels of all buildings, or no longer.</summary>
-    [field: ThreadStatic]
-    public static event Action<bool>? ToggleLevelIconEvent;
+    public static event Action<bool>? ToggleLevelIconEvent
+    {
+        add => Application.Current.Own<LevelIcons>().Toggled += value;
+        remove => Application.Current.Own<LevelIcons>().Toggled -= value;
+    }
 
-    [field: ThreadStatic]
-    public static bool LevelIconsActive { get; private set; }
+    public static bool LevelIconsActive => Application.Current.Own<LevelIcons>().IsActive;
 
     /// <summary>Whether an upgrade costs nothing but money, or the building is as good as it gets.</summary>
     private bool HasUpgradeSign =>
@@ -28,10 +30,11 @@ public abstract partial class BuildingView
 
     public static void ToggleLevelIcons(bool active)
     {
-        if (active == LevelIconsActive)
+        var icons = Application.Current.Own<LevelIcons>();
+        if (active == icons.IsActive)
             return;
-        LevelIconsActive = active;
-        ToggleLevelIconEvent?.Invoke(active);
+        icons.IsActive = active;
+        icons.Toggled?.Invoke(active);
     }
 
     protected void ToggleButton(GridTileIconType iconType, bool isShown) => GridTileIconManager.ToggleButton(iconType, isShown, OnPressed);
@@ -112,4 +115,11 @@ public abstract partial class BuildingView
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
 
     private void OnLevelUp(int level) => UpdateUpgradeSign();
+
+    private sealed class LevelIcons
+    {
+        public bool IsActive { get; set; }
+
+        public Action<bool>? Toggled { get; set; }
+    }
 }

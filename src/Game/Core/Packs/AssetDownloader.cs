@@ -87,7 +87,7 @@ internal sealed class AssetDownloader(
         {
             var archive = request.Bytes;
             var extraction = Task.Run(() => DownloadedAssetLanguage.ExtractZip(archive, asset.Key, isoCode, version, packs));
-            yield return new WaitUntil(() => extraction.IsCompleted);
+            yield return new WaitForWork(extraction);
             error = extraction.Exception?.InnerException!.Message;
             if (error == null)
             {

@@ -96,7 +96,7 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
     private IEnumerator Load(DownloadedAssetLanguage language)
     {
         var loading = Task.Run(() => language.Load(packs));
-        yield return new WaitUntil(() => loading.IsCompleted);
+        yield return new WaitForWork(loading);
         if (loading.IsFaulted)
         {
             Log.Warning($"[RequestableAssets] '{key}' is damaged and will be fetched again: {loading.Exception.InnerException!.Message}");

@@ -36,7 +36,7 @@ public static class NativeSharing
 
         var path = Path.Combine(Folder, $"Harborside {DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}.png");
         var saving = Task.Run(() => Save(picture, path));
-        yield return new WaitUntil(() => saving.IsCompleted);
+        yield return new WaitForWork(saving);
         var (png, isKept) = saving.Result;
         Application.Current.Desktop.CopyPicture(png);
         onShared(isKept);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Harborside.Game.Foundation;
 
 /// <summary>The game's dice. Everything that is left to chance draws from <see cref="Shared"/>, so that a test can lay out every draw.</summary>
@@ -6,13 +8,11 @@ public class GameRandom(int? seed = null)
 {
     private const int FloatSteps = 1 << 24;
 
-    [ThreadStatic]
-    private static GameRandom? _shared;
-
     private readonly Random _random = seed is { } known ? new Random(known) : new Random();
 
-    /// <summary>One for each thread, like the application itself.</summary>
-    public static GameRandom Shared { get => _shared ??= new GameRandom(); set => _shared = value; }
+    public static GameRandom Shared { get => Own ??= new GameRandom(); set => Own = value; }
+
+    private static ref GameRandom? Own => ref Application.Current.Own<StrongBox<GameRandom?>>().Value;
 
     /// <summary>A whole number from the minimum up to, but without, the maximum. An empty span gives its minimum.</summary>
     public virtual int Next(int minimum, int maximum) => minimum < maximum ? _random.Next(minimum, maximum) : minimum;

@@ -5,10 +5,8 @@ namespace Harborside.Game.Foundation;
 /// <summary>Delayed calls that end with the component. An action is known by its method and target.</summary>
 public static class ActionInvoker
 {
-    [ThreadStatic]
-    private static Dictionary<(Component Owner, Action Action), Call>? _pending;
-
-    private static Dictionary<(Component Owner, Action Action), Call> Pending => _pending ??= [];
+    private static Dictionary<(Component Owner, Action Action), Call> Pending =>
+        Application.Current.Own<Dictionary<(Component Owner, Action Action), Call>>();
 
     /// <summary>Calls the action once, in the next frame at the earliest. Of two equal calls the earlier one counts.</summary>
     public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false)

@@ -1,13 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Harborside.Game.Foundation;
 
 /// <summary>A component of which there is one, reachable from everywhere from its creation until its end.</summary>
 public abstract class SingletonComponent<T> : Component
     where T : SingletonComponent<T>
 {
-    [ThreadStatic]
-    private static T? _instance;
-
-    public static bool IsAvailable => _instance.Exists();
+    public static bool IsAvailable => Single.Exists();
 
     public static T? Instance
     {
@@ -15,9 +14,11 @@ public abstract class SingletonComponent<T> : Component
         {
             if (!IsAvailable)
                 Log.Warning($"Make sure there is one instance of '{typeof(T).Name}' in the current scene.");
-            return _instance;
+            return Single;
         }
     }
+
+    private static ref T? Single => ref Application.Current.Own<StrongBox<T?>>().Value;
 
     protected override void OnCreated()
     {
@@ -27,12 +28,12 @@ public abstract class SingletonComponent<T> : Component
             Object.Destroy();
             return;
         }
-        _instance = (T)this;
+        Single = (T)this;
     }
 
     protected override void OnDestroyed()
     {
-        if (_instance == this)
-            _instance = null;
+        if (Single == this)
+            Single = null;
     }
 }

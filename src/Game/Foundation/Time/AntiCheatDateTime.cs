@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 
@@ -6,9 +7,6 @@ namespace Harborside.Game.Foundation;
 /// <summary>The game's only source of wall-clock time. Setting the device clock doesn't move it; within a frame it stands still.</summary>
 public static class AntiCheatDateTime
 {
-    [ThreadStatic]
-    private static TrustedClock? _clock;
-
     public static DateTime UtcNow => Clock.UtcNow;
 
     /// <summary>In the device's time zone.</summary>
@@ -22,8 +20,8 @@ public static class AntiCheatDateTime
     /// <summary>Whether a server is being asked for the time. Without a server there is nothing to wait for.</summary>
     public static bool IsAskingServer => Clock.IsAskingServer;
 
-    // The clock belongs to the application that runs on this thread.
-    private static TrustedClock Clock => _clock is { } clock && clock.Application == Application.Current ? clock : _clock = CreateClock();
+    private static TrustedClock Clock =>
+        Application.Current.Own<StrongBox<TrustedClock?>>().Value ??= new TrustedClock(Application.Current, Servers.Current.Time);
 
     /// <summary>The device clock's time at a trusted time, for what must happen outside the game.</summary>
     public static DateTime ConvertToSystemDateTime(DateTime time, DateTimeKind kind)
@@ -42,7 +40,4 @@ public static class AntiCheatDateTime
     /// <summary>When something happened. A clock that was ahead then doesn't put it into the future.</summary>
     public static DateTime GetPastDateTime(this StorageDictionary storage, string key, DateTime defaultValue) =>
         LimitEnd(storage.GetDateTime(key, defaultValue), longestSeconds: 0);
-
-    private static TrustedClock CreateClock() =>
-        new(Application.Current, Servers.Current.Time);
 }

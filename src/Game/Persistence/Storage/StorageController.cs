@@ -109,8 +109,7 @@ public sealed class StorageController
     public IEnumerator SaveInBackground()
     {
         var saving = TrySerialize() ? _storage.SaveInBackground() : Task.FromResult(false);
-        while (!saving.IsCompleted)
-            yield return null;
+        yield return new WaitForWork(saving);
         Finish(saving.Result);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
@@ -8,15 +9,12 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 {
     private const float Margin = 24, Gap = 34, NearestTip = 60;
 
-    [ThreadStatic]
-    private static HUDHint? _shown;
-
     private SceneObject? _surroundings;
 
-    public static bool IsAnyOpen => _shown.Exists() && _shown.IsVisible;
+    public static bool IsAnyOpen => Shown.Exists() && Shown.IsVisible;
 
     /// <summary>Whether one is open that the player has asked for.</summary>
-    public static bool IsAsking => IsAnyOpen && _shown!._surroundings is { IsActive: true };
+    public static bool IsAsking => IsAnyOpen && Shown!._surroundings is { IsActive: true };
 
     /// <summary>What it hangs on.</summary>
     public required Component Anchor { get; init; }
@@ -25,6 +23,8 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     /// <summary>How long it stays.</summary>
     public required float Seconds { get; init; }
+
+    private static ref HUDHint? Shown => ref Application.Current.Own<StrongBox<HUDHint?>>().Value;
 
     bool ILayoutController.PlacesItself => true;
 
@@ -56,9 +56,9 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     /// <param name="isPassing">Whether it only passes by, and no press has to close it first.</param>
     public void Open(bool isPassing = false)
     {
-        if (_shown.Exists() && _shown != this)
-            _shown.Hide();
-        _shown = this;
+        if (Shown.Exists() && Shown != this)
+            Shown.Hide();
+        Shown = this;
         var screen = ((Component?)Anchor.Object.GetInParents<SafeAreaRect>() ?? Anchor.Object.GetInParents<Popup>())!.Object;
         Object.SetParent(screen);
         if (!isPassing)
@@ -73,7 +73,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     {
         if (!IsAsking)
             return false;
-        _shown!.Hide();
+        Shown!.Hide();
         return true;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 
@@ -8,25 +9,24 @@ public sealed class SpinnerManager : Component
 {
     private const int AboveAllCanvases = 1000;
 
-    [ThreadStatic]
-    private static SpinnerManager? _instance;
-
     private readonly HashSet<object> _requesters = [];
 
-    public static bool IsShowing => _instance.Exists() && _instance.Object.IsActive;
+    public static bool IsShowing => Own.Exists() && Own.Object.IsActive;
+
+    private static ref SpinnerManager? Own => ref Application.Current.Own<StrongBox<SpinnerManager?>>().Value;
 
     public static void PushSpinnerRequest(object requester)
     {
-        if (!_instance.Exists())
-            _instance = Create();
-        _instance._requesters.Add(requester);
-        _instance.Refresh();
+        if (!Own.Exists())
+            Own = Create();
+        Own._requesters.Add(requester);
+        Own.Refresh();
     }
 
     public static void PopSpinnerRequest(object requester)
     {
-        if (_instance.Exists() && _instance._requesters.Remove(requester))
-            _instance.Refresh();
+        if (Own.Exists() && Own._requesters.Remove(requester))
+            Own.Refresh();
     }
 
     private static SpinnerManager Create()

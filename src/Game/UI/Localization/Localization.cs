@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Harborside.Game.UI;
 
 /// <summary>
@@ -10,10 +12,6 @@ public static partial class Localization
 
     private const string FallbackLanguageIdentifier = "English";
 
-    // Every running game has a thread, and a language, of its own.
-    [ThreadStatic]
-    private static Culture? _currentCulture;
-
     /// <summary>In the order in which they are offered.</summary>
     public static IReadOnlyList<Culture> AvailableCultures { get; } = CultureList.Load();
 
@@ -23,18 +21,19 @@ public static partial class Localization
     /// <summary>Whoever sets it changes all labels at once.</summary>
     public static Culture CurrentCulture
     {
-        get => _currentCulture ??= CachedDefaultCulture;
+        get => Spoken ??= CachedDefaultCulture;
         set
         {
             if (value == CurrentCulture)
                 return;
             if (!AvailableCultures.Contains(value))
                 throw new ArgumentException($"{LogPrefix}The specified Culture is not in the list of available cultures");
-            _currentCulture = value;
-            if (Application.IsRunning)
-                TellListeners();
+            Spoken = value;
+            TellListeners();
         }
     }
+
+    private static ref Culture? Spoken => ref Application.Current.Own<StrongBox<Culture?>>().Value;
 
     private static Translations Fallback { get; } =
         AvailableCultures.FirstOrDefault(culture => culture.Identifier == FallbackLanguageIdentifier)?.Translations ?? new Translations();

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Harborside.Game.Core;
 using Harborside.Game.World;
 
@@ -6,18 +7,17 @@ namespace Harborside.Game.UI;
 /// <summary>All sounds of the game. It belongs to no scene, so that music plays on while scenes change.</summary>
 public sealed class AudioManager : Component
 {
-    [ThreadStatic]
-    private static AudioManager? _instance;
-
     private readonly Dictionary<Clip, (AudioSource Source, float Volume)> _loops = [];
     private readonly MusicPlayer _music;
     private AudioPlayerSettings _settings = new FallbackAudioPlayerSettings();
 
     private AudioManager() => _music = new MusicPlayer(this);
 
-    private static AudioManager Instance => _instance.Exists()
-        ? _instance
-        : _instance = Application.Current.Scenes.Lasting.Add(new SceneObject("Audio")).Add(new AudioManager());
+    private static AudioManager Instance => Own.Exists()
+        ? Own
+        : Own = Application.Current.Scenes.Lasting.Add(new SceneObject("Audio")).Add(new AudioManager());
+
+    private static ref AudioManager? Own => ref Application.Current.Own<StrongBox<AudioManager?>>().Value;
 
     private float EffectsVolume => _settings.SfxEnabled ? 1 : 0;
 

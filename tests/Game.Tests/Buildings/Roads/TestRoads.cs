@@ -31,8 +31,10 @@ internal sealed class TestRoads : IDisposable
     };
 
     /// <param name="map">Lines, or rows with a bar between them.</param>
-    public TestRoads(string map)
+    /// <param name="seed">Lets the dice fall the same way each time.</param>
+    public TestRoads(string map, int? seed = null)
     {
+        World = new TestWorld(seed: seed);
         var rows = map.Split('\n', '|');
         for (var v = 0; v < rows.Length; v++)
         {
@@ -45,7 +47,7 @@ internal sealed class TestRoads : IDisposable
         Grid.RefreshWalkerPaths();
     }
 
-    public TestWorld World { get; } = new();
+    public TestWorld World { get; }
 
     public Island Island => World.Home;
 

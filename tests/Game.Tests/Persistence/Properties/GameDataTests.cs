@@ -2,8 +2,12 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Persistence;
 
-public sealed class GameDataTests
+public sealed class GameDataTests : IDisposable
 {
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
+
     [Fact]
     public void The_game_data_has_no_faults()
     {

@@ -8,9 +8,14 @@ namespace Harborside.Game.Tests.Persistence;
 
 public sealed class PropertiesTests : IDisposable
 {
+    private readonly TestTime _time = new();
     private readonly LogCapture _log = new();
 
-    public void Dispose() => _log.Dispose();
+    public void Dispose()
+    {
+        _log.Dispose();
+        _time.Dispose();
+    }
 
     public static TheoryData<string, object> Values => new()
     {

@@ -3,9 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-public sealed class RecyclerLayoutTests
+public sealed class RecyclerLayoutTests : IDisposable
 {
     private static readonly Vector2 Window = new(500, 400);
+
+    private readonly TestTime _time = new();
+
+    public void Dispose() => _time.Dispose();
 
     [Fact]
     public void Lines_run_across_the_way_that_the_list_scrolls()

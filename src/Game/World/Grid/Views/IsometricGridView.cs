@@ -18,20 +18,23 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     private GridTileViewDependencies _gridTileViewDependencies = null!;
 
     /// <summary>The town went into hiding or came back, on whichever island.</summary>
-    [field: ThreadStatic]
-    public static event Action<bool>? TilesHiddenChangedEvent;
+    public static event Action<bool>? TilesHiddenChangedEvent
+    {
+        add => Application.Current.Own<HiddenTiles>().Changed += value;
+        remove => Application.Current.Own<HiddenTiles>().Changed -= value;
+    }
 
     /// <summary>Whether the buildings are hidden, so that the player sees the ground.</summary>
-    [field: ThreadStatic]
     public static bool TilesHidden
     {
-        get;
+        get => Application.Current.Own<HiddenTiles>().IsHidden;
         set
         {
-            if (field == value)
+            var tiles = Application.Current.Own<HiddenTiles>();
+            if (tiles.IsHidden == value)
                 return;
-            field = value;
-            TilesHiddenChangedEvent?.Invoke(value);
+            tiles.IsHidden = value;
+            tiles.Changed?.Invoke(value);
         }
     }
 
@@ -184,4 +187,11 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     }
 
     private void OnBuildingMoved(IBuilding building, GridIndex previousIndex, IslandId islandId) => ShowGridObject(building);
+
+    private sealed class HiddenTiles
+    {
+        public bool IsHidden { get; set; }
+
+        public Action<bool>? Changed { get; set; }
+    }
 }
