@@ -58,8 +58,8 @@ public static class SiegeBenchmarks
             await Task.WhenAll([.. playing, attacking]);
 
             var lost = 0;
-            foreach (var player in players)
-                lost += await player.HasLostTownAsync() ? 1 : 0;
+            await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = 50 }, async (player, _) =>
+                Interlocked.Add(ref lost, await player.HasLostTownAsync() ? 1 : 0));
             Describe(players, attacks, memory, folder);
             return new Result(
                 lost, players.Max(player => player.LongestWait), players.Sum(player => player.Refusals.Count),

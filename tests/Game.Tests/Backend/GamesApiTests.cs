@@ -88,6 +88,29 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
+    public void A_message_waits_for_the_player_and_gives_its_gift_once()
+    {
+        var model = new Model();
+        Write("");
+        Sync(model, model.StartGame());
+        Write("message.may.Type = gift\nmessage.may.giftgold = 10\nmessage.may.goldgift = 5\nmessage.may.giftcash = much\nmessage.june.type = openpopup\nmessage.june.popup = Shop");
+        Sync(model, model.Game!);
+        Assert.True(IsOffered(model.Game!));
+
+        // Closed before he took it, he finds it at the next start, and never again.
+        _time.Restart(TimeSpan.FromHours(1));
+        model = new Model();
+        var game = model.StartGame();
+        Assert.True(IsOffered(game));
+        game.PopupManager.CloseAllPopups();
+        Sync(model, game);
+        Assert.False(IsOffered(game));
+
+        static bool IsOffered(Harborside.Game.Core.Game game) => game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+            request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 15 && request.Reward.Currencies.GetValue(CurrencyType.Cash) == 0);
+    }
+
+    [Fact]
     public void The_first_address_for_the_newsletter_is_worth_a_present_and_goes_with_the_account()
     {
         var model = new Model();

@@ -62,6 +62,7 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     private void OnPulled(IReadOnlyDictionary<string, string> lines)
     {
         var gifts = lines.Where(line => line.Key.StartsWith(GiftPrefix, StringComparison.Ordinal)).ToList();
+        var messages = ServerMessage.ReadAll(lines);
         var userId = _game.GameServer.WebService.UserId;
         if (userId < 0)
             return;
@@ -71,8 +72,10 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
         {
             foreach (var (_, reward) in gifts.Where(gift => !_consumedGiftIds.Contains(gift.Key)))
                 _undeliveredReward += RewardParser.ParseFromServer(reward, _game.Properties.BuildingPropertiesList);
+            foreach (var message in messages.Where(message => !_consumedGiftIds.Contains(message.Id)))
+                _undeliveredReward += message.Open(_game.Properties.BuildingPropertiesList);
         }
-        _consumedGiftIds = [.. gifts.Select(gift => gift.Key)];
+        _consumedGiftIds = [.. gifts.Select(gift => gift.Key), .. messages.Select(message => message.Id)];
         ReceiveUndeliveredGifts();
     }
 }

@@ -23,6 +23,28 @@ public static class RewardParser
         ("C", CurrencyType.Cash),
     ];
 
+    private static readonly Dictionary<string, CurrencyType> MessageCurrencies = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["cashgift"] = CurrencyType.Cash,
+        ["giftcash"] = CurrencyType.Cash,
+        ["goldgift"] = CurrencyType.Gold,
+        ["giftgold"] = CurrencyType.Gold,
+        ["silverkeygift"] = CurrencyType.SilverKey,
+        ["silverkeysgift"] = CurrencyType.SilverKey,
+        ["giftsilverkey"] = CurrencyType.SilverKey,
+        ["giftsilverkeys"] = CurrencyType.SilverKey,
+        ["goldkeygift"] = CurrencyType.GoldKey,
+        ["goldkeysgift"] = CurrencyType.GoldKey,
+        ["giftgoldkey"] = CurrencyType.GoldKey,
+        ["giftgoldkeys"] = CurrencyType.GoldKey,
+        ["diamondkeygift"] = CurrencyType.DiamondKey,
+        ["diamondkeysgift"] = CurrencyType.DiamondKey,
+        ["giftdiamondkey"] = CurrencyType.DiamondKey,
+        ["giftdiamondkeys"] = CurrencyType.DiamondKey,
+        ["xpgift"] = CurrencyType.XP,
+        ["giftxp"] = CurrencyType.XP,
+    };
+
     private static readonly Dictionary<string, RoadType> RoadTypes =
         Enum.GetValues<RoadType>().ToDictionary(type => type.ToString(), StringComparer.OrdinalIgnoreCase);
 
@@ -42,6 +64,24 @@ public static class RewardParser
                 AddRoad(reward, entry[1..]);
             else if (!entry.StartsWith('X'))
                 Log.Error($"Unrecognized currency type: '{entry}'. {ServerNote}.");
+        }
+        reward.AddCurrencies(currencies);
+        return reward;
+    }
+
+    /// <summary>Reads the gift in a message: "giftgold" with "10", "giftbuilding" with "bakery" and so on. Whatever else it says is ignored.</summary>
+    public static Reward ParseFromMessage(IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
+    {
+        var reward = new Reward();
+        var currencies = new Currencies();
+        foreach (var (key, value) in data)
+        {
+            if (MessageCurrencies.TryGetValue(key, out var type))
+                currencies += ParseCurrency(type, value);
+            else if (key.ToLowerInvariant() is "buildinggift" or "buildingsgift" or "giftbuilding" or "giftbuildings")
+                AddBuilding(reward, value, buildings);
+            else if (key.ToLowerInvariant() is "roadgift" or "roadsgift" or "giftroad" or "giftroads")
+                AddRoad(reward, value);
         }
         reward.AddCurrencies(currencies);
         return reward;

@@ -1,0 +1,41 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>
+/// What those who run the server want to tell all players, as lines "message.NAME.KEY = VALUE". The key "type" says whether it is a gift or opens
+/// a popup.
+/// </summary>
+/// <param name="Id">Is never used for another message.</param>
+internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<string, string>> Data)
+{
+    private const string Prefix = "message.";
+
+    private static readonly string[] KindKeys = ["messagetype", "typemessage", "type"];
+
+    public static IReadOnlyList<ServerMessage> ReadAll(IReadOnlyDictionary<string, string> lines) =>
+    [
+        .. from line in lines
+           where line.Key.StartsWith(Prefix, StringComparison.Ordinal)
+           let dot = line.Key.IndexOf('.', Prefix.Length)
+           where dot > 0
+           group KeyValuePair.Create(line.Key[(dot + 1)..], line.Value) by line.Key[..dot] into message
+           select new ServerMessage(message.Key, [.. message]),
+    ];
+
+    /// <summary>Gives what is in it.</summary>
+    public Reward Open(IBuildingPropertiesList<IBuildingProperties> buildings)
+    {
+        var kinds = Data.Where(entry => KindKeys.Contains(entry.Key, StringComparer.OrdinalIgnoreCase)).Select(entry => entry.Value).ToList();
+
+        // No popup has a name by which a server could open it.
+        if (kinds.Contains("openpopup"))
+        {
+            Log.Warning(Data.FirstOrDefault(entry => entry.Key == "popup").Value is { } popup
+                ? $"No PopupRequest found for {popup.ToLowerInvariant()}. Did you forget to add it?"
+                : "Could not find popup in the message.");
+        }
+        return kinds.Contains("gift") ? RewardParser.ParseFromMessage(Data, buildings) : new Reward();
+    }
+}
