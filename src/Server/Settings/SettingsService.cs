@@ -15,6 +15,7 @@ public sealed class SettingsService(GameHost host) : IService
     private readonly ReadersTable _readers = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly string _file = Path.Combine(host.Options.DataFolder, "settings.properties");
+    private readonly string _pricePoints = Path.Combine(host.Options.DataFolder, "pricepoints.txt");
 
     public IEnumerable<Route> Routes =>
     [
@@ -44,6 +45,8 @@ public sealed class SettingsService(GameHost host) : IService
             case "account_delete":
                 _players.Delete(id, key);
                 return Answer.Text("ok");
+            case "getallpricepoints":
+                return File.Exists(_pricePoints) ? Answer.Text(File.ReadAllText(_pricePoints)) : Answer.NotFound;
             case "register" when !_players.Exists(id, key):
                 return Answer.Text("Nobody knows this player");
             case "register" when !MailAddress.TryCreate(request.GetText("email"), out _):

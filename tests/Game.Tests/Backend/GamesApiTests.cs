@@ -103,11 +103,38 @@ public sealed class GamesApiTests : IDisposable
         var game = model.StartGame();
         Assert.True(IsOffered(game));
         game.PopupManager.CloseAllPopups();
+        Servers.Current.UseOnly(_server.Address);
         Sync(model, game);
         Assert.False(IsOffered(game));
 
         static bool IsOffered(Harborside.Game.Core.Game game) => game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 15 && request.Reward.Currencies.GetValue(CurrencyType.Cash) == 0);
+    }
+
+    [Fact]
+    public void The_servers_list_of_products_holds_from_the_next_start_on_and_is_asked_for_once_a_day()
+    {
+        WritePrice(5);
+        var model = new Model();
+        Write("");
+        Sync(model, model.StartGame());
+        _time.Await(() => !model.Game!.IAPStore.Catalog.IsOutdated);
+        Assert.NotEqual(5, FindPrice(model));
+
+        WritePrice(7);
+        _time.Pass(TimeSpan.FromHours(25));
+        Assert.True(model.Game!.IAPStore.Catalog.IsOutdated);
+        Sync(model, model.Game);
+        _time.Await(() => !model.Game.IAPStore.Catalog.IsOutdated);
+        _time.Restart(TimeSpan.FromHours(1));
+        model = new Model();
+        model.StartGame();
+        Assert.Equal(7, FindPrice(model));
+        Assert.Null(model.Game!.IAPStore.Catalog.FindProduct(product => product.Identifier == "gold_2"));
+
+        void WritePrice(int dollars) => File.WriteAllText(
+            _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.dollar = {dollars}\ngold_1.available = true\ngold_1.game_category = Shop");
+        static decimal FindPrice(Model model) => model.Game!.IAPStore.Catalog.FindProduct("gold_1")!.DollarPrice;
     }
 
     [Fact]

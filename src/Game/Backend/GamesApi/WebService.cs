@@ -96,6 +96,14 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     /// <summary>A request for letters. The answer is "SUCCESS", or what is wrong.</summary>
     public WebRequest RegisterNewsLetter(string email) => Do("register", KeyValuePair.Create("email", email));
 
+    /// <summary>A request for the list of products. Most servers have none of their own.</summary>
+    public WebRequest PricePoints()
+    {
+        var request = Do("getallpricepoints");
+        request.Timeout = Timeout;
+        return request;
+    }
+
     public void DeleteLastResponseData()
     {
         _device.User.SetHaldenServerIds(-1, "");

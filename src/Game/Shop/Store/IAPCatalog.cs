@@ -11,6 +11,9 @@ public sealed class IAPCatalog
     private const string DefaultPricepointsAssetName = "defaultpricepoints-android";
     private const string StoreProductsKey = "StoreProductsKey";
     private const string DefaultPricePointsVersionKey = "DefaultPricePointsVersionKey";
+    private const string CacheDateTimeKey = "CacheDateTimeKey";
+
+    private static readonly TimeSpan PricePointsExpirationTime = TimeSpan.FromDays(1);
 
     private readonly StorageDictionary _storage;
     private readonly List<KORV2StoreProduct> _products;
@@ -21,6 +24,9 @@ public sealed class IAPCatalog
         _products = storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node));
         LoadDefaultPricePoints();
     }
+
+    /// <summary>Whether a server should be asked for its list.</summary>
+    public bool IsOutdated => AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
 
     public KORV2StoreProduct? FindProduct(string identifier) => _products.Find(product => product.Identifier == identifier);
 
@@ -34,6 +40,26 @@ public sealed class IAPCatalog
     public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate) =>
         [.. _products.Where(product => product.Available && predicate(product)).Order()];
 
+    /// <summary>Keeps the list of a server for the next start, so that nothing changes under the player's hands. An empty one changes nothing.</summary>
+    public void KeepRemoteProducts(IReadOnlyList<StorageDictionary> products)
+    {
+        _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
+        if (products.Count > 0)
+            _storage.Set(StoreProductsKey, Update(_storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node)), products));
+    }
+
+    // What a list leaves out stays known, and isn't offered any more.
+    private static List<KORV2StoreProduct> Update(List<KORV2StoreProduct> products, IReadOnlyList<StorageDictionary> list)
+    {
+        products.ForEach(product => product.Available = false);
+        foreach (var product in list.Select(node => new KORV2StoreProduct(node)))
+        {
+            products.RemoveAll(old => old.Identifier == product.Identifier);
+            products.Add(product);
+        }
+        return products;
+    }
+
     private void LoadDefaultPricePoints()
     {
         var text = Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
@@ -44,13 +70,7 @@ public sealed class IAPCatalog
         }
         if (_storage.Get(DefaultPricePointsVersionKey, -1) is >= 0 and var known && known >= version)
             return;
-        _products.ForEach(product => product.Available = false);
-        foreach (var product in products.Select(node => new KORV2StoreProduct(node)))
-        {
-            _products.RemoveAll(old => old.Identifier == product.Identifier);
-            _products.Add(product);
-        }
-        _storage.Set(StoreProductsKey, _products);
+        _storage.Set(StoreProductsKey, Update(_products, products));
         _storage.Set(DefaultPricePointsVersionKey, version);
     }
 }
