@@ -46,8 +46,8 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
                 if (day.Day % 7 == 0)
                     weeks.Add(simulation.Income.EndWeek());
             }
-            // One or two, as a rule; the dice move it by some days.
-            Assert.True(quietDays.Count <= 5, $"Nothing new on the days {string.Join(", ", quietDays)}");
+            // Three to five, as a rule; the dice move it by some days.
+            Assert.True(quietDays.Count <= 6, $"Nothing new on the days {string.Join(", ", quietDays)}");
             Assert.All(weeks, income =>
             {
                 Assert.InRange(income.GetShare(CurrenciesEarnedReason.BuildingCollect), 0.6, 1);

@@ -21,7 +21,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
         var time = Build.Strong().White().Middle();
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
         _timer = _wait.Object.Add(new DateTimeTimerView { TimerLabel = time });
-        var card = CreateCard(Build.Chip("coin", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
+        var card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
         _watchButton.Clicked += () => _manager.OpenWoodenChest();
         card.Clicked += _watchButton.Click;
         Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);
