@@ -99,7 +99,7 @@ public sealed class ParcelStairs : Component
                 .With(EventParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
         }
         Component prize = milestone.CanCollect ? Icon("present", size * 1.7f) : EventParts.Prize(milestone.Reward, size, room);
-        stage.With(prize, 0, 0, x, top - (milestone.CanCollect ? size * 0.62f : size * 0.34f));
+        stage.With(prize, 0, 0, x, top - (size * (milestone.CanCollect || isLastChance ? 0.62f : 0.34f)));
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             prize.With(Icon("done", 54), 0.92f, 0.16f);
