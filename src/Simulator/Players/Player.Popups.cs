@@ -29,7 +29,6 @@ public abstract partial class Player
                 reward.OnCollect?.Invoke();
                 break;
             case TreasureChestPopupRequest chest:
-                Session.Get<TreasureChestManager>().ConsumeRewards(chest.Rewards);
                 Note($"{chest.Rewards.TreasureChestType} chest");
                 break;
             case BuyExpansionPopupRequest land:

@@ -11,6 +11,7 @@ using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Quests;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
 using Harborside.Simulator;
 using GameSession = Harborside.Game.Core.Game;
 
@@ -52,6 +53,11 @@ public sealed class GivenRewardsTests
             test.Chests.BuyChestWithKeys(test.Chests.GetTreasureChest(TreasureChestType.Silver)!);
             Assert.IsType<TreasureChestPopupRequest>(test.Popups.TopPopupRequest).Rewards.DoubleRewards();
         },
+        ["chests in a row"] = test =>
+        {
+            foreach (var type in TreasureChestManager.PaidChestTypes)
+                test.Game.Balance.EarnCurrencies(new Currency(type.ToCurrencyType(), 1), CurrenciesEarnedReason.UnitTest);
+        },
         ["wheel"] = test =>
         {
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 99), CurrenciesEarnedReason.UnitTest);
@@ -64,7 +70,12 @@ public sealed class GivenRewardsTests
             Season.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 50), CurrenciesEarnedReason.UnitTest);
         },
-        ["chest on the passing island"] = test => test.OpenChestOnPassingIsland(),
+        ["chest on the passing island"] = test => test.LandOnPassingIsland().ForEach(chest => chest.EarnRewardWithPopup()),
+        ["chest left on the passing island"] = test =>
+        {
+            test.LandOnPassingIsland();
+            test.Restart(TimeSpan.FromDays(6));
+        },
         ["left by the version before"] = test => test.ChangeSave(game =>
         {
             var gold = new Reward(Currency.GoldCurrency(3));
@@ -144,9 +155,6 @@ public sealed class GivenRewardsTests
         {
             case null:
                 return true;
-            case TreasureChestPopupRequest chest:
-                Chests.ConsumeRewards(chest.Rewards);
-                break;
             case CollectVideoMultipliedRewardPopupRequest prize:
                 prize.OnCollect!();
                 break;
@@ -202,7 +210,7 @@ public sealed class GivenRewardsTests
         Game.IAPStore.Purchase(product);
     }
 
-    private void OpenChestOnPassingIsland()
+    private List<ExpansionChest> LandOnPassingIsland()
     {
         PassingIsland.Announce(Game);
         _time.Frames(2);
@@ -212,7 +220,7 @@ public sealed class GivenRewardsTests
         while (visit.EventIsland!.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
             block.TryPurchase(block.CashPrice);
         _model.StorageController.Save();
-        visit.EventIsland.UncollectedChests.ToList().ForEach(chest => chest.EarnRewardWithPopup());
+        return [.. visit.EventIsland.UncollectedChests];
     }
 
     private void Start()

@@ -216,7 +216,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private void ShowPopup(TreasureChestRewards rewards, bool isInActiveSequence)
     {
         rewards.RewardsDoubledEvent += _game.SaveSoon;
-        var request = new TreasureChestPopupRequest(rewards);
+        var request = new TreasureChestPopupRequest(rewards, this);
 
         // A chest that is being opened comes first.
         if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(opened => opened is TreasureChestPopupRequest))

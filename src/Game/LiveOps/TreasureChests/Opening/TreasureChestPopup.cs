@@ -13,7 +13,6 @@ namespace Harborside.Game.LiveOps;
 public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopupTemplate, IPointerDown
 {
     private Core.Game _game = null!;
-    private TreasureChestManager _treasureChestManager = null!;
     private TreasureChestRewards? _rewards;
     private NativeSharingButton? _sharing;
 
@@ -52,7 +51,6 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
     {
         base.Initialize(stage);
         _game = stage.Game;
-        _treasureChestManager = _game.Get<TreasureChestManager>();
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
     }
 
@@ -104,13 +102,8 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
 
     private void Collect()
     {
-        var rewards = _rewards;
-        _rewards = null;
-        if (rewards != null)
-        {
+        if (!IsClosing)
             AudioManager.PlayClip(Clip.QuestComplete);
-            _treasureChestManager.ConsumeRewards(rewards);
-        }
         ClosePopup();
     }
 }
