@@ -24,7 +24,7 @@ public sealed class AccountService(GameHost host) : IService
     [
         Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords },
         Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
-        Route.ForGame("auth/authenticateLinkCode", SignInWithCode),
+        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Queue = _passwords },
         Route.ForGame("auth/signOut", SignOut),
         Route.ForGame("users/createUserUsernamePassword", Register) with { Queue = _passwords },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
@@ -112,7 +112,7 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Another computer of a player, on which nobody is signed in. It gets a login of its own, so that he needn't type one there.</summary>
     private object SignInWithCode(Request request)
     {
-        var owner = FindOwner(request, $"{request.Caller}");
+        var owner = FindOwner(request, request.Caller.Network);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
         host.Database.Change(() =>
         {
