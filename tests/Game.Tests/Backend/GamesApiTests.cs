@@ -38,11 +38,19 @@ public sealed class GamesApiTests : IDisposable
 
         // Not collected yet, so it is offered again; and the player is the same one.
         _time.Restart(TimeSpan.FromHours(1));
-        var game = new Model().StartGame();
+        model = new Model();
+        var game = model.StartGame();
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
         Assert.False(game.Properties.FeatureFlagProperties.WelcomeSceneEnabled);
         Assert.Equal(player.UserId, game.GameServer.WebService.UserId);
         Assert.DoesNotContain(player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
+
+        // On another computer the server takes the player for a new one, but his town remembers what it was given.
+        Servers.Current.UseOnly(_server.Address);
+        model.Device.User.SetHaldenServerIds(-1, "");
+        Write("gift.welcome = C500\ngift.summer = G25\ngift.autumn = G7");
+        Sync(model, game);
+        Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 7));
     }
 
     [Fact]

@@ -158,6 +158,40 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void A_town_that_cannot_be_started_leaves_the_old_one_in_play()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var cash = Cash;
+        var broken = new StorageDictionary();
+        broken.GetStorageDict("GameRoot").GetStorageDict("XPLevel").Set("Level", "high");
+        Server.CloudStorage.PickCloud(new TavrinCloudSaveData
+        {
+            GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
+        });
+        Loader.LoadScene(new GameSceneRequest(Model));
+        _players.PlayUntil(() => !Loader.IsLoading);
+        Assert.Equal(cash, Cash);
+        Assert.True(Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "cloudstorage_conflict_error"));
+
+        Build(cash: 1000);
+        _players.StartOn("desktop", server: Nowhere);
+        Assert.Equal(cash + 1000, Cash);
+    }
+
+    [Fact]
+    public void A_session_that_the_server_has_forgotten_is_renewed()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.Host.Database.Write("DELETE FROM sessions");
+        Build(cash: 1234);
+        _players.PlayUntil(() => !Server.IsAuthenticated);
+        _players.PlayUntil(() => Server.CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
+    }
+
+    [Fact]
     public void Who_starts_without_a_network_plays_on_and_is_signed_in_when_it_is_back()
     {
         _players.StartOn("desktop");

@@ -30,6 +30,22 @@ public sealed class UserTests : IDisposable
     }
 
     [Fact]
+    public void A_login_that_cannot_be_read_is_never_written_over()
+    {
+        new SecretStore().Set(("Player", "Wilma"));
+        var file = Directory.GetFiles(Application.Current.DataFolder, "secrets", SearchOption.AllDirectories).Single();
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<FileLockedException>(() => new SecretStore());
+        Assert.Equal("Wilma", new SecretStore().Get("Player"));
+
+        var damaged = File.ReadAllBytes(file)[..^1];
+        File.WriteAllBytes(file, damaged);
+        new SecretStore().Set(("Player", "Theo"));
+        Assert.Equal("Theo", new SecretStore().Get("Player"));
+        Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(file)!, "damaged1_secrets")));
+    }
+
+    [Fact]
     public void Time_away_is_no_time_played()
     {
         var user = new User(new StorageDictionary(), new SecretStore());

@@ -132,6 +132,10 @@ public sealed class PopupPictureTests
             LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
         },
         ["use-code"] = _ => new LinkUseCodePopupRequest(),
+        ["town-drawer"] = _ => new TownDrawerPopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
+        {
+            PlayerLevel = level, PushedTimeStampMillis = 1_760_000_000_000 + (level * 100_000_000L),
+        })]),
         ["two-towns"] = stage =>
         {
             stage.Model.StorageController.Save();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -72,6 +73,8 @@ internal class CloudSaveResolver : Component
 /// </summary>
 internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveResolver, IGameView
 {
+    private const int SecondsOfRest = 10;
+
     private bool _isLeaving;
 
     public static int Order => 900;
@@ -86,6 +89,8 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
         Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
         if (CloudStorage.IsPlayedElsewhere)
             OnPlayedElsewhere();
+        if (!Servers.Current.HasOwnBackend)
+            StartRoutine(SaveWhenHandRests());
     }
 
     protected override void OnPaused(bool isPaused)
@@ -108,6 +113,20 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
     }
 
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
+
+    // Whoever gets up and goes to his other computer finds there what he did last here.
+    private IEnumerator SaveWhenHandRests()
+    {
+        var hand = Application.Current.Events.Pointers[0].Position;
+        for (var seconds = SecondsOfRest; ; seconds++)
+        {
+            yield return new WaitRealSeconds(1);
+            if (Application.Current.Events.Pointers[0].Position is var position && position != hand)
+                (hand, seconds) = (position, 0);
+            else if (seconds == SecondsOfRest - 1 && CloudStorage.HasRead)
+                stage.Model.StorageController.SaveSoon();
+        }
+    }
 
     private void OnPlayedElsewhere() => stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("played_elsewhere")
         .SetDismissable(PopupDismissableType.None)
