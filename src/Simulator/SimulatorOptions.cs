@@ -5,7 +5,7 @@ namespace Harborside.Simulator;
 /// <summary>What was written behind the program's name.</summary>
 internal sealed class SimulatorOptions : IDisposable
 {
-    public const string Usage = "[DAYS] [--careless] [--save NEW-FOLDER] | --event | --neighbours";
+    public const string Usage = "[DAYS] [--careless | --generous] [--save NEW-FOLDER] | --event | --neighbours";
 
     private DirectoryInfo? _throwaway;
 
@@ -36,6 +36,10 @@ internal sealed class SimulatorOptions : IDisposable
             else if (word == "--careless")
             {
                 options.CreatePlayer = (game, diary) => new CarelessPlayer(game, diary);
+            }
+            else if (word == "--generous")
+            {
+                options.CreatePlayer = (game, diary) => new GenerousPlayer(game, diary);
             }
             else if (word == "--event")
             {

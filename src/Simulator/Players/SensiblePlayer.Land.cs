@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Simulator;
 
 /// <summary>How he comes by land and islands: for these he saves.</summary>
-public sealed partial class SensiblePlayer
+public partial class SensiblePlayer
 {
     // For so many days' income he is willing to save.
     private const double PatienceForIsland = 1;
@@ -59,7 +59,7 @@ public sealed partial class SensiblePlayer
         _jar = 0;
     }
 
-    private (PortalBuilding Portal, Island Island)? FindNextIsland()
+    protected (PortalBuilding Portal, Island Island)? FindNextIsland()
     {
         foreach (var portal in GetPortals())
         {

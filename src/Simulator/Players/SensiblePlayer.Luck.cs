@@ -6,7 +6,7 @@ using Harborside.Game.Shop;
 namespace Harborside.Simulator;
 
 /// <summary>How he tries his luck: he watches the films that bring a chest or a turn of the wheel, and keeps neither keys nor tokens.</summary>
-public sealed partial class SensiblePlayer
+public partial class SensiblePlayer
 {
     private readonly HashSet<KeyDeal> _refusedDeals = [];
 

@@ -8,7 +8,7 @@ namespace Harborside.Simulator;
 /// Tries everything new, and else builds what the city lacks, as its bars tell everybody: smiles, beds or jobs. Among all that he can
 /// afford he takes what gives most for its price, its land and its time. He keeps his gold.
 /// </summary>
-public sealed partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(game, diary)
+public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(game, diary)
 {
     // What a second of waiting is worth to him, in cash.
     private const double Impatience = 0.05;

@@ -1,0 +1,40 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.World;
+
+namespace Harborside.Simulator;
+
+/// <summary>Plays as sensibly, but spends his gold as it comes: on the way to the next island, and else on the dearest building that he can have.</summary>
+public sealed class GenerousPlayer(SimulatedGame game, Diary diary) : SensiblePlayer(game, diary)
+{
+    protected override void Spend()
+    {
+        if (!TryBuyIsland())
+            TryBuyBuilding();
+        base.Spend();
+    }
+
+    private bool TryBuyIsland()
+    {
+        if (FindNextIsland() is not var (_, island) || !Session.Balance.CanAfford(island.InstantPrice))
+            return false;
+        island.StartUnlocking(island.InstantPrice, instant: true);
+        AnswerPopups();
+        Note($"the way to {island.IslandId}", " for gold");
+        return true;
+    }
+
+    private void TryBuyBuilding()
+    {
+        var offers = Buildings.GetBuildings(
+            BuildingAvailability.Shop, BuildingType.AllBuildings | BuildingType.Decoration, building =>
+                building.BaseConstructionCost.IsMatchingName(CurrencyType.Gold)
+                && Session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
+                && Session.Balance.CanAfford(Session.BuildingsManager.GetConstructionCost(building)));
+        foreach (var building in offers.OrderByDescending(building => building.BaseConstructionCost.Value))
+        {
+            if (Session.CraneManager.AvailableCraneCount >= building.ConstructionCranes && Islands.Any(island => TryBuild(island, building)))
+                return;
+        }
+    }
+}
