@@ -33,7 +33,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         var title = Build.Heading().Middle();
         var (timed, instant) = (BuildingPopupPurchaseButton.Create(), BuildingPopupPurchaseButton.Create());
-        var saleTimer = SaleTimer.Create();
+        var saleTimer = new SaleTimer();
         return Build.Column(Build.Tight, title, saleTimer.Centred(), Build.Row(Build.Near, timed.Grow(), instant.Grow())).Object.Add(
             new BuildingPopupPurchaseButtonsContent { Title = title, SaleTimer = saleTimer, TimedButton = timed, InstantButton = instant });
     }

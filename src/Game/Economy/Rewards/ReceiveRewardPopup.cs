@@ -7,57 +7,42 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>Something has arrived for the player, who takes it by leaving.</summary>
-public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopupTemplate
+public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 {
-    private Balance _balance = null!;
-    private PopupManager _popupManager = null!;
-    private NativeSharingButton? _sharing;
+    private readonly Core.Game _game;
+    private readonly QVBText _text = Build.Heading().Middle().Wrapped();
+    private readonly RewardRow _items = new();
 
-    public required QVBText BodyText { get; init; }
+    // Only for what lasts. Money comes every minute.
+    private readonly FeastSky _sky = Build.Feast();
+    private readonly NativeSharingButton? _sharing;
 
-    public required RewardRow Items { get; init; }
+    public ReceiveRewardPopup(GameStage stage)
+    {
+        _game = stage.Game;
+        CollectButton.Clicked += OnCloseClicked;
+        _items.ShowInfo = ShowInfo;
+        this.In(Build.Window(
+            "for_you", Tone.Red, Build.Column(Build.Far, _text, Build.Fitted(_items)), footer: CollectButton, width: Build.Narrow, canClose: false));
+        Placement.Of(_sky).IgnoresLayout = true;
+        _sky.Object.SetParent(Object);
+        _sky.Object.SiblingIndex = 0;
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.ChallengeReward);
+    }
 
-    public required QVBButton CollectButton { get; init; }
-
-    /// <summary>Only for what lasts. Money comes every minute.</summary>
-    public required SceneObject Sky { get; init; }
+    public QVBButton CollectButton { get; } = Build.Button("collect").High(92).Wide(340);
 
     public override string AnalyticsScreenName => "receive_currencies";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ReceiveRewardPopup;
 
-    public static Popup Create()
-    {
-        var body = Build.Heading().Middle().Wrapped();
-        var items = new RewardRow();
-        var collect = Build.Button("collect").High(92).Wide(340);
-        var sky = Build.Feast();
-        var popup = new ReceiveRewardPopup { BodyText = body, Items = items, CollectButton = collect, Sky = sky.Object };
-        collect.Clicked += popup.OnCloseClicked;
-        items.ShowInfo = popup.ShowInfo;
-        popup.In(Build.Window(
-            "for_you", Tone.Red, Build.Column(Build.Far, body, Build.Fitted(items)), footer: collect, width: Build.Narrow, canClose: false));
-        Placement.Of(sky).IgnoresLayout = true;
-        sky.Object.SetParent(popup.Object);
-        sky.Object.SiblingIndex = 0;
-        return popup;
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        var game = stage.Game;
-        (_balance, _popupManager) = (game.Balance, game.PopupManager);
-        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.ChallengeReward);
-    }
-
     protected override void OnPopupOpen(ReceiveRewardPopupRequest request)
     {
         _sharing?.Object.IsActive = request.CurrenciesEarnedReason is CurrenciesEarnedReason.WeeklyChallengesEventWeek;
-        BodyText.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
-        var count = Items.Show(request.Reward, _balance);
+        _text.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
+        var count = _items.Show(request.Reward, _game.Balance);
         Window!.Wide(count <= 3 ? Build.Narrow : count <= 5 ? Build.Medium : Build.Full);
-        Sky.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
+        _sky.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
 
     // Whoever gets something for the first time wants to know what it is for.
@@ -69,6 +54,6 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>, IPopu
     private void ShowInfo(BuildingReward building)
     {
         if (Request != null)
-            _popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(building, Request.BuildingObtainSource));
+            _game.PopupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(building, Request.BuildingObtainSource));
     }
 }

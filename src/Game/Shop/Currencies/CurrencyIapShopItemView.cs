@@ -46,10 +46,11 @@ public sealed class CurrencyIapShopItemView : Component
         _oldAmount.LocalizedString = Localization.Integer(old.Value);
         _oldAmount.Object.IsActive = amount != old;
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
-        if (FindAdvantage() is { } advantage)
-            _valueBadge.Show(advantage, animated: false);
-        else
-            _valueBadge.Hide();
+        _valueBadge.Hide();
+        if (FindAdvantage() is not { } advantage)
+            return;
+        _valueBadge.Show(advantage, animated: false);
+        _valueBadge.Beat();
     }
 
     // What keeps its worth when the town has outgrown the money.

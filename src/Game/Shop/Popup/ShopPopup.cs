@@ -59,7 +59,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public CraneBarView CraneBar { get; } = CraneBarView.Create(160);
 
-    public SaleTimer SaleTimer { get; } = SaleTimer.Create();
+    public SaleTimer SaleTimer { get; } = new();
 
     /// <summary>Leaves only what the island has ground for.</summary>
     public OnOffButton FilterToggle { get; } = Build.Toggle();

@@ -5,12 +5,19 @@ namespace Harborside.Game.UI;
 /// <summary>A badge that praises: a price cut, a multiple, one word. It jumps up, and it can go on beating.</summary>
 public sealed class TextBadge : Component
 {
-    public required QVBText SaleBadgeText { get; init; }
+    private readonly Tweener _scaleTweener;
 
-    public required Tweener ShowTweener { get; init; }
+    public TextBadge(Component ground, QVBText words)
+    {
+        SaleBadgeText = words;
+        ShowTweener = ground.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.25f, Ease.BackOut)));
+        _scaleTweener = ground.Object.Add(new Tweener(Tween.Scale(1, 1.1f).Over(0.9f, Ease.ThereAndBack)) { Loop = true });
+        ground.Object.Add(this);
+    }
 
-    /// <summary>Runs in a loop.</summary>
-    public required Tweener ScaleTweener { get; init; }
+    public QVBText SaleBadgeText { get; }
+
+    public Tweener ShowTweener { get; }
 
     public void Show(ILocalizedString text, bool animated)
     {
@@ -22,11 +29,14 @@ public sealed class TextBadge : Component
             ShowTweener.StopAndReset(resetToEnd: true);
     }
 
+    /// <summary>Until it hides.</summary>
+    public void Beat() => _scaleTweener.PlayFromStart();
+
     public void Hide()
     {
         Object.IsActive = false;
         ShowTweener.StopAndReset();
-        ScaleTweener.StopAndReset();
+        _scaleTweener.StopAndReset();
     }
 
     /// <param name="fractionOff">The part of the price that is saved; nobody gives away everything.</param>

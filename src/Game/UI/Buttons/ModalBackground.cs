@@ -4,7 +4,15 @@ namespace Harborside.Game.UI;
 public sealed class ModalBackground : Component
 {
     /// <summary>Forwards it darkens, backwards it clears.</summary>
-    public required Tweener ShowTweener { get; init; }
+    public required Tweener ShowTweener
+    {
+        get;
+        init
+        {
+            field = value;
+            value.FinishedPlaying += OnFinishedPlaying;
+        }
+    }
 
     public void Show()
     {
@@ -28,10 +36,6 @@ public sealed class ModalBackground : Component
         else
             Hide();
     }
-
-    protected override void OnCreated() => ShowTweener.FinishedPlaying += OnFinishedPlaying;
-
-    protected override void OnDestroyed() => ShowTweener.FinishedPlaying -= OnFinishedPlaying;
 
     private void OnFinishedPlaying(Tweener tweener)
     {

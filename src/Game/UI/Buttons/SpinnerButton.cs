@@ -3,15 +3,17 @@ namespace Harborside.Game.UI;
 /// <summary>A button that shows that it is still working.</summary>
 public sealed class SpinnerButton : Component
 {
-    public required QVBButton Button { get; init; }
+    private readonly Spinner _spinner = Build.Spinner(44);
 
-    public required SceneObject SpinnerRoot { get; init; }
-
-    public required SceneObject ContentRoot { get; init; }
-
-    public void Toggle(bool showSpinner, bool showContent)
+    public SpinnerButton(UIText text, Tone tone)
     {
-        SpinnerRoot.IsActive = showSpinner;
-        ContentRoot.IsActive = showContent;
+        Button = Build.Button(text, tone);
+        _spinner.Object.IsActive = false;
+        Button.With(_spinner, 0.5f, 0.46f).Object.Add(this);
     }
+
+    public QVBButton Button { get; }
+
+    public void Toggle(bool showSpinner, bool showContent) =>
+        (_spinner.Object.IsActive, Button.Texts[0].Object.IsActive) = (showSpinner, showContent);
 }

@@ -3,21 +3,19 @@ namespace Harborside.Game.UI;
 /// <summary>Tells how long a sale will last. Without one it isn't there.</summary>
 public sealed class SaleTimer : Component
 {
-    public required DateTimeTimerView TimerView { get; init; }
+    // Other times may stand beside it, such as that of a building site: the flag says which one this is.
+    private readonly DateTimeTimerView _timer = Build.Countdown();
 
-    public static SaleTimer Create()
+    public SaleTimer()
     {
-        // Other times may stand beside it, such as that of a building site.
-        var timer = Build.Timer();
-        var row = Build.Row(Build.Tight, Build.Flag("sale", Tone.Red), timer);
-        row.Object.IsActive = false;
-        return row.Object.Add(new SaleTimer { TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }) });
+        Build.Row(Build.Tight, Build.Flag("sale", Tone.Red), _timer).Object.Add(this);
+        Object.IsActive = false;
     }
 
     public void Show(DateTime? end)
     {
         Object.IsActive = end != null;
         if (end is { } moment)
-            TimerView.StartTimer(moment);
+            _timer.StartTimer(moment);
     }
 }

@@ -28,7 +28,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupT
     {
         var (size, cash, gold) = (Build.Chip("build"), Build.SalePrice(), Build.SalePrice());
         var prices = Build.Row(Build.Near, cash.High(76).Grow(), gold.High(76).Grow());
-        var timer = SaleTimer.Create();
+        var timer = new SaleTimer();
         var popup = new BuyExpansionPopup { Size = size.Words!, SaleTimer = timer, Prices = prices, CashButton = cash, GoldButton = gold };
         cash.Button.Clicked += () => popup.OnPurchaseClicked(cash);
         gold.Button.Clicked += () => popup.OnPurchaseClicked(gold);

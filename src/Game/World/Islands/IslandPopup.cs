@@ -48,7 +48,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         Sign[] surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
         var instructions = Build.Strong().Middle().Wrapped();
         var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), new CurrencyUpspeedableProcessView());
-        var saleTimer = SaleTimer.Create();
+        var saleTimer = new SaleTimer();
         var (open, showLand) = (Build.Button("open_island"), Build.Button("show_me", Tone.Blue));
         var sky = Build.Feast();
         var popup = new IslandPopup

@@ -39,7 +39,7 @@ public static partial class Build
     {
         var place = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) };
         place.SizeDelta = new Vector2(2 * ListMargin, 36);
-        new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade { View = view });
+        new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view));
     }
 
     private static ScrollBar ScrollBar(ScrollView view)

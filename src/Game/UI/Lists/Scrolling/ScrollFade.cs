@@ -5,17 +5,16 @@ public sealed class ScrollFade : ShapeGraphic
 {
     private static readonly Colour Sheet = Colour.Hex(0xFDEBCA);
 
+    private readonly ScrollView _view;
     private float _strength;
 
-    public required ScrollView View { get; init; }
-
-    protected override void OnCreated()
+    public ScrollFade(ScrollView view)
     {
-        View.Scrolled += Adjust;
-        Adjust();
+        _view = view;
+        view.Scrolled += Adjust;
     }
 
-    protected override void OnDestroyed() => View.Scrolled -= Adjust;
+    protected override void OnCreated() => Adjust();
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
@@ -26,7 +25,7 @@ public sealed class ScrollFade : ShapeGraphic
     // It gives way on the last bit, as far as it is high itself.
     private void Adjust()
     {
-        var below = View.Position.Y * (View.Content.Size.Y - View.Viewport.Size.Y);
+        var below = _view.Position.Y * (_view.Content.Size.Y - _view.Viewport.Size.Y);
         Set(ref _strength, Math.Clamp(below / Object.Rect.Size.Y, 0, 1));
     }
 }

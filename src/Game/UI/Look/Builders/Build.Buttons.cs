@@ -42,14 +42,7 @@ public static partial class Build
     }
 
     /// <summary>One that can say that it is still at work.</summary>
-    public static SpinnerButton Waiting(UIText text = default, Tone tone = Tone.Green)
-    {
-        var button = Button(text, tone);
-        var spinner = Spinner(44);
-        spinner.Object.IsActive = false;
-        button.With(spinner, 0.5f, 0.46f);
-        return button.Object.Add(new SpinnerButton { Button = button, SpinnerRoot = spinner.Object, ContentRoot = button.Texts[0].Object });
-    }
+    public static SpinnerButton Waiting(UIText text = default, Tone tone = Tone.Green) => new(text, tone);
 
     public static QVBButton Close() => Disc("close", Tone.Red, 72, 46);
 

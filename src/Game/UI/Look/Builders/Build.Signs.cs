@@ -77,11 +77,9 @@ public static partial class Build
     /// <summary>Stars won: the level of a thing, or what is done of a day.</summary>
     public static StarRow Stars(int won = 0, int of = 3, float size = 52)
     {
-        var stars = Enumerable.Range(0, of).Select(_ => Icon("", size)).ToArray();
-        var row = Row(0, stars).Centred();
-        var view = row.Object.Add(new StarRow { Stars = stars });
-        view.Show(won);
-        return view;
+        var stars = new StarRow(of, size);
+        stars.Show(won);
+        return stars;
     }
 
     /// <summary>Only after half a second of waiting; it turns once a second.</summary>
@@ -114,12 +112,7 @@ public static partial class Build
     {
         ground.Object.Add(new Inset(padding));
         words.Object.SetParent(ground.Object);
-        return ground.Object.Add(new TextBadge
-        {
-            SaleBadgeText = words,
-            ShowTweener = ground.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.25f, Ease.BackOut))),
-            ScaleTweener = ground.Object.Add(new Tweener(Tween.Scale(1, 1.1f).Over(0.9f, Ease.ThereAndBack)) { Loop = true }),
-        }).Centred();
+        return new TextBadge(ground, words).Centred();
     }
 
     private static Sign Signed(Component ground, Component content, Image? picture, QVBText words, Insets padding)

@@ -3,7 +3,13 @@ namespace Harborside.Game.UI;
 /// <summary>Golden stars for what is won, empty ones for what is left.</summary>
 public sealed class StarRow : Component
 {
-    public required IReadOnlyList<Image> Stars { get; init; }
+    public StarRow(int count, float size)
+    {
+        Stars = [.. Enumerable.Range(0, count).Select(_ => Build.Icon("", size))];
+        Build.Row(0, [.. Stars]).Centred().Object.Add(this);
+    }
+
+    public IReadOnlyList<Image> Stars { get; }
 
     public void Show(int won)
     {
