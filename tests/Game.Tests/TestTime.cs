@@ -81,7 +81,8 @@ public sealed class TestTime : IDisposable
     public void Crash()
     {
         var folder = Application.DataFolder;
-        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
+        Dictionary<string, byte[]> files = [];
+        Patience.Await(() => TryReadAll(folder, files));
         Application.Dispose();
         Directory.Delete(folder, recursive: true);
         foreach (var (file, content) in files)
@@ -109,6 +110,22 @@ public sealed class TestTime : IDisposable
     {
         Patience.Await(() => Application.Awaited.Any(work => work.IsCompleted));
         Application.RunFrame();
+    }
+
+    // Something may be writing a file right now.
+    private static bool TryReadAll(string folder, Dictionary<string, byte[]> files)
+    {
+        try
+        {
+            files.Clear();
+            foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+                files.Add(file, File.ReadAllBytes(file));
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     // A download that began before the end may still be writing its file.

@@ -90,6 +90,21 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
+    public void What_is_gone_while_the_player_finds_the_money_costs_nothing()
+    {
+        var (answers, isThere) = (new List<bool>(), true);
+        Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.Expansion, answers.Add, isForSale: () => isThere);
+        var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
+        _economy.Earn(CurrencyType.Cash, 200);
+        isThere = false;
+        Assert.False(request.IsValid);
+        Balance.SpendCurrencies(request.PurchasePrice, CurrenciesSpentReason.CashExchange, request.TakeCallback(), isForSale: request.IsForSale);
+        _economy.Popups.ClosePopup(request);
+        Assert.Equal([false], answers);
+        Assert.Equal(200, Balance.GetValue(CurrencyType.Cash));
+    }
+
+    [Fact]
     public void What_is_not_for_sale_is_refused()
     {
         var answers = new List<bool>();

@@ -1,4 +1,6 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
@@ -120,6 +122,24 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void A_new_level_waits_for_who_is_busy_and_is_paid_whoever_closes_its_window()
+    {
+        using var stage = new PopupStage();
+        var (level, hand) = (stage.Game.XPLevel, new Hand());
+        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(hand);
+        var busy = new SettingsPopupRequest();
+        stage.Popups.RequestSinglePopup(busy);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(150);
+        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, hand.IsFree));
+
+        stage.Popups.ClosePopup(busy);
+        Assert.IsType<LevelUpPopupRequest>(stage.Popups.TopPopupRequest);
+        stage.Popups.CloseAllPopups();
+        Assert.Equal((2, true), (level.LastRewardedLevel, hand.IsFree));
+    }
+
+    [Fact]
     public void The_city_warns_of_one_thing_at_a_time_and_then_lets_the_player_breathe()
     {
         using var stage = new PopupStage();
@@ -218,5 +238,16 @@ public sealed class HUDTests
             stage.Look.Frames(60);
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }));
+    }
+
+    private sealed class Hand : IInputHandler
+    {
+        public InputHandlerFlags Flags => InputHandlerFlags.IslandAndWorldMap;
+
+        public bool IsFree { get; private set; } = true;
+
+        public void EnableInput() => IsFree = true;
+
+        public void DisableInput() => IsFree = false;
     }
 }

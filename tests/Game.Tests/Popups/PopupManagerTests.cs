@@ -118,6 +118,25 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
+    public void Whatever_a_popup_stands_for_ends_once_however_it_goes()
+    {
+        List<Request> requests = [.. Enumerable.Range(1, 6).Select(number => new Request($"{number}") { IsWorthShowing = number != 3 })];
+        requests.ForEach(_popups.RequestSinglePopup);
+        _popups.ClosePopup(requests[0]);
+        _popups.ClosePopup(requests[0]);
+        _popups.RemovePopupRequest(requests[4]);
+        _popups.ClosePopup(requests[1]);
+        _popups.CloseAllPopups();
+        Assert.All(requests, request => Assert.Equal(1, request.Ends));
+
+        // The save knows what was open when the game ended.
+        var last = new Request("last");
+        _popups.RequestSinglePopup(last);
+        _popups.OnViewDestroyed();
+        Assert.Equal(0, last.Ends);
+    }
+
+    [Fact]
     public void A_popup_hides_the_buttons_but_not_the_bars()
     {
         var hidden = new Request("").HiddenHudRegion.HUDRegionFlags;
@@ -133,7 +152,11 @@ public sealed class PopupManagerTests
 
         public bool IsWorthShowing { get; init; } = true;
 
+        public int Ends { get; private set; }
+
         public override bool IsValid => IsWorthShowing;
+
+        public override void End() => Ends++;
 
         public override string ToString() => name;
     }

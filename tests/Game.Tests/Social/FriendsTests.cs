@@ -33,6 +33,34 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
     }
 
+    /// <summary>Before the server has answered, and once more while the gift lies before him.</summary>
+    [Fact]
+    public void A_gift_from_the_inbox_is_still_there_after_who_took_it_has_quit()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
+        for (var start = 0; start < 2; start++)
+        {
+            _players.StartOn("desktop");
+            _players.PlayUntil(() => CountPresents() > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+            Assert.Equal(1, CountPresents());
+            Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
+        }
+
+        static int CountPresents()
+        {
+            var presents = 0;
+            ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
+            {
+                presents += request.CurrenciesEarnedReason is CurrenciesEarnedReason.NewFriend ? 1 : 0;
+                return false;
+            });
+            return presents;
+        }
+    }
+
     [Fact]
     public void Neighbours_bring_something_when_they_become_friends_and_stay_away_when_nobody_wants_them()
     {
@@ -150,8 +178,10 @@ public sealed class FriendsTests : IDisposable
     }
 
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
-    [Fact]
-    public void A_friend_who_visits_takes_something_leaves_something_and_is_met_in_the_rankings()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_friend_who_visits_takes_something_leaves_something_and_is_met_in_the_rankings(bool isStandPutAway)
     {
         var (amelie, code) = ("", "");
         _players.StartOn("desktop");
@@ -197,7 +227,17 @@ public sealed class FriendsTests : IDisposable
         ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectSharedBalloon>().Any());
         var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        _players.FindAll<CollectSharedBalloon>().Single().Button.Click();
+        if (isStandPutAway)
+        {
+            // Nobody waits for the server's answer.
+            ServedPlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
+            _players.StartOn("desktop");
+            _players.PlayUntil(() => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
+        }
+        else
+        {
+            _players.FindAll<CollectSharedBalloon>().Single().Button.Click();
+        }
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectSharedBalloon>().Any());
         Assert.Equal(points + stand.OwnerReward, ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
