@@ -1,3 +1,5 @@
+using Harborside.Game.Backend;
+
 namespace Harborside.Game.Ads;
 
 public enum AdType

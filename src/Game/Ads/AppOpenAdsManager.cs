@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;

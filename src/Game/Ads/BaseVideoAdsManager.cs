@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;

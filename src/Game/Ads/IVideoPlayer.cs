@@ -1,3 +1,5 @@
+using Harborside.Game.Backend;
+
 namespace Harborside.Game.Ads;
 
 /// <summary>Shows films, and tells whether they were watched to their end.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Persistence;
-using Harborside.Game.Promotion;
 
 namespace Harborside.Game.Backend;
 

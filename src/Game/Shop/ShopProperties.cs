@@ -3,8 +3,11 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 [BalancePropertyClass("shop", IsBaseKey = true)]
-public sealed class ShopProperties(IPropertyDictionary group)
+public sealed class ShopProperties(IPropertyDictionary group) : IPropertyGroup<ShopProperties>
 {
     /// <summary>From this level on the player may hide what doesn't suit the island.</summary>
     public int SurfaceFilterUnlockLevel { get; } = group.GetProperty<int>("surfaceFilterUnlockLevel");
+
+    public static ShopProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("shop"));
 }

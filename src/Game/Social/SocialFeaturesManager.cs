@@ -114,6 +114,8 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             OnError);
     }
 
+    public void OnSaved(StorageController storageController) => VisitingModule.TryPush(storageController);
+
     public StorageDictionary Serialize()
     {
         _storage.Set(AvatarsModuleKey, AvatarsModule);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;

@@ -4,8 +4,10 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Players who had a town before there were tutorials are past the beginning.</summary>
-internal sealed class TutorialMigrator : IMigrator
+internal sealed class TutorialMigrator : IGameMigrator
 {
+    public int Step => 0;
+
     public void Migrate(Dictionary<string, object?> storage)
     {
         if (!storage.ContainsKey("IslandsManager"))

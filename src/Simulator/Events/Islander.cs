@@ -12,7 +12,7 @@ public sealed class Islander(SimulatedGame game, Diary diary) : Player(game, dia
 
     protected override bool IsBeginner => false;
 
-    private EventIslandEvent? Event => Session.EventIslandEventManager.CurrentEvent;
+    private EventIslandEvent? Event => Session.Get<EventIslandEventManager>().CurrentEvent;
 
     protected override void Spend()
     {

@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Harborside.Game.Core;
+using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Server;
@@ -49,7 +51,7 @@ public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hour
                     game.Pass(Step);
                     player.Act();
                 }
-                if (game.Session.EventIslandEventManager.CurrentEvent is { EventIsland: { } island } current)
+                if (game.Session.Get<EventIslandEventManager>().CurrentEvent is { EventIsland: { } island } current)
                     yield return new VisitReport(day + 1, hour, current.EventCash, island.IslandState.Stats, [.. Diary.Entries.Skip(known)]);
             }
         }

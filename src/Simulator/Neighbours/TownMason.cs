@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Social;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;

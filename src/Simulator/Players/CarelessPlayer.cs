@@ -40,8 +40,8 @@ public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(gam
 
     protected override void Answer(PopupRequest request)
     {
-        if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.CranesProperties.HireCost))
-            hire.Accept(Session.Properties.CranesProperties.HireCost);
+        if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.Get<CranesProperties>().HireCost))
+            hire.Accept(Session.Properties.Get<CranesProperties>().HireCost);
         else
             base.Answer(request);
     }

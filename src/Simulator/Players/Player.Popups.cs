@@ -1,7 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;

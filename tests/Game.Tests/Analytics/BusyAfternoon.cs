@@ -10,6 +10,7 @@ using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
+using AdType = Harborside.Game.Ads.AdType;
 
 namespace Harborside.Game.Tests.Analytics;
 
@@ -81,11 +82,11 @@ internal static class BusyAfternoon
             stage.Look.Frames(2, seconds: 50_000);
             stage.OfferCrane();
         }
-        Open(stage, new CraneOfferPopupRequest(game.CraneOfferManager.CraneOffer!));
-        var boat = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer).Product!;
+        Open(stage, new CraneOfferPopupRequest(game.Get<CraneOfferManager>().CraneOffer!));
+        var boat = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer).Product!;
         stage.Look.Frames(1, seconds: 864_000);
-        game.IAPStore.Purchase(boat);
-        game.IAPStore.Purchase(game.Get<OneTimeOfferManager>().TreasureChestOffer.TreasureChest!.ShopProductBundle!.SaleStoreProduct!);
+        game.Get<IAPStore>().Purchase(boat);
+        game.Get<IAPStore>().Purchase(game.Get<OneTimeOfferManager>().TreasureChestOffer.TreasureChest!.ShopProductBundle!.SaleStoreProduct!);
         var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.IsPlayerUnlockable)!;
         land.TryPurchase(land.GoldPrice);
         stage.Popups.CloseAllPopups(instant: true);
@@ -125,8 +126,8 @@ internal static class BusyAfternoon
     private static void Celebrate(PopupStage stage)
     {
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        Season.Await(stage, stage.Game.PresentsEventManager);
-        var presents = stage.Game.PresentsEventManager.CurrentEvent!;
+        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        var presents = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
         presents.OpenEventPopup();
         stage.Look.Frames(30);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);

@@ -2,6 +2,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Backend;
@@ -126,23 +127,23 @@ public sealed class GamesApiTests : IDisposable
         var model = new Model();
         Write("");
         Sync(model, model.StartGame());
-        _time.Await(() => !model.Game!.IAPStore.Catalog.IsOutdated);
+        _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.IsOutdated);
         Assert.NotEqual(5, FindPrice(model));
 
         WritePrice(7);
         _time.Pass(TimeSpan.FromHours(25));
-        Assert.True(model.Game!.IAPStore.Catalog.IsOutdated);
+        Assert.True(model.Game!.Get<IAPStore>().Catalog.IsOutdated);
         Sync(model, model.Game);
-        _time.Await(() => !model.Game.IAPStore.Catalog.IsOutdated);
+        _time.Await(() => !model.Game.Get<IAPStore>().Catalog.IsOutdated);
         _time.Restart(TimeSpan.FromHours(1));
         model = new Model();
         model.StartGame();
         Assert.Equal(7, FindPrice(model));
-        Assert.Null(model.Game!.IAPStore.Catalog.FindProduct(product => product.Identifier == "gold_2"));
+        Assert.Null(model.Game!.Get<IAPStore>().Catalog.FindProduct(product => product.Identifier == "gold_2"));
 
         void WritePrice(int dollars) => File.WriteAllText(
             _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.dollar = {dollars}\ngold_1.available = true\ngold_1.game_category = Shop");
-        static decimal FindPrice(Model model) => model.Game!.IAPStore.Catalog.FindProduct("gold_1")!.DollarPrice;
+        static decimal FindPrice(Model model) => model.Game!.Get<IAPStore>().Catalog.FindProduct("gold_1")!.DollarPrice;
     }
 
     [Fact]

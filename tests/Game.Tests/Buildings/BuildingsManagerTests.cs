@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.World;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
@@ -108,6 +109,6 @@ public sealed class BuildingsManagerTests : IDisposable
         return new BuildingsManager(
             storage, _city.Balance, world.Level, world.Islands, world.Warehouse, properties.BuildingPropertiesList,
             properties.GoldCostBucketsProperties, new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")),
-            new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([])));
+            new NoSales());
     }
 }

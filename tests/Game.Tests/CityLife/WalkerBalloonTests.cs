@@ -4,7 +4,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.World;
@@ -207,7 +206,7 @@ public sealed class WalkerBalloonTests : IDisposable
 
     private WalkerBalloonDependencies CreateDependencies() => new(
         World.Economy.Balance, World.Level, World.Economy.State, World.Economy.Stats, World.Economy.Popups, new RoutineRunner("Balloons"),
-        new LiveOpsEventQueryManager(new LiveOpsEventsTimeline([])), World.Presents, _city.Island);
+        new NoSales(), World.Presents, _city.Island);
 
     private WalkerBalloon Create(WalkerBalloonType type) => Create(type, _factory);
 

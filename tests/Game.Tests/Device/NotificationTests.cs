@@ -3,7 +3,6 @@ using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;

@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.Shop;
 
 namespace Harborside.Game.Tests.Economy;
 

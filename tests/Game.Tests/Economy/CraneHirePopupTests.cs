@@ -20,7 +20,7 @@ public sealed class CraneHirePopupTests
         stage.Look.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
         stage.Look.Press(hires ? popup.HireButton : popup.WaitButton);
-        Assert.Equal(hires ? [game.Properties.CranesProperties.HireCost] : [], answers);
+        Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);
         Assert.False(stage.Popups.IsShowingPopup);
     }
@@ -29,25 +29,25 @@ public sealed class CraneHirePopupTests
     public void Who_refuses_too_often_is_offered_a_crane_that_stays()
     {
         using var stage = new PopupStage();
-        var (game, needed) = (stage.Game, stage.Game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount);
+        var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
         for (var refusal = 1; refusal <= needed; refusal++)
         {
-            Assert.Null(game.CraneOfferManager.CraneOffer);
+            Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
             game.CraneManager.CheckCraneAvailable(_ => { }, onCancel: null, requiredCranes: 9);
             Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup).WaitButton.Click();
             stage.Look.Frames(20);
         }
 
         var popup = Assert.IsType<CraneOfferPopup>(stage.View.TopPopup);
-        var price = Assert.IsType<CraneOfferCurrency>(game.CraneOfferManager.CraneOffer).Price.Value;
+        var price = Assert.IsType<CraneOfferCurrency>(game.Get<CraneOfferManager>().CraneOffer).Price.Value;
         popup.CurrencyButton.Button.Click();
         popup.CurrencyButton.Button.Click();
         stage.Look.Frames(30);
         Assert.Equal((cranes + 1, gold - price), (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold)));
         Assert.False(stage.Popups.IsShowingPopup);
-        Assert.Null(game.CraneOfferManager.CraneOffer);
+        Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
     }
 
     [Theory]
@@ -58,11 +58,11 @@ public sealed class CraneHirePopupTests
         using var time = new TestTime();
         var model = new Model();
         var game = model.StartGame();
-        for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+        for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
             game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         time.Restart(TimeSpan.FromHours(hours));
         game = new Model().StartGame();
-        Assert.Equal(isLeft, game.CraneOfferManager.CraneOffer != null);
+        Assert.Equal(isLeft, game.Get<CraneOfferManager>().CraneOffer != null);
 
         // Until then it waits on the HUD.
         Assert.False(game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
@@ -77,16 +77,16 @@ public sealed class CraneHirePopupTests
         {
             time.Pass(TimeSpan.FromHours(25));
             time.Frames(2);
-            Assert.Null(game.CraneOfferManager.CraneOffer);
-            for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+            Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
+            for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
                 game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         }
-        var last = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer);
+        var last = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer);
         Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.RegularProduct!.DollarPrice));
         time.Pass(TimeSpan.FromDays(10));
-        game.IAPStore.Purchase(last.Product);
+        game.Get<IAPStore>().Purchase(last.Product);
         time.Frames(2);
-        Assert.Null(game.CraneOfferManager.CraneOffer);
+        Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
         Assert.Single(
             game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
             request => request.Reward.Currencies.GetValue(CurrencyType.Crane) == 1);

@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Shop;
 
 namespace Harborside.Game.Tests.Economy;
 

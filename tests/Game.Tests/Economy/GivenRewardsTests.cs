@@ -45,8 +45,8 @@ public sealed class GivenRewardsTests
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 20), CurrenciesEarnedReason.UnitTest);
             test.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!.Leave();
         },
-        ["pack of gold"] = test => test.Buy(test.Game.ShopManager.GoldBundles[0].ActiveProduct),
-        ["pack with a chest"] = test => test.Buy(test.Game.IAPStore.Catalog.FindProduct("chest_silver")!),
+        ["pack of gold"] = test => test.Buy(test.Game.Get<ShopManager>().GoldBundles[0].ActiveProduct),
+        ["pack with a chest"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("chest_silver")!),
         ["chest for keys"] = test =>
         {
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 99), CurrenciesEarnedReason.UnitTest);
@@ -173,7 +173,7 @@ public sealed class GivenRewardsTests
         var parcel = Game.Get<PresentsEventManager>().CurrentEvent?.Milestones.FirstOrDefault(milestone => milestone.CanCollect);
         if (level.LastRewardedLevel < level.Level)
             Popups.RequestSinglePopup(new LevelUpPopupRequest(level, level.GetLevelProperties(level.LastRewardedLevel + 1)!));
-        else if (Game.EventIslandEventManager.CurrentEvent?.EventIsland?.UncollectedChests.FirstOrDefault() is { } chest)
+        else if (Game.Get<EventIslandEventManager>().CurrentEvent?.EventIsland?.UncollectedChests.FirstOrDefault() is { } chest)
             chest.EarnRewardWithPopup();
         else if (wheel.PendingReward != null)
             wheel.CollectReward(earnSource: null);
@@ -190,7 +190,7 @@ public sealed class GivenRewardsTests
             .. Enum.GetValues<CurrencyType>().Select(type => (type, Game.Balance.GetValue(type))).Where(held => held.Item2 > 0).Select(held => $"{held}"),
             $"{Game.CraneManager.PermanentCranes} + {Game.CraneManager.TemporaryCranesCount} cranes",
             .. Game.BuildingWarehouseManager.NewBuildings.Concat(Game.BuildingWarehouseManager.StoredBuildings).Select(building => building.Name).Order(),
-            .. Game.EventIslandEventManager.CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList() ?? [],
+            .. Game.Get<EventIslandEventManager>().CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList() ?? [],
         ]);
 
     private void WatchOffer()
@@ -207,14 +207,14 @@ public sealed class GivenRewardsTests
     private void Buy(KORV2StoreProduct product)
     {
         _time.Pass(TimeSpan.FromDays(30));
-        Game.IAPStore.Purchase(product);
+        Game.Get<IAPStore>().Purchase(product);
     }
 
     private List<ExpansionChest> LandOnPassingIsland()
     {
         PassingIsland.Announce(Game);
         _time.Frames(2);
-        var visit = Game.EventIslandEventManager.CurrentEvent!;
+        var visit = Game.Get<EventIslandEventManager>().CurrentEvent!;
         visit.OpenEventIsland();
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
         while (visit.EventIsland!.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)

@@ -99,7 +99,7 @@ public sealed class OfferTests
         Assert.Equal("second", second.Id);
 
         // Whoever takes it is left alone until he has another level.
-        game.IAPStore.Purchase(second.StoreProduct!);
+        game.Get<IAPStore>().Purchase(second.StoreProduct!);
         Assert.Same(second, game.Get<StarterPackManager>().ActiveStarterPack);
         var reward = Assert.Single(
             game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
@@ -161,7 +161,7 @@ public sealed class OfferTests
             Assert.False(offer.CanDealBeOffered(8));
             time.Pass(TimeSpan.FromDays(7));
         }
-        game.IAPStore.Purchase(game.ShopManager.GoldBundles[0].ActiveProduct);
+        game.Get<IAPStore>().Purchase(game.Get<ShopManager>().GoldBundles[0].ActiveProduct);
         Assert.False(offer.CanDealBeOffered(8));
         time.Pass(TimeSpan.FromDays(2.5));
 

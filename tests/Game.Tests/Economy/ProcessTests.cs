@@ -70,7 +70,7 @@ public sealed class ProcessTests : IDisposable
         var process = Start(seconds: 100);
         process.PaidSpeedup(() => completed++);
         Assert.True(process.KeepWaiting);
-        var request = Assert.IsType<Shop.MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
+        var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
 
         _economy.Earn(CurrencyType.Gold, 50);
         process.PaidSpeedup(() => completed++);

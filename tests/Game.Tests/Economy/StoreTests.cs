@@ -24,12 +24,12 @@ public sealed class StoreTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (small, large) = (game.ShopManager.GoldBundles[0].ActiveProduct, game.ShopManager.GoldBundles[1].ActiveProduct);
-        Assert.True(game.IAPStore.HasArrived(small));
-        Assert.False(game.IAPStore.HasArrived(large));
-        game.IAPStore.Purchase(large);
-        game.IAPStore.Purchase(small);
-        game.IAPStore.Purchase(small);
+        var (small, large) = (game.Get<ShopManager>().GoldBundles[0].ActiveProduct, game.Get<ShopManager>().GoldBundles[1].ActiveProduct);
+        Assert.True(game.Get<IAPStore>().HasArrived(small));
+        Assert.False(game.Get<IAPStore>().HasArrived(large));
+        game.Get<IAPStore>().Purchase(large);
+        game.Get<IAPStore>().Purchase(small);
+        game.Get<IAPStore>().Purchase(small);
 
         // The player quits before he has taken it.
         time.Restart(TimeSpan.FromHours(23));
@@ -39,13 +39,13 @@ public sealed class StoreTests
         var request = Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(), IsFromStore);
         game.PopupManager.ClosePopup(request);
         Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
-        Assert.False(game.IAPStore.HasArrived(small));
+        Assert.False(game.Get<IAPStore>().HasArrived(small));
 
         time.Restart(TimeSpan.FromHours(1));
         game = new Model().StartGame();
         Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
         Assert.False(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsFromStore));
-        Assert.True(game.IAPStore.HasArrived(small));
+        Assert.True(game.Get<IAPStore>().HasArrived(small));
 
         static bool IsFromStore(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP;
     }

@@ -22,7 +22,7 @@ public sealed class EventIslandPlayTests
     {
         using var town = new Town(hasServer: true);
         PassingIsland.Announce(town.Game);
-        Pass(town, () => town.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
+        Pass(town, () => town.Game.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
         town.Game.PopupManager.CloseAllPopups();
         town.Pass(30);
         Pass(town, () => town.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest);
@@ -87,7 +87,7 @@ public sealed class EventIslandPlayTests
         town.Click(town.Find<ReceiveRewardPopup>().CollectButton);
         town.Frames(120);
         town.Picture("event-island-chest-after");
-        Assert.Equal(2, town.Game.EventIslandEventManager.BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
+        Assert.Equal(2, town.Game.Get<EventIslandEventManager>().BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
 
         town.Restart(TimeSpan.FromHours(1));
         town.Game.PopupManager.CloseAllPopups();
@@ -115,9 +115,9 @@ public sealed class EventIslandPlayTests
     {
         using var town = new Town(hasServer: true);
         PassingIsland.Announce(town.Game);
-        Pass(town, () => town.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
+        Pass(town, () => town.Game.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
         town.Game.PopupManager.CloseAllPopups();
-        town.Game.EventIslandEventManager.CurrentEvent!.OpenEventIsland();
+        town.Game.Get<EventIslandEventManager>().CurrentEvent!.OpenEventIsland();
         Pass(town, () => !town.View.IsLoading);
         town.Game.Get<TutorialManager>().QuitTutorial();
         town.Frames(60);

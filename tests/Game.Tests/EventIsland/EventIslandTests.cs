@@ -30,7 +30,7 @@ public sealed class EventIslandTests : IDisposable
 
     private Game.Core.Game Game => _model.Game!;
 
-    private EventIslandEvent? Event => Game.EventIslandEventManager.CurrentEvent;
+    private EventIslandEvent? Event => Game.Get<EventIslandEventManager>().CurrentEvent;
 
     private Game.EventIsland.EventIsland Island => Event!.EventIsland!;
 

@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Foundation;

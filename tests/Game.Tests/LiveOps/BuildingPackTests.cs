@@ -39,8 +39,8 @@ public sealed class BuildingPackTests
 
         // It would take three days instead of four, so it is still at sea when the sale ends.
         stage.Look.Frames(1, seconds: 1.9 * 86400);
-        Assert.False(game.IAPStore.HasArrived(pack.StoreProduct!));
-        Assert.False(game.IAPStore.HasArrived(pack.SaleStoreProduct!));
+        Assert.False(game.Get<IAPStore>().HasArrived(pack.StoreProduct!));
+        Assert.False(game.Get<IAPStore>().HasArrived(pack.SaleStoreProduct!));
         stage.Look.Frames(1, seconds: 0.09 * 86400);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Look.Frames(2, seconds: 3600);

@@ -41,7 +41,7 @@ public sealed class EventPictureTests
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.PresentsEventManager;
+        var manager = stage.Game.Get<PresentsEventManager>();
         Season.Await(stage, manager);
         stage.Game.Balance.EarnCurrencies(
             new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);

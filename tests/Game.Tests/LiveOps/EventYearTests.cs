@@ -125,7 +125,7 @@ public sealed class EventYearTests : IDisposable
             Assert.True(calendar.TryClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null), reward));
             Pay(reward.Reward);
         }
-        if (_game.PresentsEventManager.CurrentEvent is { } presents)
+        if (_game.Get<PresentsEventManager>().CurrentEvent is { } presents)
         {
             foreach (var milestone in presents.Milestones.Where(milestone => milestone.CanCollect).ToList())
                 presents.Collect(milestone);

@@ -34,23 +34,23 @@ public sealed class LiveOpsEventTests : IDisposable
         Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 0.5"""));
         var states = new List<LiveOpsEvent.State>();
         Events[0].StateChangedEvent += (_, state) => states.Add(state);
-        Assert.Equal((LiveOpsEvent.State.Pending, 1), (Events[0].CurrentState, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier()));
+        Assert.Equal((LiveOpsEvent.State.Pending, 1), (Events[0].CurrentState, LiveOps.GetXPMultiplier()));
 
         _time.Pass(TimeSpan.FromHours(13));
         Assert.Equal((Events[0], null), (query.TrackedEvent, query.ActiveEvent));
         _time.Pass(TimeSpan.FromHours(13));
-        Assert.Equal((Events[0], 1.5m), (query.ActiveEvent, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier()));
+        Assert.Equal((Events[0], 1.5m), (query.ActiveEvent, LiveOps.GetXPMultiplier()));
         Assert.Equal([LiveOpsEvent.State.PreStart, LiveOpsEvent.State.Active], states);
         Assert.Contains(
             _analytics.Take(), text => text.StartsWith("liveops_event_participated event_id=1 event_type=ExtraXP time_remaining_seconds=1", StringComparison.Ordinal));
 
         Restart();
-        Assert.Equal(1.5m, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+        Assert.Equal(1.5m, LiveOps.GetXPMultiplier());
         Assert.DoesNotContain(_analytics.Take(), text => text.StartsWith("liveops_event", StringComparison.Ordinal));
 
         _time.Pass(TimeSpan.FromDays(2));
         _time.Frames(2);
-        Assert.Equal(1, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+        Assert.Equal(1, LiveOps.GetXPMultiplier());
         Assert.Empty(Events);
         Tell(Record(1, "MultipliedXPEvent", startDay: 0, endDay: 3, """, "multiplier": 1.5"""));
         Assert.Empty(Events);
@@ -87,11 +87,11 @@ public sealed class LiveOpsEventTests : IDisposable
         Tell(Record(1, "MultipliedXPEvent", startDay: 3, endDay: 5, """, "multiplier": 1.5"""));
         Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2, """, "multiplier": 2"""));
         _time.Pass(TimeSpan.FromDays(1.5));
-        Assert.Equal(2, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+        Assert.Equal(2, LiveOps.GetXPMultiplier());
 
         Tell(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 4, """, "multiplier": 3"""));
         _time.Pass(TimeSpan.FromDays(3));
-        Assert.Equal(2, LiveOps.LiveOpsEventQueryManager.GetXPMultiplier());
+        Assert.Equal(2, LiveOps.GetXPMultiplier());
 
         Tell("""{ "id": 1, "cancelled": true }""");
         Assert.Empty(Events);

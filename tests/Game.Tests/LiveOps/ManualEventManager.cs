@@ -4,7 +4,7 @@ using Harborside.Game.LiveOps;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>An event that begins and ends when a test says so.</summary>
-internal sealed class ManualEventManager : IGameplayEventManager
+internal sealed class ManualEventManager : IPresentsEvents
 {
     public event Action<GameplayEventState>? StateChangedEvent;
 

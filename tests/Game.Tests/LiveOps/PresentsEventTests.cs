@@ -19,7 +19,7 @@ public sealed class PresentsEventTests
     {
         using var stage = new PopupStage(hasServer: true);
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        var (game, manager) = (stage.Game, stage.Game.PresentsEventManager);
+        var (game, manager) = (stage.Game, stage.Game.Get<PresentsEventManager>());
         Season.Await(stage, manager);
         var current = manager.CurrentEvent!;
         Assert.Contains(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
@@ -58,11 +58,11 @@ public sealed class PresentsEventTests
     {
         using var stage = new PopupStage(hasServer: true);
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        Season.Await(stage, stage.Game.PresentsEventManager);
+        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
-        stage.Game.PresentsEventManager.CurrentEvent!.OpenEventPopup();
+        stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
         stage.Look.Frames(60);
         var popup = Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.Equal((true, false), (stage.Game.TutorialIntermediary.HasActiveTutorial, popup.Speaker.Object.IsActive));
@@ -80,7 +80,7 @@ public sealed class PresentsEventTests
         var game = model.StartGame();
         TestTutorials.SkipBeginning(game);
         Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
-        time.Await(() => game.PresentsEventManager.CurrentState is GameplayEventState.Enabled);
+        time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
@@ -106,7 +106,7 @@ public sealed class PresentsEventTests
         time.Restart(TimeSpan.FromDays(2));
         var game = new Model().StartGame();
         time.Frames(2);
-        var current = game.PresentsEventManager.CurrentEvent!;
+        var current = game.Get<PresentsEventManager>().CurrentEvent!;
         Assert.Equal(20, current.LastChanceMilestone!.Milestone);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
         Assert.True(current.Milestones[0].CanCollect);

@@ -104,7 +104,7 @@ public sealed class WheelOfFortuneTests
         Assert.False(HasPresents());
 
         Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        Season.Await(stage, game.PresentsEventManager);
+        Season.Await(stage, game.Get<PresentsEventManager>());
         Assert.True(HasPresents());
 
         for (wheel.NormalSpin(); wheel.PendingReward!.VideoReward.Currency.IsMatchingName(CurrencyType.Present) != isPresent; wheel.NormalSpin())

@@ -46,7 +46,7 @@ public sealed class PopupPictureTests
         },
         ["shop"] = stage =>
         {
-            LevelUp(stage, stage.Game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
+            LevelUp(stage, stage.Game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel);
             stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
             return new ShopPopupRequest(ShopMenuTabs.Residential);
         },
@@ -90,7 +90,7 @@ public sealed class PopupPictureTests
         ["crane-offer"] = stage =>
         {
             stage.OfferCrane();
-            return new CraneOfferPopupRequest(stage.Game.CraneOfferManager.CraneOffer!);
+            return new CraneOfferPopupRequest(stage.Game.Get<CraneOfferManager>().CraneOffer!);
         },
         ["settings"] = _ => new SettingsPopupRequest(),
         ["about"] = _ => new AboutUsPopupRequest(),
@@ -191,7 +191,7 @@ public sealed class PopupPictureTests
         ["key-deals"] = _ => new KeyDealsPopupRequest(),
         ["key-deal"] = stage => new KeyDealBuildingPopupRequest(stage.Game.Get<KeyDealsManager>().KeyDeals[0]),
         ["starter-pack"] = stage => new StarterPackPopupRequest(
-            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game.IAPStore.Catalog)),
+            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game.Get<IAPStore>().Catalog)),
         ["one-time-building"] = stage =>
         {
             var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;

@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
@@ -73,7 +74,7 @@ internal sealed class PopupStage : IDisposable
     /// <summary>The player refuses to hire cranes until he is offered one.</summary>
     public void OfferCrane()
     {
-        while (Game.CraneOfferManager.CraneOffer == null)
+        while (Game.Get<CraneOfferManager>().CraneOffer == null)
             Game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         Popups.CloseAllPopups(instant: true);
     }

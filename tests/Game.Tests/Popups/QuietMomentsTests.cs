@@ -1,7 +1,7 @@
 using System.Numerics;
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
-using Harborside.Game.Social;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 

@@ -1,5 +1,7 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.World;
@@ -36,7 +38,7 @@ public sealed class SaleTests
     {
         using var stage = new PopupStage(hasServer: true);
         Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
-        stage.Await(() => stage.Game.LiveOpsEventQueryManager.GetXPMultiplier() > 1);
+        stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         stage.Popups.RequestSinglePopup(new PurchaseBuildingPopupRequest(
             stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true));

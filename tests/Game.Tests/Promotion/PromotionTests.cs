@@ -1,5 +1,5 @@
 using Harborside.Game.Analytics;
-using Harborside.Game.Promotion;
+using Harborside.Game.Backend;
 using Harborside.Game.Tests.Backend;
 
 namespace Harborside.Game.Tests.Promotion;

@@ -3,7 +3,6 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
-using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;

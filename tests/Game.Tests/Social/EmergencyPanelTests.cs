@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;

@@ -4,6 +4,7 @@ using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;

@@ -4,7 +4,6 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 

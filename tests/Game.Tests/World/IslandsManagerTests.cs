@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;

@@ -37,8 +37,10 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     {
         game.PopupManager.PopupClosedEvent += (request, _) => OnPopupClosed(request);
         game.IslandsManager.IslandChangedEvent += _ => TryShowIngame();
-        game.IAPStore.PurchaseSucceededEvent += _ => _cooldownEnd = AntiCheatDateTime.UtcNow.AddSeconds(_properties.CooldownAfterIapSeconds);
     }
+
+    /// <summary>The player has just ordered something.</summary>
+    public void OnPurchased() => _cooldownEnd = AntiCheatDateTime.UtcNow.AddSeconds(_properties.CooldownAfterIapSeconds);
 
     public StorageDictionary Serialize()
     {

@@ -1,12 +1,11 @@
 using Harborside.Game.Economy;
-using Harborside.Game.Social;
 
 namespace Harborside.Game.Analytics;
 
 public static partial class AnalyticsEvents
 {
-    public static void LeaderboardScorePosted(LeaderboardEntry entry) =>
-        LogEvent("post_score", ("score", entry.TotalScore), ("level", entry.XPLevel));
+    public static void LeaderboardScorePosted(long score, int level) =>
+        LogEvent("post_score", ("score", score), ("level", level));
 
     /// <summary>The address is nobody's business here.</summary>
     public static void NewsLetterSubscribed(bool isRewarded)

@@ -76,7 +76,7 @@ public sealed partial class CommercialBuilding
     {
         if (ProfitCollectBehaviour is not { CanCollect: true } behaviour)
             return false;
-        var xpMultiplier = Dependencies.LiveOpsEventQueryManager.GetXPMultiplier();
+        var xpMultiplier = Dependencies.Sales.GetXPMultiplier();
         var profit = behaviour.Collect().Multiply(CurrencyType.XP, xpMultiplier);
         if (!behaviour.CanCollect)
         {

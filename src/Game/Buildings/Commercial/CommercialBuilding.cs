@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
@@ -36,8 +35,8 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
             node, dependencies.Timing, ConversionTerms, dependencies.CurrencyConversionManager));
         ProfitCollectBehaviour = storage.GetModelOrDefault(CollectBehaviourKey, node => ProfitCollectBehaviour.Load(
             storage.GetEnum(CollectBehaviourTypeKey, ProfitCollectBehaviour.BehaviourType.Unknown), node));
-        dependencies.PresentsEventManager.StateChangedEvent += OnPresentsEventStateChanged;
-        OnPresentsEventStateChanged(dependencies.PresentsEventManager.CurrentState);
+        dependencies.PresentsEvents.StateChangedEvent += OnPresentsEventStateChanged;
+        OnPresentsEventStateChanged(dependencies.PresentsEvents.CurrentState);
     }
 
     public event Action<int, int>? EmployeeCountChangedEvent;
@@ -112,7 +111,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     protected override void OnDemolishCompleted()
     {
         base.OnDemolishCompleted();
-        Dependencies.PresentsEventManager.StateChangedEvent -= OnPresentsEventStateChanged;
+        Dependencies.PresentsEvents.StateChangedEvent -= OnPresentsEventStateChanged;
     }
 
     protected override void OnDemolishCancelled()

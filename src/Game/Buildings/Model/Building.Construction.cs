@@ -50,7 +50,7 @@ public abstract partial class Building
     {
         if (!isNewBuilding || !BuildingProperties.AwardsConstructionXp(BuildingObtainSource) || Dependencies.XPLevel.HasReachedMaxLevel)
             return;
-        var multiplier = Dependencies.LiveOpsEventQueryManager.GetXPMultiplier();
+        var multiplier = Dependencies.Sales.GetXPMultiplier();
         var reward = BuildingProperties.ConstructionReward * multiplier;
         Dependencies.Balance.EarnCurrencies(
             reward, CurrenciesEarnedReason.BuildingConstruction,

@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Buildings;
 
@@ -21,14 +20,14 @@ public abstract partial class Building
     public virtual bool CanUpgrade => State is BuildingState.Normal && !IsUpgrading && CurrentLevel < BuildingProperties.MaximumLevel;
 
     public Currency TimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel)
-        .ApplyDiscount(Dependencies.LiveOpsEventQueryManager.FindUpgradeSale(BuildingProperties, instant: false));
+        .ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: false));
 
     public Currency TimedUpgradeReward => BuildingProperties.TimedUpgradeRewards.GetElementClamped(CurrentLevel);
 
     public int TimedUpgradeDuration => BuildingProperties.TimedUpgradeDurationsSeconds.GetElementClamped(CurrentLevel);
 
     public Currency InstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel)
-        .ApplyDiscount(Dependencies.LiveOpsEventQueryManager.FindUpgradeSale(BuildingProperties, instant: true));
+        .ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: true));
 
     public Currency InstantUpgradeReward => BuildingProperties.InstantUpgradeRewards.GetElementClamped(CurrentLevel);
 

@@ -1,7 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -30,7 +29,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public required ICraneManager CraneManager { get; init; }
 
-    public required LiveOpsEventQueryManager LiveOpsEventQueryManager { get; init; }
+    public required ISales Sales { get; init; }
 
     public required GoldCostBucketsProperties GoldCostBucketsProperties { get; init; }
 
@@ -43,7 +42,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public required IBuildingWarehouse BuildingWarehouse { get; init; }
 
-    public required IGameplayEventManager PresentsEventManager { get; init; }
+    public required IPresentsEvents PresentsEvents { get; init; }
 
     public required CurrenciesTrader CurrenciesTrader { get; init; }
 

@@ -86,7 +86,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         base.Initialize(stage);
         var game = stage.Game;
         (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
-        PropertyLines.Initialize(game.LiveOpsEventQueryManager);
+        PropertyLines.Initialize(game.Sales);
         PurchaseButtonsContent.Initialize(game);
         CurrencyConversionsContent.Initialize(game.Balance);
         ActiveCurrencyConversionContent.Initialize(game.Balance);

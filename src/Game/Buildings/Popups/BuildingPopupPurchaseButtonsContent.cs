@@ -1,7 +1,5 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -16,7 +14,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private Balance _balance = null!;
     private PopupManager _popupManager = null!;
     private IslandsManager _islandsManager = null!;
-    private LiveOpsEventQueryManager _events = null!;
+    private ISales _sales = null!;
 
     public required QVBText Title { get; init; }
 
@@ -38,8 +36,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             new BuildingPopupPurchaseButtonsContent { Title = title, SaleTimer = saleTimer, TimedButton = timed, InstantButton = instant });
     }
 
-    public void Initialize(Core.Game game) => (_buildingsManager, _balance, _popupManager, _islandsManager, _events) = (
-        game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.LiveOpsEventQueryManager);
+    public void Initialize(Core.Game game) => (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) = (
+        game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);
 
     public void Show(BuildingPopupRequest request)
     {
@@ -50,10 +48,10 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             case PurchaseBuildingPopupRequest:
                 ShowPurchase(request);
                 break;
-            case KeyDealBuildingPopupRequest { KeyDeal: var keyDeal }:
+            case IPricedBuildingPopupRequest priced:
                 Title.LocalizedString = Localization.Key("purchase_verb");
-                TimedButton.SetPrice(keyDeal.Price, _balance).SetUpperText(ToText(keyDeal.BuildingProperties.ConstructionDurationSeconds))
-                    .Show(_ => Start(new KeyDealBuildingBuilderRequest(keyDeal)));
+                TimedButton.SetPrice(priced.Price, _balance).SetUpperText(ToText(request.BuildingProperties.ConstructionDurationSeconds))
+                    .Show(_ => Start(priced.CreateBuilderRequest()));
                 break;
             case InfoBuildingPopupRequest:
                 Hide();
@@ -90,7 +88,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         var properties = request.BuildingProperties;
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
-        var (sale, instantSale) = (_events.FindBuildingSale(properties, instant: false), _events.FindBuildingSale(properties, instant: true));
+        var (sale, instantSale) = (_sales.FindBuildingSale(properties, instant: false), _sales.FindBuildingSale(properties, instant: true));
         Title.LocalizedString = Localization.Key("purchase_verb");
         SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
@@ -122,7 +120,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             ? Localization.Key("upgrade_first")
             : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         var (sale, instantSale) =
-            (_events.FindUpgradeSale(building.BuildingProperties, instant: false), _events.FindUpgradeSale(building.BuildingProperties, instant: true));
+            (_sales.FindUpgradeSale(building.BuildingProperties, instant: false), _sales.FindUpgradeSale(building.BuildingProperties, instant: true));
         SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
             .SetReward(building.TimedUpgradeReward).SetSale(sale)

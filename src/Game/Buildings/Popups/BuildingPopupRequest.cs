@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
@@ -36,4 +35,12 @@ public abstract class BuildingPopupRequest : PopupRequest
     public IDiscountEvent? BuildingSaleEvent { get; }
 
     public bool AllowBuildingPurchase { get; }
+}
+
+/// <summary>Offers a building at a price of its own.</summary>
+public interface IPricedBuildingPopupRequest
+{
+    Currency Price { get; }
+
+    BuildingBuilderRequest CreateBuilderRequest();
 }

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
@@ -25,13 +24,13 @@ public sealed partial class BuildingsManager : IStorable
     private readonly BuildingPropertiesList _buildingPropertiesList;
     private readonly GoldCostBuckets _constructionSpeedupGoldCostBuckets;
     private readonly FeatureFlagProperties _featureFlagProperties;
-    private readonly LiveOpsEventQueryManager _liveOpsEventQueryManager;
+    private readonly ISales _sales;
 
     public BuildingsManager(
         StorageDictionary storage, Balance balance, XPLevel xpLevel, IslandsManager islandsManager,
         BuildingWarehouseManager buildingWarehouseManager, BuildingPropertiesList buildingPropertiesList,
         GoldCostBucketsProperties goldCostBucketsProperties, FeatureFlagProperties featureFlagProperties,
-        LiveOpsEventQueryManager liveOpsEventQueryManager)
+        ISales sales)
     {
         _storage = storage;
         _balance = balance;
@@ -41,7 +40,7 @@ public sealed partial class BuildingsManager : IStorable
         _buildingPropertiesList = buildingPropertiesList;
         _constructionSpeedupGoldCostBuckets = goldCostBucketsProperties.BuildingConstructionBuckets;
         _featureFlagProperties = featureFlagProperties;
-        _liveOpsEventQueryManager = liveOpsEventQueryManager;
+        _sales = sales;
         _viewedBuildings = storage.GetList<string>(ViewedBuildingsKey);
         _currencyUnlockedBuildings = storage.GetList<string>(CurrencyUnlockedBuildingsKey);
         _buriedDecorations = FindBuriedDecorations();
@@ -58,7 +57,7 @@ public sealed partial class BuildingsManager : IStorable
     /// the price of the next.
     /// </summary>
     public Currency GetConstructionCost(IBuildingProperties building) =>
-        GetUsualConstructionCost(building).ApplyDiscount(_liveOpsEventQueryManager.FindBuildingSale(building, instant: false));
+        GetUsualConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: false));
 
     /// <summary>The price of having it at once, in place of the usual one.</summary>
     public Currency GetInstantConstructionCost(IBuildingProperties building)
@@ -66,7 +65,7 @@ public sealed partial class BuildingsManager : IStorable
         var price = GetUsualConstructionCost(building);
         var gold = price.IsMatchingName(CurrencyType.Gold) ? price.Value : 0;
         var instant = (GetConstructionTimeSpeedupCost(building) + gold).MaxValue(building.ConstructionInstantGoldCost);
-        return instant.ApplyDiscount(_liveOpsEventQueryManager.FindBuildingSale(building, instant: true));
+        return instant.ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
     }
 
     private Currency GetUsualConstructionCost(IBuildingProperties building)

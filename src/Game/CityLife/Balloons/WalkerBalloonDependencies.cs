@@ -1,6 +1,5 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -14,6 +13,6 @@ public sealed record WalkerBalloonDependencies(
     GameStats GameStats,
     PopupManager PopupManager,
     RoutineRunner RoutineRunner,
-    LiveOpsEventQueryManager LiveOpsEventQueryManager,
-    IGameplayEventManager PresentsEventManager,
+    ISales Sales,
+    IPresentsEvents PresentsEvents,
     Island Island);

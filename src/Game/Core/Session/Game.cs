@@ -4,11 +4,8 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
-using Harborside.Game.EventIsland;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
@@ -67,29 +64,17 @@ public sealed class Game
         StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
             node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
         ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));
-        PreOrderRewardDistributor = Keep("PreOrderRewardDistributor", node => new PreOrderRewardDistributor(
-            node, Properties.PreOrderRewardProperties, PopupManager, Properties.BuildingPropertiesList, RewardDistributor, GameStats,
-            TutorialIntermediary));
-        IAPStore = new IAPStore(
-            storageController,
-            PreOrderRewardDistributor,
-            new GenericProductConsumer(PopupManager, Properties.BuildingPropertiesList, RewardDistributor));
-        IAPStore.PurchaseConsumedEvent += _ => GameStats.IAPConsumed();
-        CraneOfferManager = Keep("CraneOfferManager", node => new CraneOfferManager(
-            node, Properties.CraneOfferManagerProperties, GameRoutineRunner, PopupManager, Balance, CraneManager, IAPStore));
         IslandsManager = Keep(IslandsManager.StorageKey, node => new IslandsManager(
             node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
-            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties, LiveOpsEventQueryManager));
+            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties, Sales));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
         SpecialRewardDistributor = new SpecialRewardDistributor(
             Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager,
-            () => EventIslandEventManager.BuildingWarehouseManager, RoadsManager);
-        ShopManager = new ShopManager(IAPStore.Catalog, LiveOpsEventQueryManager, Properties.CashIaps, Properties.GoldIaps);
+            () => EventIslands.BuildingWarehouseManager, RoadsManager);
 
         RewardDistributor.PendingRewardAddedEvent += SaveSoon;
-        CraneOfferManager.OfferChangedEvent += _ => SaveSoon();
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
@@ -127,11 +112,12 @@ public sealed class Game
 
     public AccessoryIndexRegistrar AccessoryIndexRegistrar { get; } = new();
 
-    public PresentsEventManager PresentsEventManager => Get<PresentsEventManager>();
+    /// <summary>What is cheaper today, and what brings more.</summary>
+    public ISales Sales => field ??= _features.Find<ISales>();
 
-    public LiveOpsEventQueryManager LiveOpsEventQueryManager => Get<LiveOps.LiveOps>().LiveOpsEventQueryManager;
+    private IPresentsEvents PresentsEvents => field ??= _features.Find<IPresentsEvents>();
 
-    public EventIslandEventManager EventIslandEventManager => Get<EventIslandEventManager>();
+    private IEventIslands EventIslands => field ??= _features.Find<IEventIslands>();
 
     public PerformanceMonitor PerformanceMonitor { get; } = new();
 
@@ -152,8 +138,6 @@ public sealed class Game
     public CurrencyConversionManager CurrencyConversionManager { get; }
 
     public CraneManager CraneManager { get; }
-
-    public CraneOfferManager CraneOfferManager { get; }
 
     public StorageWarningHandler StorageWarningHandler { get; }
 
@@ -180,12 +164,6 @@ public sealed class Game
 
     public SpecialRewardDistributor SpecialRewardDistributor { get; }
 
-    public PreOrderRewardDistributor PreOrderRewardDistributor { get; }
-
-    public IAPStore IAPStore { get; }
-
-    public ShopManager ShopManager { get; }
-
     /// <summary>Any other feature of the game. It is made now if nobody has asked for it before.</summary>
     public T Get<T>()
         where T : class, IGameFeature<T> =>
@@ -200,6 +178,9 @@ public sealed class Game
         OnServerReplied(GameServer.WebService.Properties);
     }
 
+    /// <summary>What the player has taken from the store. It outlives his towns.</summary>
+    public StorageDictionary PurchaseRoot => _storageController.PurchaseRoot;
+
     /// <summary>To be called whenever the player pays for something that is drawn by lot, wins it, or unwraps it.</summary>
     /// <inheritdoc cref="StorageController.SaveSoon"/>
     public void SaveSoon() => _storageController.SaveSoon();
@@ -211,6 +192,9 @@ public sealed class Game
         Ads.AppOpenAdsManager.ApplicationPaused(isPaused);
         _features.ApplicationPaused(isPaused);
     }
+
+    /// <summary>To be called after each save.</summary>
+    public void OnSaved() => _features.OnSaved(_storageController);
 
     public void ApplicationQuit() => Trackers.ApplicationQuit();
 
@@ -264,13 +248,13 @@ public sealed class Game
         PopupManager = PopupManager,
         AccessoryIndexRegistrar = AccessoryIndexRegistrar,
         CraneManager = CraneManager,
-        LiveOpsEventQueryManager = LiveOpsEventQueryManager,
+        Sales = Sales,
         GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
         CurrencyConversionManager = CurrencyConversionManager,
         VideoAdsManager = Ads.VideoAds2Manager,
         CutTimeInHalfProperties = Properties.FeatureFlagProperties,
         BuildingWarehouse = BuildingWarehouseManager,
-        PresentsEventManager = PresentsEventManager,
+        PresentsEvents = PresentsEvents,
         CurrenciesTrader = CurrenciesTrader,
         BuildingPropertiesList = Properties.BuildingPropertiesList,
         GridTilePropertiesList = Properties.BuildingPropertiesList,

@@ -6,12 +6,10 @@ namespace Harborside.Game.Core;
 /// <summary>The features of one game, each on its own node of the save.</summary>
 internal sealed class GameFeatures(Game game, StorageDictionary storage)
 {
-    private static readonly Action<GameFeatures>[] Getters =
-    [
-        .. FoundClasses.With(typeof(IGameFeature<>)).Select(type => typeof(GameFeatures)
-            .GetMethod(nameof(Make), BindingFlags.Instance | BindingFlags.NonPublic)!
-            .MakeGenericMethod(type).CreateDelegate<Action<GameFeatures>>()),
-    ];
+    private static readonly Dictionary<Type, Func<GameFeatures, IGameFeature>> Getters =
+        FoundClasses.With(typeof(IGameFeature<>)).ToDictionary(type => type, type => typeof(GameFeatures)
+            .GetMethod(nameof(Get), BindingFlags.Instance | BindingFlags.Public)!
+            .MakeGenericMethod(type).CreateDelegate<Func<GameFeatures, IGameFeature>>());
 
     // Null while a feature is being made.
     private readonly Dictionary<Type, IGameFeature?> _features = [];
@@ -29,10 +27,15 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
         return feature;
     }
 
+    /// <summary>The feature that plays a role of which the game only knows the interface.</summary>
+    public TRole Find<TRole>()
+        where TRole : class =>
+        (TRole)Getters.Single(feature => feature.Key.IsAssignableTo(typeof(TRole))).Value(this);
+
     /// <summary>Makes those that nobody has asked for yet, then lets all begin.</summary>
     public void Start()
     {
-        foreach (var get in Getters)
+        foreach (var get in Getters.Values)
             get(this);
         foreach (var (_, feature) in _made)
             feature.OnGameStarted();
@@ -42,6 +45,12 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
     {
         foreach (var (_, feature) in _made)
             feature.ApplicationPaused(isPaused);
+    }
+
+    public void OnSaved(StorageController storageController)
+    {
+        foreach (var (_, feature) in _made)
+            feature.OnSaved(storageController);
     }
 
     public void Serialize()
@@ -55,8 +64,4 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
         foreach (var (_, feature) in _made)
             feature.Release();
     }
-
-    private void Make<T>()
-        where T : class, IGameFeature<T> =>
-        Get<T>();
 }

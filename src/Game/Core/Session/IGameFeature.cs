@@ -10,6 +10,11 @@ public interface IGameFeature : IStorable
     {
     }
 
+    /// <summary>A save has been handed to the disk.</summary>
+    void OnSaved(StorageController storageController)
+    {
+    }
+
     void ApplicationPaused(bool isPaused)
     {
     }

@@ -2,7 +2,6 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Social;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -141,7 +140,7 @@ public sealed class Model
         var cloudStorage = Forever.GameServer.TavrinServer.CloudStorage;
         cloudStorage.TryPush();
         if (!cloudStorage.IsPlayedElsewhere)
-            Game!.Get<SocialFeaturesManager>().VisitingModule.TryPush(StorageController);
+            Game!.OnSaved();
     }
 
     private void Serialize()

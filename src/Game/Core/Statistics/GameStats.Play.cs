@@ -1,6 +1,5 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.CityLife;
-using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Core;
 

@@ -1,8 +1,6 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
-using Harborside.Game.Shop;
 
 namespace Harborside.Game.Core;
 

@@ -1,6 +1,6 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
-using Harborside.Game.Promotion;
 using Harborside.Game.UI;
 using Harborside.Protocol;
 using static Harborside.Game.UI.Build;

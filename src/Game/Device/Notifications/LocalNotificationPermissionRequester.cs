@@ -1,7 +1,6 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -60,7 +59,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     public void OnGameStarted()
     {
         _game.DailyProgressManager.RewardCollectedEvent += () => Fire(NotificationPermissionRequestSource.DailyReward);
-        _game.Get<TreasureChestManager>().OpenedWoodenChestEvent += () => Fire(NotificationPermissionRequestSource.WoodenChest);
+        _game.GameStats.NumberOfWoodenChestsOpened.ValueChangedEvent += (_, _) => Fire(NotificationPermissionRequestSource.WoodenChest);
         foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
             Follow(building);
         _game.IslandsManager.BuildingAddedEvent += (building, _) => Follow(building);

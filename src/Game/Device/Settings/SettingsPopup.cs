@@ -2,7 +2,6 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
-using Harborside.Game.Promotion;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;

@@ -1,7 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 
 namespace Harborside.Game.Economy;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;

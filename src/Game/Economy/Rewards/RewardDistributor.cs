@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.EventIsland;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;

@@ -12,11 +12,10 @@ public sealed class EventIslandEventManager(StorageDictionary storage, Core.Game
         storage, game.LiveOpsEventQueryManager, LiveOpsEventType.EventIsland,
         liveOpsEvent => new EventIslandEvent(new StorageDictionary(), liveOpsEvent, game),
         (node, liveOpsEvent) => EventIslandEvent.TryLoadFromStorage(node, liveOpsEvent, game)),
-        IGameFeature<EventIslandEventManager>
+        IGameFeature<EventIslandEventManager>, IEventIslands
 {
     public static string StorageKey => "EventIslandEventManager";
 
-    /// <summary>Where buildings of the event go; nothing while there is no island.</summary>
     public IBuildingWarehouseManager<EventIslandBuildingProperties>? BuildingWarehouseManager => CurrentEvent?.BuildingWarehouseManager;
 
     public static EventIslandEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);

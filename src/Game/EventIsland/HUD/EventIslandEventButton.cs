@@ -17,9 +17,9 @@ public sealed class EventIslandEventButton : GameplayEventButton<EventIslandEven
 
     private EventIslandEventButton(GameStage stage)
         : base(
-            stage, stage.Game.EventIslandEventManager, "map",
+            stage, stage.Game.Get<EventIslandEventManager>(), "map",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.EventIslandEvent, HUDRegionType.HUDEventIslandButton)) =>
-        _manager = stage.Game.EventIslandEventManager;
+        _manager = stage.Game.Get<EventIslandEventManager>();
 
     public static HUDPlace Place => new(HUDCorner.Offers, 90, HUDRegionType.HUDEventIslandButton);
 

@@ -19,7 +19,7 @@ public sealed class EventIslandEventView
         var view = stage.World.Add(new EventIslandEventView { _islandsManager = stage.Game.IslandsManager });
         view._islandsManager.IslandChangedEvent += OnIslandChanged;
         OnIslandChanged(view._islandsManager.CurrentIsland);
-        view.Initialize(stage.Game.EventIslandEventManager);
+        view.Initialize(stage.Game.Get<EventIslandEventManager>());
     }
 
     protected override void ApplyAssets(EventIslandEventAssets assets)

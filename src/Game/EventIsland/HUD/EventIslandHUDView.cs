@@ -3,7 +3,6 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -28,7 +27,7 @@ public sealed class EventIslandHUDView : Component, IGameView
 
     private void OnIslandChanged(BaseIslandView? islandView)
     {
-        var islandEvent = islandView?.Island is EventIsland ? _stage.Game.EventIslandEventManager.CurrentEvent : null;
+        var islandEvent = islandView?.Island is EventIsland ? _stage.Game.Get<EventIslandEventManager>().CurrentEvent : null;
         _stage.HUD.Object.IsActive = islandEvent == null;
         _hud?.Object.Destroy();
         _hud = null;

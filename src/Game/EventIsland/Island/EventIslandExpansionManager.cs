@@ -19,5 +19,6 @@ public sealed class EventIslandExpansionBlock(
 {
     protected override CurrenciesSpentReason CurrenciesSpentReason => CurrenciesSpentReason.EventIsland_Expansion;
 
-    protected override IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => events.FindExpansionSale(price, allowedSale);
+    protected override IDiscountEvent? FindSale(ISales sales, Currency price) =>
+        allowedSale.HasFlag(ExpansionSaleEvent.GetDiscountType(price)) ? sales.FindExpansionSale(price) : null;
 }

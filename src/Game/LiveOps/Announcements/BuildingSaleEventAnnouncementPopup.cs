@@ -1,5 +1,5 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 

@@ -27,7 +27,7 @@ public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEve
         base.OnPopupOpen(request);
         Show(OldValue, request.StoreProduct);
         Show(NewValue, request.SaleEventStoreProduct);
-        IAPButton.Initialize(Game.IAPStore, request.SaleEventStoreProduct, ClosePopup);
+        IAPButton.Initialize(Game.Get<IAPStore>(), request.SaleEventStoreProduct, ClosePopup);
     }
 
     private static void Show(Sign sign, KORV2StoreProduct product)

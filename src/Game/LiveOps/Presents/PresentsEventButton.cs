@@ -9,9 +9,9 @@ public sealed class PresentsEventButton : GameplayEventButton<PresentsEvent>, IH
 
     private PresentsEventButton(GameStage stage)
         : base(
-            stage, stage.Game.PresentsEventManager, "present",
+            stage, stage.Game.Get<PresentsEventManager>(), "present",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.PresentsEvent, HUDRegionType.PresentsEventButton)) =>
-        _manager = stage.Game.PresentsEventManager;
+        _manager = stage.Game.Get<PresentsEventManager>();
 
     public static HUDPlace Place => new(HUDCorner.Offers, 100, HUDRegionType.PresentsEventButton);
 

@@ -15,7 +15,7 @@ public sealed class PresentsEventHelpPopup : BaseEventHelpPopup<PresentsEventHel
     public override void Initialize(GameStage stage)
     {
         base.Initialize(stage);
-        _manager = stage.Game.PresentsEventManager;
+        _manager = stage.Game.Get<PresentsEventManager>();
     }
 
     protected override void OnPopupOpen(PresentsEventHelpPopupRequest request)

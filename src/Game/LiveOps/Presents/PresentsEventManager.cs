@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Runs the event in which walkers bring presents.</summary>
-public sealed class PresentsEventManager : GameplayEventManager<PresentsEvent, PresentsLiveOpsEvent>, IGameFeature<PresentsEventManager>
+public sealed class PresentsEventManager : GameplayEventManager<PresentsEvent, PresentsLiveOpsEvent>, IGameFeature<PresentsEventManager>, IPresentsEvents
 {
     private PresentsEventManager(StorageDictionary storage, Core.Game game)
         : base(

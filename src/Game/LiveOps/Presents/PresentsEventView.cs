@@ -10,7 +10,7 @@ public sealed class PresentsEventView
 {
     public static int Order => 0;
 
-    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView()).Initialize(stage.Game.PresentsEventManager);
+    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView()).Initialize(stage.Game.Get<PresentsEventManager>());
 
     protected override void ApplyAssets(PresentsEventAssets assets)
     {

@@ -36,6 +36,9 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent
     public static ExpansionSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetEnum("discount_type", out DiscountType type) ? new ExpansionSaleEvent(settings, dependencies, type) : null;
 
+    /// <summary>The price that a sale would have to contain.</summary>
+    public static DiscountType GetDiscountType(Currency price) => price.IsMatchingName(CurrencyType.Gold) ? DiscountType.Gold : DiscountType.Cash;
+
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other) && other is ExpansionSaleEvent sale && sale.ActiveDiscountType == ActiveDiscountType;
 

@@ -1,11 +1,13 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
 /// <summary>The timed events of one game: where they come from, the timeline on which they run, and who is asked about them.</summary>
-public sealed class LiveOps : IGameFeature<LiveOps>
+public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 {
     private const string LiveOpsEventsManagerStorageKey = "LiveOpsEventsManager";
     private const string LiveOpsEventsWebManagerStorageKey = "LiveOpsEventsWebManager";
@@ -36,7 +38,7 @@ public sealed class LiveOps : IGameFeature<LiveOps>
 
     public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, game, new LiveOpsEventDependencies
     {
-        IAPCatalog = game.IAPStore.Catalog,
+        IAPCatalog = game.Get<IAPStore>().Catalog,
         RequestableAssets = game.RequestableAssets,
         RoutineRunner = game.GameRoutineRunner,
         PopupManager = game.PopupManager,

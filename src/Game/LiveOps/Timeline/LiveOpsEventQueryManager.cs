@@ -33,9 +33,6 @@ public sealed class LiveOpsEventQueryManager(LiveOpsEventsTimeline timeline)
     /// <summary>A query of one's own.</summary>
     public LiveOpsEventQuery GetQuery(Predicate<LiveOpsEvent> predicate) => new(timeline, predicate);
 
-    /// <summary>What experience is multiplied with: 1 without an event.</summary>
-    public decimal GetXPMultiplier() => GetQuery(LiveOpsEventType.ExtraXP).RunningEvent is ExtraXPEvent { Multiplier: var multiplier } ? multiplier : 1;
-
     // Values of different enumerations are never equal, so one table holds all.
     private LiveOpsEventQuery GetOrCreate(object key, Predicate<LiveOpsEvent> predicate) =>
         _queries.TryGetValue(key, out var query) ? query : _queries[key] = new LiveOpsEventQuery(timeline, predicate);

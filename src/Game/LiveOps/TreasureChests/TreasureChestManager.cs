@@ -57,8 +57,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
 
-    public event Action? OpenedWoodenChestEvent;
-
     public static string StorageKey => "TreasureChestManager";
 
     /// <summary>Those that cost keys, the smallest first.</summary>
@@ -126,7 +124,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                 OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
-                OpenedWoodenChestEvent?.Invoke();
             },
             VideoSource.OpenWoodenChest);
     }
@@ -165,7 +162,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             return;
         _game.RewardDistributor.AddPendingReward(
             rewards.Reward, BuildingObtainSource.Chest, GetEarnedReason(rewards.TreasureChestType),
-            _game.LiveOpsEventQueryManager.GetXPMultiplier());
+            _game.Sales.GetXPMultiplier());
     }
 
     public IEnumerable<NotificationData> GetNotifications()

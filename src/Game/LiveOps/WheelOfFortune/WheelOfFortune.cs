@@ -92,7 +92,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public void OnGameStarted()
     {
-        _game.PresentsEventManager.StateChangedEvent += _ => ValidateRewards();
+        _game.Get<PresentsEventManager>().StateChangedEvent += _ => ValidateRewards();
         VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
         _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
         if (IsFreeSpinOnCooldown)
@@ -215,7 +215,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         PendingReward = null;
         CurrentRewards = GetRandomRewards();
         var currency = reward.VideoReward.Currency;
-        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _game.LiveOpsEventQueryManager.GetXPMultiplier() : 1;
+        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
         var flyingData = new FlyingCurrenciesData(
             earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier, CurrenciesEarnedReason.WheelOfFortune);
         _game.Balance.EarnCurrencies(currency * multiplier, CurrenciesEarnedReason.WheelOfFortune, flyingData);
@@ -223,7 +223,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         _game.SaveSoon();
     }
 
-    private bool IsForPresents => _properties.PresentsEnabled && _game.PresentsEventManager.CurrentState is GameplayEventState.Enabled;
+    private bool IsForPresents => _properties.PresentsEnabled && _game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled;
 
     private WheelOfFortuneRewards GetRandomRewards()
     {
@@ -249,7 +249,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private void ValidateRewards()
     {
         // What runs is known when its pack is there.
-        if (_game.PresentsEventManager.CurrentState is GameplayEventState.LoadingAssets)
+        if (_game.Get<PresentsEventManager>().CurrentState is GameplayEventState.LoadingAssets)
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
         var isWorthless = !IsForPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;

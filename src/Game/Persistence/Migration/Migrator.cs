@@ -1,4 +1,4 @@
-using Harborside.Game.Tutorial;
+using Harborside.Game.Core;
 
 namespace Harborside.Game.Persistence;
 
@@ -10,7 +10,8 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     // New steps are added at the end of their list; a step that was released never changes.
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
     private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new ForgetUnaskedSignIn()];
-    private static readonly IReadOnlyList<IMigrator> GameMigrators = [new TutorialMigrator()];
+    private static readonly IReadOnlyList<IMigrator> GameMigrators =
+        [.. FoundClasses.With(typeof(IGameMigrator)).Select(type => (IGameMigrator)Activator.CreateInstance(type)!).OrderBy(migrator => migrator.Step)];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
     /// <summary>The version of the data that friends exchange.</summary>

@@ -3,7 +3,6 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Persistence;
@@ -37,14 +36,6 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
 
     public BuildingPropertiesList BuildingPropertiesList => buildings;
 
-    public BuildingPreviewBadgeProperties BuildingPreviewBadgeProperties { get; } = new(root.GetPropertyDictionary("buildingPreviewBadges"));
-
-    public ShopProperties ShopProperties { get; } = new(root.GetPropertyDictionary("shop"));
-
-    public IReadOnlyList<CurrencyIapProperties> CashIaps { get; } = CurrencyIapProperties.CreateAll(root.GetPropertyDictionary("cashIaps"));
-
-    public IReadOnlyList<CurrencyIapProperties> GoldIaps { get; } = CurrencyIapProperties.CreateAll(root.GetPropertyDictionary("goldIaps"));
-
     public BuildingWarehouseProperties BuildingWarehouseProperties { get; } = new(root.GetPropertyDictionary("buildingWarehouse"));
 
     public IslandPropertiesList IslandPropertiesList { get; } = new(root);
@@ -75,12 +66,6 @@ public sealed class Properties(IPropertyDictionaryRoot root, MultiplierPropertie
     public GoldCostBucketsProperties GoldCostBucketsProperties { get; } = new(root.GetPropertyDictionary("speedupGoldCost"), multipliers);
 
     public StartingCurrenciesProperties StartingCurrenciesProperties { get; } = new(root.GetPropertyDictionary("startingCurrencies"));
-
-    public PreOrderRewardProperties PreOrderRewardProperties { get; } = new(root.GetPropertyDictionary("preOrder"), buildings);
-
-    public CranesProperties CranesProperties { get; } = new(root.GetPropertyDictionary("cranes"));
-
-    public CraneOfferManagerProperties CraneOfferManagerProperties { get; } = new(root.GetPropertyDictionary("craneOfferManager"));
 
     public CurrenciesTraderProperties CurrenciesTraderProperties { get; } = new(root.GetPropertyDictionary("currenciesTrader"));
 

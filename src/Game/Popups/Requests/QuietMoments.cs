@@ -3,7 +3,6 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
@@ -34,6 +33,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly List<(Action Retry, Occasion Occasion)> _waiting = [];
+    private readonly List<Func<bool>> _speakers = [];
     private DateTime _nextTurn;
     private bool _isCalling;
     private Vector2 _hand;
@@ -53,7 +53,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     public bool IsFree =>
         _isCalling && Left <= TimeSpan.Zero && Pause >= ShortestPause
         && !_game.PopupManager.IsShowingPopup && !HUDHint.IsAsking && !_game.TutorialIntermediary.HasActiveTutorial
-        && _game.Get<DialogManager>().ActiveDialog == null
+        && !_speakers.Exists(static isSpeaking => isSpeaking())
         && _game.IslandsManager.CurrentIsland switch
         {
             // He looks at the map.
@@ -71,6 +71,9 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     /// <summary>Arriving somewhere is a moment of its own.</summary>
     public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => WaitFor(Arrival);
+
+    /// <summary>Others wait while somebody has the word who needs no turn.</summary>
+    public void AddSpeaker(Func<bool> isSpeaking) => _speakers.Add(isSpeaking);
 
     /// <param name="retry">Called when it is worth asking again.</param>
     public bool TryTake(Action retry, Occasion occasion = Occasion.News)

@@ -1,11 +1,9 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Promotion;
-
-/// <summary>Lists other games.</summary>
-public sealed class MoreGamesPopupRequest : PopupRequest;
 
 /// <inheritdoc cref="MoreGamesPopupRequest"/>
 public sealed class MoreGamesPopup : Popup<MoreGamesPopupRequest>, IPopupTemplate

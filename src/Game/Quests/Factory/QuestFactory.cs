@@ -52,7 +52,7 @@ public sealed partial class QuestFactory(Core.Game game)
             return null;
         return new WeeklyChallenge(
             storage, properties, target, CreateProgressor(storage, kind, countsFromZero: false), CreateDescription(kind), kind.ShowMe,
-            game.Balance, game.LiveOpsEventQueryManager, liveOpsEvent);
+            game.Balance, game.Sales, liveOpsEvent);
     }
 
 
@@ -74,7 +74,7 @@ public sealed partial class QuestFactory(Core.Game game)
         StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>
         new(
             storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind), kind.ShowMe,
-            game.Balance, game.LiveOpsEventQueryManager, game.GameStats);
+            game.Balance, game.Sales, game.GameStats);
 
     /// <summary>Draws one of the targets that the player can still reach, and works out its amount.</summary>
     private (int Index, long Amount)? PickTarget(SingleQuestProperties properties)

@@ -20,17 +20,17 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     private readonly QuestProgressor _progressor;
     private readonly QuestDescription _description;
     private readonly IQuestAnalytics _questAnalytics;
-    private readonly LiveOpsEventQueryManager _liveOpsEventQueryManager;
+    private readonly ISales _sales;
     private readonly CurrenciesEarnedReason _earnReason;
     private bool _isAchieved;
 
     protected BaseQuest(
         StorageDictionary storage, TProperties properties, TTarget target, QuestProgressor progressor, QuestDescription description,
-        QuestActions? questActions, IQuestAnalytics questAnalytics, Balance balance, LiveOpsEventQueryManager liveOpsEventQueryManager,
+        QuestActions? questActions, IQuestAnalytics questAnalytics, Balance balance, ISales sales,
         CurrenciesEarnedReason earnReason)
     {
         (Properties, Target, _progressor, _description, QuestActions) = (properties, target, progressor, description, questActions);
-        (_questAnalytics, Balance, _liveOpsEventQueryManager) = (questAnalytics, balance, liveOpsEventQueryManager);
+        (_questAnalytics, Balance, _sales) = (questAnalytics, balance, sales);
         _earnReason = earnReason;
         _isAchieved = storage.Get(IsAchievedKey, false);
         progressor.ProgressChangedEvent += OnProgressChanged;
@@ -126,7 +126,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     protected virtual Currencies EarnRewards()
     {
         var currency = Target.Collect();
-        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _liveOpsEventQueryManager.GetXPMultiplier() : 1;
+        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _sales.GetXPMultiplier() : 1;
         return new Currencies(Earn(currency * multiplier, multiplier));
     }
 

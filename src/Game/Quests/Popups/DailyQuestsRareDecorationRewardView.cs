@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;

@@ -62,7 +62,7 @@ public abstract class QuestItemBaseView : Component
         Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
         Reward.Words!.LocalizedString = Localization.Integer(currency.Value);
         ClaimButton.Object.IsActive = Quest.State == QuestState.Achieved;
-        var multiplier = Game.LiveOpsEventQueryManager.GetXPMultiplier();
+        var multiplier = Game.Sales.GetXPMultiplier();
         if (multiplier > 1 && currency.IsMatchingName(CurrencyType.XP))
             ExtraXpBadge.ShowMultiplier(multiplier, animated: false);
         else

@@ -7,10 +7,10 @@ namespace Harborside.Game.Quests;
 /// <summary>A quest that pays laps too. Whoever is in a hurry can pay for it instead.</summary>
 public sealed class WeeklyChallenge(
     StorageDictionary storage, WeeklyChallengeQuestProperties properties, WeeklyChallengeQuestTarget target, QuestProgressor progressor,
-    QuestDescription description, QuestActions? questActions, Balance balance, LiveOpsEventQueryManager liveOpsEventQueryManager,
+    QuestDescription description, QuestActions? questActions, Balance balance, ISales sales,
     LiveOpsEvent liveOpsEvent)
     : BaseQuest<WeeklyChallengeQuestProperties, WeeklyChallengeQuestTarget>(
-        storage, properties, target, progressor, description, questActions, new Analytics(liveOpsEvent), balance, liveOpsEventQueryManager,
+        storage, properties, target, progressor, description, questActions, new Analytics(liveOpsEvent), balance, sales,
         CurrenciesEarnedReason.WeeklyChallengesEventChallenge)
 {
     public Currency SkipPrice => Properties.SkipPrice;

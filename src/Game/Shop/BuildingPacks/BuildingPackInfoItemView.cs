@@ -24,7 +24,7 @@ public static class BuildingPackInfoItemView
         }
 
         var product = new IAPSaleButton();
-        product.Initialize(game.IAPStore, pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
+        product.Initialize(game.Get<IAPStore>(), pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
         var active = (isOnSale ? pack.SaleStoreProduct : null) ?? pack.StoreProduct;
         var days = Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)active.DollarPrice));
         var price = Build.Column(0, Build.Heading(new UIText(days)), Build.Body("pack_price").Quiet());
@@ -34,6 +34,6 @@ public static class BuildingPackInfoItemView
             banner == null ? null : Build.Picture(banner, banner.Size.X * BannerHeight / banner.Size.Y, BannerHeight).Centred(),
             showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Place.TitleStyle)).Middle() : null,
             scene,
-            Build.Row(Build.Far, SeaWay.Create(game.IAPStore, active).Grow(), price, product.Wide(312)));
+            Build.Row(Build.Far, SeaWay.Create(game.Get<IAPStore>(), active).Grow(), price, product.Wide(312)));
     }
 }

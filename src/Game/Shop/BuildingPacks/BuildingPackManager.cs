@@ -27,7 +27,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         [
             .. _properties.BuildingPacks.GroupBy(pack => pack.Group).ToList().Shuffle()
                 .SelectMany(group => group.OrderBy(pack => pack.GroupSortOrder))
-                .Select((pack, index) => new BuildingPack(pack, game.LiveOpsEventQueryManager, game.IAPStore.Catalog, index)),
+                .Select((pack, index) => new BuildingPack(pack, game.LiveOpsEventQueryManager, game.Get<IAPStore>().Catalog, index)),
         ];
         AvailableBuildingPacks = FindAvailable();
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
@@ -55,7 +56,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
             card.With(Build.Flag("new", Tone.Purple), 0.3f, 0.16f);
         }
         card.Clicked += () => _game.PopupManager.RequestInActiveSequence(new BuildingPacksPopupRequest([pack]));
-        product.Initialize(_game.IAPStore, pack.StoreProduct!, pack.SaleStoreProduct, sale != null);
+        product.Initialize(_game.Get<IAPStore>(), pack.StoreProduct!, pack.SaleStoreProduct, sale != null);
         return card;
     }
 }

@@ -5,7 +5,7 @@ namespace Harborside.Game.Shop;
 
 /// <summary>Which figures of a building its card in the shop tells.</summary>
 [BalancePropertyClass("buildingPreviewBadges", IsBaseKey = true)]
-public sealed class BuildingPreviewBadgeProperties(IPropertyDictionary group)
+public sealed class BuildingPreviewBadgeProperties(IPropertyDictionary group) : IPropertyGroup<BuildingPreviewBadgeProperties>
 {
     private readonly IReadOnlyList<BuildingProperty> _residential = group.GetPropertyList<BuildingProperty>("residentialBadges");
     private readonly IReadOnlyList<BuildingProperty> _commercial = group.GetPropertyList<BuildingProperty>("commercialBadges");
@@ -27,4 +27,7 @@ public sealed class BuildingPreviewBadgeProperties(IPropertyDictionary group)
                 return [];
         }
     }
+
+    public static BuildingPreviewBadgeProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("buildingPreviewBadges"));
 }

@@ -57,7 +57,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var status = manager.GetBuildingUnlockStatus(building);
             var isNew = building.BuildingType is not BuildingType.Decoration && !manager.HasViewedShopBuilding(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
-            var isOnSale = _game.LiveOpsEventQueryManager.FindBuildingSale(building, instant: false) != null;
+            var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
             yield return new BuildingShopItemElement(building, image, isNew, isOnSale, status);
             if (status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
                 yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);

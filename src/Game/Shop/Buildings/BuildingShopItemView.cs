@@ -40,7 +40,7 @@ public sealed class BuildingShopItemView : Component
         var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         _newFlag.Object.IsActive = isUnlocked && element.IsNew;
-        _saleBadge.ShowSale(isUnlocked ? _game.LiveOpsEventQueryManager.FindBuildingSale(building, instant: false) : null);
+        _saleBadge.ShowSale(isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null);
         ShowBadges(building, isUnlocked);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
             && _game.Balance.CanAfford(status.UnlockCurrency);
@@ -78,7 +78,7 @@ public sealed class BuildingShopItemView : Component
     private void ShowBadges(BuildingProperties building, bool isUnlocked)
     {
         var properties = isUnlocked && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
-            ? _game.Properties.BuildingPreviewBadgeProperties.GetBadgeProperties(building.BuildingType)
+            ? _game.Properties.Get<BuildingPreviewBadgeProperties>().GetBadgeProperties(building.BuildingType)
             : [];
         for (var index = 0; index < _badges.Length; index++)
         {

@@ -30,7 +30,7 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
     {
         var (bundle, bonus) = (TreasureChest.ShopProductBundle!, TreasureChest.GetGuaranteedEventCurrency());
         KeysButton.Initialize(TreasureChest.Properties.Cost, _game.Balance);
-        _productButton.Initialize(_game.IAPStore, bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale);
+        _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale);
 
         // What it brings to the event that is running.
         _eventCurrency.Object.IsActive = bonus.Value > 0;

@@ -30,12 +30,12 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     public override string AnalyticsScreenName => "crane_hire";
 
-    private CranesProperties CranesProperties => _game.Properties.CranesProperties;
+    private CranesProperties CranesProperties => _game.Properties.Get<CranesProperties>();
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
-        var product = _game.IAPStore.Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
+        var product = _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
         _craneLine.Initialize(product, () => Answer(Currency.Invalid));
     }
 

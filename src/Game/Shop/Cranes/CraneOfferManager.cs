@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Analytics;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -7,7 +8,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Shop;
 
 /// <summary>Counts how often the player would rather wait than hire a crane, and then offers some for good, one after the other.</summary>
-public sealed class CraneOfferManager : IStorable
+public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 {
     private const string HireCraneCloseCountKey = "HireCraneCloseCount";
     private const string OfferShowCountKey = "OfferShowCount";
@@ -26,24 +27,27 @@ public sealed class CraneOfferManager : IStorable
     private int _offerShowCount;
     private int _currentOfferIndex;
 
-    public CraneOfferManager(
-        StorageDictionary storage, CraneOfferManagerProperties properties, RoutineRunner routineRunner, PopupManager popupManager,
-        Balance balance, CraneManager craneManager, IAPStore store)
+    private CraneOfferManager(StorageDictionary storage, Core.Game game)
     {
-        (_storage, _properties, _routineRunner) = (storage, properties, routineRunner);
-        (_popupManager, _balance, _craneManager, _store) = (popupManager, balance, craneManager, store);
+        (_storage, _properties, _routineRunner) = (storage, game.Properties.Get<CraneOfferManagerProperties>(), game.GameRoutineRunner);
+        (_popupManager, _balance, _craneManager, _store) = (game.PopupManager, game.Balance, game.CraneManager, game.Get<IAPStore>());
         _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
         _offerShowCount = storage.Get(OfferShowCountKey, 0);
         _currentOfferIndex = storage.Get(CurrentOfferIndexKey, 0);
-        craneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
+        _craneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
         if (FindProperties(storage.Get(ActiveCraneOfferBaseKeyKey, "")) is { } offer)
             SetOffer(CreateOffer(offer, storage.GetStorageDict(ActiveCraneOfferKey)));
+        OfferChangedEvent += _ => game.SaveSoon();
     }
 
     /// <summary>Hands over the new offer, or nothing when one has ended.</summary>
     public event Action<CraneOffer?>? OfferChangedEvent;
 
+    public static string StorageKey => "CraneOfferManager";
+
     public CraneOffer? CraneOffer { get; private set; }
+
+    public static CraneOfferManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void ShowOffer()
     {

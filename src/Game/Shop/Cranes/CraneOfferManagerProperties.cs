@@ -5,7 +5,7 @@ namespace Harborside.Game.Shop;
 
 /// <summary>When players who keep waiting for cranes are offered some for good.</summary>
 [BalancePropertyClass("craneOfferManager", IsBaseKey = true)]
-public sealed class CraneOfferManagerProperties(IPropertyDictionary group)
+public sealed class CraneOfferManagerProperties(IPropertyDictionary group) : IPropertyGroup<CraneOfferManagerProperties>
 {
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
@@ -23,6 +23,9 @@ public sealed class CraneOfferManagerProperties(IPropertyDictionary group)
         .. group.GetAllNestedPropertyDictionariesWithType("craneOfferIAP", node => new CraneOfferIAPProperties(node)),
         .. group.GetAllNestedPropertyDictionariesWithType("craneOfferCurrency", node => new CraneOfferCurrencyProperties(node)),
     ];
+
+    public static CraneOfferManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("craneOfferManager"));
 }
 
 public abstract class CraneOfferProperties(IPropertyDictionary group)

@@ -47,7 +47,7 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
         }
         else if (offer is CraneOfferIAP { Product: { } product, RegularProduct: { } regular })
         {
-            _productButton.Initialize(_game.IAPStore, regular, product, isOnSale: true);
+            _productButton.Initialize(_game.Get<IAPStore>(), regular, product, isOnSale: true);
             _game.GameStats.IAPViewed();
             AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_iap"));
         }

@@ -16,3 +16,13 @@ public sealed class CurrencyIapProperties(IPropertyDictionary group)
     public static IReadOnlyList<CurrencyIapProperties> CreateAll(IPropertyDictionary group) =>
         group.GetAllNestedPropertyDictionariesWithType("currencyIap", node => new CurrencyIapProperties(node));
 }
+
+/// <summary>All packs of cash and gold.</summary>
+public sealed class CurrencyIapsProperties(IPropertyDictionaryRoot root) : IPropertyGroup<CurrencyIapsProperties>
+{
+    public IReadOnlyList<CurrencyIapProperties> Cash { get; } = CurrencyIapProperties.CreateAll(root.GetPropertyDictionary("cashIaps"));
+
+    public IReadOnlyList<CurrencyIapProperties> Gold { get; } = CurrencyIapProperties.CreateAll(root.GetPropertyDictionary("goldIaps"));
+
+    public static CurrencyIapsProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(root);
+}

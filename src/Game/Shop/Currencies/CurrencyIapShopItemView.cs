@@ -18,7 +18,7 @@ public sealed class CurrencyIapShopItemView : Component
     /// <param name="smallest">With this pack it is compared.</param>
     public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
-        (_store, Bundle, _smallest) = (game.IAPStore, bundle, smallest);
+        (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
         _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
             ? Build.Flag(tone: Tone.Red)

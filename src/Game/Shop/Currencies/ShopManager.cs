@@ -1,16 +1,22 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
 /// <summary>Knows the packs of cash and gold that the shop offers.</summary>
-public sealed class ShopManager(
-    IAPCatalog catalog, LiveOpsEventQueryManager queryManager, IReadOnlyList<CurrencyIapProperties> cashIaps,
-    IReadOnlyList<CurrencyIapProperties> goldIaps)
+public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGameFeature<ShopManager>
 {
-    public IReadOnlyList<CurrencyShopProductBundle> CashBundles { get; } = [.. CreateBundles(catalog, queryManager, CurrencyType.Cash, cashIaps)];
+    public static string StorageKey => "ShopManager";
 
-    public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; } = [.. CreateBundles(catalog, queryManager, CurrencyType.Gold, goldIaps)];
+    public IReadOnlyList<CurrencyShopProductBundle> CashBundles { get; } =
+        [.. CreateBundles(game, CurrencyType.Cash, game.Properties.Get<CurrencyIapsProperties>().Cash)];
+
+    public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; } =
+        [.. CreateBundles(game, CurrencyType.Gold, game.Properties.Get<CurrencyIapsProperties>().Gold)];
+
+    public static ShopManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public IReadOnlyList<CurrencyShopProductBundle> GetShopBundles(CurrencyType type)
     {
@@ -33,15 +39,18 @@ public sealed class ShopManager(
         long GetAmount(CurrencyShopProductBundle bundle) => bundle.ActiveProduct.Currencies.GetValue(missing.Name);
     }
 
+    public StorageDictionary Serialize() => storage;
+
     private static IEnumerable<CurrencyShopProductBundle> CreateBundles(
-        IAPCatalog catalog, LiveOpsEventQueryManager queryManager, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
+        Core.Game game, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
     {
+        var catalog = game.Get<IAPStore>().Catalog;
         foreach (var (index, pack) in packs.Index())
         {
             if (!pack.Enabled)
                 continue;
             if (Find(StoreProductCategory.Shop, pack) is { } product)
-                yield return new CurrencyShopProductBundle(queryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
+                yield return new CurrencyShopProductBundle(game.LiveOpsEventQueryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
             else
                 Log.Error($"There is no {nameof(KORV2StoreProduct)} in {nameof(StoreProductCategory)} {StoreProductCategory.Shop} with "
                     + $"{nameof(KORV2StoreProduct.GameProductName)} '{pack.Identifier}'");

@@ -13,7 +13,7 @@ public sealed class ShopPopupCurrencyContent : ShopPopupContentBase, IShopTabs
     private ShopPopupCurrencyContent(ShopMenuTabs tab, string name, Core.Game game)
         : base(tab, $"currencytype_{name}", $"Shop_{name}")
     {
-        var bundles = game.ShopManager.GetShopBundles(tab.ToCurrencyType());
+        var bundles = game.Get<ShopManager>().GetShopBundles(tab.ToCurrencyType());
         _game = game;
         _items = [.. bundles.Reverse().Select(bundle => new CurrencyIapShopItemView(game, bundle, smallest: bundles[0]))];
         StandOnBoat(Build.Grid(4, Build.Near, _items));

@@ -1,12 +1,15 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.Shop;
 
 /// <summary>Shows a building that can be had for keys.</summary>
 public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
-    : BuildingPopupRequest(keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal)
+    : BuildingPopupRequest(keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal), IPricedBuildingPopupRequest
 {
-    public KeyDeal KeyDeal => keyDeal;
+    public Currency Price => keyDeal.Price;
+
+    public BuildingBuilderRequest CreateBuilderRequest() => new KeyDealBuildingBuilderRequest(keyDeal);
 }
 
 /// <summary>A building that the player pays with keys. The deal is closed when it stands.</summary>

@@ -81,7 +81,7 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
         _chest.ApplyStyle(type);
         _chest.Name.LocalizedString = chest.Name;
         _chestIcon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
-        _chestButton.Initialize(_game.IAPStore, bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
+        _chestButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
         _game.GameStats.IAPViewed();
         Log("treasure_chest", "chest", $"{type}");
     }

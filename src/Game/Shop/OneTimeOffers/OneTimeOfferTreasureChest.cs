@@ -23,7 +23,7 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
         (_storage, _game, _properties) = (storage, game, properties);
         _type = storage.GetEnum(OfferedTreasureChestTypeKey, TreasureChestType.Silver);
         _lastPurchase = storage.Contains(LastIAPMadeKey) ? Math.Min(storage.Get(LastIAPMadeKey, 0.0), Now) : null;
-        game.IAPStore.PurchaseSucceededEvent += OnPurchased;
+        game.Get<IAPStore>().PurchaseSucceededEvent += OnPurchased;
     }
 
     public TreasureChest? TreasureChest => _game.Get<TreasureChestManager>().GetTreasureChest(_type);
@@ -32,7 +32,7 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
     public override bool CanDealBeOffered(int level) =>
         base.CanDealBeOffered(level)
         && (_lastPurchase == null || Now - _lastPurchase >= _properties.IapCooldownSeconds)
-        && TreasureChest?.ShopProductBundle?.SaleStoreProduct is { } product && _game.IAPStore.HasArrived(product);
+        && TreasureChest?.ShopProductBundle?.SaleStoreProduct is { } product && _game.Get<IAPStore>().HasArrived(product);
 
     public override void IgnoreOffer() => EndOffer();
 

@@ -1,3 +1,5 @@
+using Harborside.Game.Economy;
+
 namespace Harborside.Game.Shop;
 
 /// <param name="Tab">Tabs stand in the order of these values.</param>

@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using static Harborside.Game.Shop.ShopMenuTabs;
+using static Harborside.Game.Economy.ShopMenuTabs;
 
 namespace Harborside.Game.Shop;
 
@@ -159,7 +159,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         _keyBars.Object.IsActive = tab is Chests;
         CraneBar.Object.IsActive = tab is not Chests;
         FilterContentRoot.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
-            && _game.XPLevel.Level >= _game.Properties.ShopProperties.SurfaceFilterUnlockLevel
+            && _game.XPLevel.Level >= _game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel
             && tab is Residential or Commercial or Community or Decorations;
         if (FilterContentRoot.Object.IsActive && FilterToggle.IsOn)
             OnFilterToggleClicked();

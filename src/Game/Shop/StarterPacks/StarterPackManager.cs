@@ -21,7 +21,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     {
         (_storage, _game) = (storage, game);
         _usedIds = storage.GetList<string>(UserStarterPackIdsKey);
-        ActiveStarterPack = storage.GetModelOrDefault(ActiveStarterPackKey, node => new StarterPack(node, game.IAPStore.Catalog));
+        ActiveStarterPack = storage.GetModelOrDefault(ActiveStarterPackKey, node => new StarterPack(node, game.Get<IAPStore>().Catalog));
         _expiryRoutine = new RestartableRoutine(game.GameRoutineRunner, Expire);
     }
 
@@ -40,7 +40,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         else
             Evaluate();
         _game.XPLevel.LevelUpEvent += _ => Evaluate();
-        _game.IAPStore.PurchaseConsumedEvent += OnPurchaseConsumed;
+        _game.Get<IAPStore>().PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
     public void ShowOffer()
@@ -63,7 +63,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         var next = _game.Properties.Get<StarterPacksProperties>().All.FirstOrDefault(pack =>
             pack.Enabled && !_usedIds.Contains(pack.Id) && pack.UnlockLevel <= _game.XPLevel.LastRewardedLevel);
         if (next != null)
-            Start(new StarterPack(next, _game.IAPStore.Catalog));
+            Start(new StarterPack(next, _game.Get<IAPStore>().Catalog));
     }
 
     private void Start(StarterPack pack)
@@ -75,7 +75,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
 
         // While the ship is still under way it waits on the HUD.
-        if (pack is { CanBeShown: true, StoreProduct: { } product } && _game.IAPStore.HasArrived(product) && _game.Get<OfferTurns>().TryTake())
+        if (pack is { CanBeShown: true, StoreProduct: { } product } && _game.Get<IAPStore>().HasArrived(product) && _game.Get<OfferTurns>().TryTake())
             _game.Get<QuietMoments>().Await(ShowOffer, Occasion.Offer);
     }
 

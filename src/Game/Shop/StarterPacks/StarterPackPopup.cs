@@ -39,7 +39,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _timer.StartTimer(pack.EndTime);
         _rewards.Show(new Reward(product.Currencies), _game.Balance);
         _terms.LocalizedString = Localization.Format(Localization.Key("starter_pack_terms"), Localization.Days((int)product.DollarPrice));
-        _productButton.Initialize(_game.IAPStore, product);
+        _productButton.Initialize(_game.Get<IAPStore>(), product);
     }
 
     private void CloseIfOver(StarterPack? pack)

@@ -9,8 +9,8 @@ public sealed class ChestShopProductBundle(
 {
     /// <summary>Nothing when the store lacks one of them.</summary>
     public static ChestShopProductBundle? Find(Core.Game game, string gameProductName) =>
-        game.IAPStore.Catalog.FindProduct(StoreProductCategory.Chest, gameProductName) is { } normal
-        && game.IAPStore.Catalog.FindProduct(StoreProductCategory.ChestSale, gameProductName) is { } sale
+        game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Chest, gameProductName) is { } normal
+        && game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.ChestSale, gameProductName) is { } sale
             ? new ChestShopProductBundle(game.LiveOpsEventQueryManager, normal, sale)
             : null;
 }

@@ -1,3 +1,5 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
@@ -6,28 +8,35 @@ namespace Harborside.Game.Shop;
 /// Stands in for a store that takes money. Nobody pays here: what is ordered comes by boat, and a product is ready when as many days have
 /// passed since the last one as it would cost dollars. What was taken is delivered again until the player has it.
 /// </summary>
-public sealed class IAPStore
+public sealed class IAPStore : IGameFeature<IAPStore>
 {
     private const string CatalogKey = "IAPCatalogStorage";
     private const string LastPurchaseKey = "LastPurchase";
     private const string UndeliveredKey = "Undelivered";
 
-    private readonly StorageController _storageController;
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
     private readonly IReadOnlyList<IProductConsumer> _productConsumers;
     private readonly List<string> _undelivered;
     private DateTime _lastPurchase;
 
-    /// <param name="productConsumers">The first that wants a product gets it.</param>
-    public IAPStore(StorageController storageController, params IReadOnlyList<IProductConsumer> productConsumers)
+    private IAPStore(StorageDictionary storage, Core.Game game)
     {
-        (_storageController, _productConsumers) = (storageController, productConsumers);
-        var storage = storageController.PurchaseRoot;
-        Catalog = new IAPCatalog(storage.GetStorageDict(CatalogKey));
+        (_storage, _game) = (storage, game);
+
+        // The first that wants a product gets it.
+        _productConsumers =
+        [
+            game.Get<PreOrderRewardDistributor>(),
+            new GenericProductConsumer(game.PopupManager, game.Properties.BuildingPropertiesList, game.RewardDistributor),
+        ];
+        PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
+        Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));
 
         // The first boat was there before the player.
-        _lastPurchase = storage.GetPastDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));
-        _undelivered = storage.GetList<string>(UndeliveredKey);
-        Serialize();
+        _lastPurchase = game.PurchaseRoot.GetPastDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));
+        _undelivered = game.PurchaseRoot.GetList<string>(UndeliveredKey);
+        WritePurchases();
         foreach (var identifier in _undelivered.ToArray())
             Deliver(identifier, onConsumed: null);
     }
@@ -38,7 +47,11 @@ public sealed class IAPStore
     /// <summary>The player has everything that a product brings.</summary>
     public event Action<KORV2StoreProduct>? PurchaseConsumedEvent;
 
+    public static string StorageKey => "IAPStore";
+
     public IAPCatalog Catalog { get; }
+
+    public static IAPStore Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
 
@@ -53,8 +66,12 @@ public sealed class IAPStore
         _undelivered.Add(product.Identifier);
         Keep();
         Deliver(product.Identifier, onConsumed);
+        _game.Get<InterstitialAdsTrigger>().OnPurchased();
         PurchaseSucceededEvent?.Invoke(product);
     }
+
+    /// <summary>Purchases outlive the game, so they lie in a root of their own.</summary>
+    public StorageDictionary Serialize() => _storage;
 
     private void Deliver(string identifier, Action? onConsumed)
     {
@@ -71,13 +88,13 @@ public sealed class IAPStore
 
     private void Keep()
     {
-        Serialize();
-        _storageController.SaveSoon();
+        WritePurchases();
+        _game.SaveSoon();
     }
 
-    private void Serialize()
+    private void WritePurchases()
     {
-        _storageController.PurchaseRoot.SetDateTime(LastPurchaseKey, _lastPurchase);
-        _storageController.PurchaseRoot.Set(UndeliveredKey, _undelivered);
+        _game.PurchaseRoot.SetDateTime(LastPurchaseKey, _lastPurchase);
+        _game.PurchaseRoot.Set(UndeliveredKey, _undelivered);
     }
 }

@@ -25,7 +25,7 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 
     private void OnPulled(IReadOnlyDictionary<string, string> lines)
     {
-        if (_game.IAPStore.Catalog.IsOutdated)
+        if (_game.Get<IAPStore>().Catalog.IsOutdated)
             _game.GameRoutineRunner.BeginRoutine(UpdatePricePoints());
     }
 
@@ -36,12 +36,12 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 
         // Most servers have none.
         if (request.ResponseCode == 404)
-            _game.IAPStore.Catalog.KeepRemoteProducts([]);
+            _game.Get<IAPStore>().Catalog.KeepRemoteProducts([]);
         else if (request.Result is not WebResult.Success)
             Log.Warning($"Error downloading pricepoints. Error:\n{request.Error}\nResponse:\n{request.Text}");
         else if (PricePointsParser.TryParsePricePoints(request.Text, out var products, out _)
             && products.All(product => product.Get("ProductIdentifier", "") != ""))
-            _game.IAPStore.Catalog.KeepRemoteProducts(products);
+            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(products);
         else
             Log.Error("Invalid remote pricepoints. - Not using them.");
     }

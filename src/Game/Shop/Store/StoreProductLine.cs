@@ -32,7 +32,7 @@ public sealed class StoreProductLine : Component
         _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
         if (_tellsAmount)
             _words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), currency.Value);
-        IAPButton.Initialize(_game.IAPStore, product, onConsumed);
+        IAPButton.Initialize(_game.Get<IAPStore>(), product, onConsumed);
         _game.GameStats.IAPViewed();
     }
 }

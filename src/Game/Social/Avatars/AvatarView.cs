@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Backend;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;

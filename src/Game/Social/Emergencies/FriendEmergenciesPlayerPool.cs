@@ -1,3 +1,4 @@
+using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;

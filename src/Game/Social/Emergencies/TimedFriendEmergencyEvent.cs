@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 

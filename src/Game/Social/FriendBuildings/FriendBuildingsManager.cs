@@ -4,6 +4,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;

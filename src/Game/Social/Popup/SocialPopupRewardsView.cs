@@ -1,7 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 

@@ -99,7 +99,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
                 if (response.UpdatedEntry is not { } updated || updated.UserId != _server.CachedMasterAccountUserData?.UserId)
                     return;
                 LastSyncedEntry = new LeaderboardEntry(updated);
-                AnalyticsEvents.LeaderboardScorePosted(LastSyncedEntry);
+                AnalyticsEvents.LeaderboardScorePosted(LastSyncedEntry.TotalScore, LastSyncedEntry.XPLevel);
                 ScoreUpdatedEvent?.Invoke(LastSyncedEntry);
             },
             error =>

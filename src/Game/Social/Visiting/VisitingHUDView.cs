@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;

@@ -2,6 +2,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

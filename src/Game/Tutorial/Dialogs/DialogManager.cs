@@ -27,6 +27,7 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
 
     public void OnGameStarted()
     {
+        game.Get<QuietMoments>().AddSpeaker(() => ActiveDialog != null);
         game.PopupManager.PopupClosedEvent += (_, _) => TryStartSoon();
         game.TutorialIntermediary.TutorialStoppedEvent += _ => TryStartSoon();
         game.TutorialIntermediary.TutorialFinishedEvent += _ => TryStartSoon();

@@ -21,9 +21,9 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
         OutroText = 4,
     }
 
-    protected override IGameplayEventManager Events => Game.PresentsEventManager;
+    protected override IGameplayEventManager Events => Game.Get<PresentsEventManager>();
 
-    protected override bool HasMetSoftStartRequirements => Game.PresentsEventManager.CurrentEvent!.Properties
+    protected override bool HasMetSoftStartRequirements => Game.Get<PresentsEventManager>().CurrentEvent!.Properties
         .AllCurrencyConversionProperties.Any(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;

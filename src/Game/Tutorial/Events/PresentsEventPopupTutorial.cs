@@ -8,7 +8,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>The first slips are there: this is what they are good for.</summary>
 [Tutorial(TutorialType.PresentsEventPopup)]
 public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies)
-    : EventPopupTutorial<PresentsEventPopupTutorial.TutorialState, PresentsEventPopupRequest>(dependencies, dependencies.Game.PresentsEventManager)
+    : EventPopupTutorial<PresentsEventPopupTutorial.TutorialState, PresentsEventPopupRequest>(dependencies, dependencies.Game.Get<PresentsEventManager>())
 {
     public enum TutorialState
     {

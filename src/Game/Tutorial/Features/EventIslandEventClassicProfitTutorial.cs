@@ -35,7 +35,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     /// <summary>Nobody should stand there and wonder where he is.</summary>
     public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
 
-    protected override IGameplayEventManager Events => Game.EventIslandEventManager;
+    protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindSights();
 
@@ -87,7 +87,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
 
     private bool FindSights()
     {
-        Sights = Game.EventIslandEventManager.CurrentEvent is { } islandEvent ? EventIslandSights.Find(islandEvent) : null;
+        Sights = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? EventIslandSights.Find(islandEvent) : null;
         return Sights != null;
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.EventIsland;
 using Harborside.Game.UI;
 using Harborside.Game.World;

@@ -1,6 +1,6 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;

@@ -1,4 +1,4 @@
-using Harborside.Game.Popups;
+using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.ShopSurfaceFilterTutorial;

@@ -2,7 +2,6 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;

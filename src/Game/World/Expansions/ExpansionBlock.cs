@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -11,7 +10,7 @@ public sealed class ExpansionBlock(
 {
     protected override CurrenciesSpentReason CurrenciesSpentReason => CurrenciesSpentReason.Expansion;
 
-    protected override IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => events.FindExpansionSale(price);
+    protected override IDiscountEvent? FindSale(ISales sales, Currency price) => sales.FindExpansionSale(price);
 
     protected override bool CanPlaceExpansionChest => (Unlocked || IsPlayerUnlockable) && base.CanPlaceExpansionChest;
 }

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -171,11 +170,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     public override string ToString() => $"[ExpansionBlock: ExpansionIndex={ExpansionIndex}, GridArea={GridArea}, Unlocked={Unlocked}]";
 
     /// <summary>What lowers its price now, if it can be on sale.</summary>
-    protected virtual IDiscountEvent? FindSale(LiveOpsEventQueryManager events, Currency price) => null;
+    protected virtual IDiscountEvent? FindSale(ISales sales, Currency price) => null;
 
     private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(price));
 
-    private IDiscountEvent? FindSale(Currency price) => FindSale(_dependencies.LiveOpsEventQueryManager, price);
+    private IDiscountEvent? FindSale(Currency price) => FindSale(_dependencies.Sales, price);
 
     private void SetPlayerUnlockable(bool isPlayerUnlockable)
     {

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
@@ -14,5 +13,5 @@ public sealed record ExpansionBlockDependencies(
     IGridTilePropertiesList GridTilePropertiesList,
     PopupManager PopupManager,
     Balance Balance,
-    LiveOpsEventQueryManager LiveOpsEventQueryManager,
+    ISales Sales,
     bool IsVisiting);

@@ -1,7 +1,6 @@
 using System.Collections;
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -19,18 +18,18 @@ public sealed partial class Island
 
     public IslandLockState LockState { get; private set; }
 
-    public Currency TimedPrice => UsualTimedPrice.ApplyDiscount(Services.LiveOpsEventQueryManager.FindIslandSale(instant: false));
+    public Currency TimedPrice => UsualTimedPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: false));
 
     /// <summary>The sale that lowers either price.</summary>
     public IDiscountEvent? Sale =>
-        Services.LiveOpsEventQueryManager.FindIslandSale(instant: false) ?? Services.LiveOpsEventQueryManager.FindIslandSale(instant: true);
+        Services.Sales.FindIslandSale(instant: false) ?? Services.Sales.FindIslandSale(instant: true);
 
     /// <summary>Without any sale.</summary>
     public Currency UsualTimedPrice => _properties.CashCost;
 
     public int UnlockDurationSeconds => _properties.UnlockTime;
 
-    public Currency InstantPrice => UsualInstantPrice.ApplyDiscount(Services.LiveOpsEventQueryManager.FindIslandSale(instant: true));
+    public Currency InstantPrice => UsualInstantPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: true));
 
     /// <inheritdoc cref="UsualTimedPrice"/>
     public Currency UsualInstantPrice => _properties.GoldCost;

@@ -1,5 +1,4 @@
 using Harborside.Game.Persistence;
-using Harborside.Game.Social;
 
 namespace Harborside.Game.World;
 

@@ -3,7 +3,6 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Social;
 
 namespace Harborside.Game.World;
 
@@ -36,7 +35,7 @@ public sealed partial class IslandsManager : IStorable
         _islandSetups = islandSetups;
         _dependencies = dependencies;
         _waveController = new PresentWalkerBalloonWaveController(
-            storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEventManager, dependencies.WalkerBalloonSpawnerProperties);
+            storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEvents, dependencies.WalkerBalloonSpawnerProperties);
         WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
         performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);

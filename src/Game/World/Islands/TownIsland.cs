@@ -27,7 +27,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         RoadBuilder = new RoadBuilder(this, Services.PopupManager, Services.GridTilePropertiesList.RoadProperties);
         LandDependencies = new ExpansionBlockDependencies(
             IsometricGrid, dependencies.ExpansionCostManager, BuildingBuilder, Services.GridTilePropertiesList, Services.PopupManager,
-            Services.Balance, Services.LiveOpsEventQueryManager, IsVisiting: false);
+            Services.Balance, Services.Sales, IsVisiting: false);
     }
 
     public abstract IslandState IslandState { get; }

@@ -1,4 +1,4 @@
-using Harborside.Game.Social;
+using Harborside.Game.Backend;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;

@@ -1,4 +1,4 @@
-using Harborside.Game.Shop;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;

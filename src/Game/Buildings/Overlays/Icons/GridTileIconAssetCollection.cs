@@ -1,10 +1,19 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Social;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
+
+/// <summary>Makes an icon known that a single feature shows.</summary>
+public interface IGridTileIconTemplate
+{
+    static abstract GridTileIconType GetIconType();
+
+    /// <summary>Builds the icon below an object that stands above the tile.</summary>
+    static abstract GridTileIcon AddTo(SceneObject root);
+}
 
 /// <summary>
 /// The looks of all icons above tiles. Most are a balloon whose tip touches the top of the picture below it. Which icon wins where only one
@@ -36,8 +45,12 @@ public static partial class GridTileIconAssetCollection
         [GridTileIconType.WalkerBalloon] = AddWalkerBalloon,
         [GridTileIconType.BuildingLevelBalloon] = AddLevel,
         [GridTileIconType.ProgressOverlay] = AddProgress,
-        [GridTileIconType.WaterBucket] = WaterBucketIcon.AddTo,
     };
+
+    private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Found =
+        FoundClasses.With(typeof(IGridTileIconTemplate)).ToDictionary(
+            type => FoundClasses.GetMethod<Func<GridTileIconType>>(type, nameof(IGridTileIconTemplate.GetIconType))(),
+            type => FoundClasses.GetMethod<Func<SceneObject, GridTileIcon>>(type, nameof(IGridTileIconTemplate.AddTo)));
 
     /// <summary>A fresh icon, to be put above a tile.</summary>
     public static GridTileIcon Create(GridTileIconType iconType)
@@ -50,7 +63,7 @@ public static partial class GridTileIconAssetCollection
             Size = new(BalloonSize),
             AnchoredPosition = new(0, -12),
         });
-        return Assets[iconType](root);
+        return (Assets.GetValueOrDefault(iconType) ?? Found[iconType])(root);
     }
 
     private static ButtonGridTileIcon AddButton(SceneObject root, string icon, int priority)

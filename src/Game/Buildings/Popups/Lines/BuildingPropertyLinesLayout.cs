@@ -1,4 +1,4 @@
-using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -9,7 +9,7 @@ public sealed class BuildingPropertyLinesLayout : Component
     // No building has more to tell.
     private const int Rows = 6;
 
-    private LiveOpsEventQueryManager _events = null!;
+    private ISales _sales = null!;
     private IBuildingProperties? _properties;
     private IBuilding? _building;
     private BuildingObtainSource _source;
@@ -35,7 +35,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         });
     }
 
-    public void Initialize(LiveOpsEventQueryManager events) => _events = events;
+    public void Initialize(ISales sales) => _sales = sales;
 
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
@@ -64,7 +64,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         var lines = BuildingPropertyLines.CollectBuildingPropertyLines(_properties!, _building, _source);
         var hasGain = lines.Any(line => line.UpgradeAmountText != null);
         var hasBoost = lines.Any(line => line.BoostAmountText != null);
-        var multiplier = _events.GetXPMultiplier();
+        var multiplier = _sales.GetXPMultiplier();
         for (var index = 0; index < Lines.Count; index++)
         {
             Lines[index].Object.IsActive = index < lines.Count;

@@ -1,4 +1,3 @@
-using Harborside.Game.EventIsland;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;

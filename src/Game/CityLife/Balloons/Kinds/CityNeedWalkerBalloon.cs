@@ -1,4 +1,4 @@
-using Harborside.Game.Shop;
+using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;

@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.CityLife;
 
@@ -9,13 +8,13 @@ public sealed class PresentWalkerBalloon(
     : WalkerBalloon(data, walkerType, dependencies)
 {
     public override bool IsAvailable =>
-        base.IsAvailable && Dependencies.PresentsEventManager.CurrentState == GameplayEventState.Enabled;
+        base.IsAvailable && Dependencies.PresentsEvents.CurrentState == GameplayEventState.Enabled;
 
-    public override void OnCarried() => Dependencies.PresentsEventManager.StateChangedEvent += OnStateChanged;
+    public override void OnCarried() => Dependencies.PresentsEvents.StateChangedEvent += OnStateChanged;
 
     protected override void OnCollected() => Earn(new Currency(CurrencyType.Present, properties.Amount.PickRandom()));
 
-    protected override void OnExpired() => Dependencies.PresentsEventManager.StateChangedEvent -= OnStateChanged;
+    protected override void OnExpired() => Dependencies.PresentsEvents.StateChangedEvent -= OnStateChanged;
 
     private void OnStateChanged(GameplayEventState state)
     {

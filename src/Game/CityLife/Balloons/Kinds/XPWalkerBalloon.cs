@@ -11,7 +11,7 @@ public sealed class XPWalkerBalloon(
 
     protected override void OnCollected()
     {
-        var multiplier = Dependencies.LiveOpsEventQueryManager.GetXPMultiplier();
+        var multiplier = Dependencies.Sales.GetXPMultiplier();
         Earn(properties.GetRandomReward(Dependencies.XPLevel.Level, multiplier), multiplier, Clip.CollectXP);
     }
 }

@@ -74,7 +74,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         if (chest.ShopProductBundle is { } bundle)
         {
             IAPSaleButton.Initialize(
-                _game.IAPStore, bundle.NormalStoreProduct, bundle.SaleStoreProduct, request.IsOnSaleOverride ?? bundle.IsOnSale, ClosePopup);
+                _game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, request.IsOnSaleOverride ?? bundle.IsOnSale, ClosePopup);
         }
         Banner.IsActive = chest.ContainsGuaranteedLandmark;
         if (chest.ContainsGuaranteedLandmark)

@@ -62,7 +62,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
             bar.Initialize(_game.Balance);
             if (Balance.CanPurchaseMissingCurrencies(new Currency(bar.CurrencyType, 0)))
-                bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new Shop.ShopPopupRequest(bar.CurrencyType));
+                bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }
         this.In(
             sky.With(Build.Person("tada-thrilled", 980), 0.72f, 1, 152, -490)

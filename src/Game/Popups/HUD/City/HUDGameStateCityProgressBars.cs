@@ -1,6 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.Shop;
+using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 

@@ -1,3 +1,5 @@
+using Harborside.Game.World;
+
 namespace Harborside.Game.Social;
 
 /// <summary>A fire, and how much water it has had.</summary>

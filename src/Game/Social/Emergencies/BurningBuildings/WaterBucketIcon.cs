@@ -7,7 +7,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Social;
 
 /// <summary>A bucket above a fire. Each tap empties it once, and the ring around it counts.</summary>
-public sealed class WaterBucketIcon : GridTileIcon
+public sealed class WaterBucketIcon : GridTileIcon, IGridTileIconTemplate
 {
     // As long as water falls.
     private const float FallSeconds = 0.25f;
@@ -38,6 +38,8 @@ public sealed class WaterBucketIcon : GridTileIcon
     public required Tweener PourTweener { get; init; }
 
     public required ParticleSystem Drops { get; init; }
+
+    public static GridTileIconType GetIconType() => GridTileIconType.WaterBucket;
 
     public static GridTileIcon AddTo(SceneObject root)
     {

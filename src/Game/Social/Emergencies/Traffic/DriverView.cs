@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 

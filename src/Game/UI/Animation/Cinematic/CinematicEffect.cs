@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Numerics;
+using Harborside.Game.Backend;
 using Harborside.Game.Popups;
-using Harborside.Game.Social;
 
 namespace Harborside.Game.UI;
 

@@ -1,4 +1,4 @@
-using Harborside.Game.Social;
+using Harborside.Game.Backend;
 
 namespace Harborside.Game.UI;
 

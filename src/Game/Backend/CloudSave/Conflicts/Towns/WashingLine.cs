@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 

@@ -1,0 +1,21 @@
+namespace Harborside.Game.Analytics;
+
+/// <summary>Reports how players come to the store.</summary>
+public static class IAPAnalyticsEvents
+{
+    private static readonly (long Threshold, string Name)[] TabsOpened = [(5, "conv_opened_iap_shop_5_times")];
+
+    // Who takes something in his first sessions.
+    private static readonly (long Threshold, string Name)[][] ConsumedInSession =
+    [
+        [(1, "session_1_iap_purchased_1")], [(1, "session_2_iap_purchased_1")], [(1, "session_3_iap_purchased_1")],
+    ];
+
+    public static void IAPConsumed(int newCount, int sessionCount)
+    {
+        if (sessionCount >= 1 && sessionCount <= ConsumedInSession.Length)
+            AnalyticsEvents.LogEventsWhenPassingThreshold(ConsumedInSession[sessionCount - 1], newCount - 1, newCount);
+    }
+
+    public static void IAPTabOpened(int newCount) => AnalyticsEvents.LogEventsWhenPassingThreshold(TabsOpened, newCount - 1, newCount);
+}

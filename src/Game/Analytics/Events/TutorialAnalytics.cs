@@ -1,0 +1,41 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Analytics;
+
+/// <summary>Reports how far players get in the tutorials.</summary>
+public static class TutorialAnalytics
+{
+    /// <param name="number">Its place in the sequence.</param>
+    /// <param name="newCount">How many the player has started.</param>
+    public static void TutorialStarted(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_begin", type, sequence, number, newCount);
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialRestarted(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_restart", type, sequence, number, newCount);
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialStepReached(TutorialType type, TutorialSequenceType sequence, int number, int step, int newCount) =>
+        Log("tutorial_step_reached", type, sequence, number, newCount, ("step", step));
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialFinished(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_complete", type, sequence, number, newCount);
+
+    /// <inheritdoc cref="TutorialStarted"/>
+    public static void TutorialStopped(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
+        Log("tutorial_stopped", type, sequence, number, newCount);
+
+    /// <summary>The player left it for good.</summary>
+    public static void TutorialQuit(TutorialType type, TutorialSequenceType sequence, int number) =>
+        AnalyticsEvents.LogEvent(
+            "tutorial_quit", ("type", type), ("sequence_number", sequence), ("tutorial_number", number), ("delta", 0), ("abs_value", 0));
+
+    /// <summary>The player doesn't want to wait, and the beginning isn't over.</summary>
+    public static void SpeedupDuringTutorial() => AnalyticsEvents.LogEvent("speedup_in_tutorial");
+
+    private static void Log(
+        string name, TutorialType type, TutorialSequenceType sequence, int number, int newCount,
+        params IEnumerable<(string, object?)> more) =>
+        AnalyticsEvents.LogCount(name, newCount, [("type", type), ("sequence_number", sequence), ("tutorial_number", number), .. more]);
+}

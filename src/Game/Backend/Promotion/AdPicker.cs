@@ -1,0 +1,34 @@
+namespace Harborside.Game.Backend;
+
+/// <summary>Chooses what is shown: campaigns first, each ad by its weight, and none more often than it may be.</summary>
+internal sealed class AdPicker(CrossPromoAds rules, CrossPromoStatistics statistics, PromotionPictures pictures, string appId)
+{
+    private IEnumerable<(IReadOnlyList<Ad> Ads, AdCampaign? Campaign)> Buckets =>
+        rules.Campaigns.Where(statistics.IsActive).Select((IReadOnlyList<Ad>, AdCampaign?) (campaign) => (campaign.Ads, campaign)).Append((rules.Ads, null));
+
+    public bool HasAny(AdType type) => GetViewable(rules.Ads, type).Any();
+
+    public CrossPromoAd? PickOne(AdType type) => Buckets
+        .Select(bucket => Create(GetViewable(bucket.Ads, type).ToList().PickWeightedRandom(ad => ad.Weight), bucket.Campaign))
+        .FirstOrDefault(ad => ad != null);
+
+    public IReadOnlyList<CrossPromoAd> PickOneForEachGame(AdType type)
+    {
+        List<CrossPromoAd> picked = [];
+        HashSet<string> games = [];
+        foreach (var (ads, campaign) in Buckets)
+        {
+            var chosen = GetViewable(ads, type).Where(ad => !games.Contains(ad.Game.AppId)).GroupBy(ad => ad.Game.AppId)
+                .Select(game => game.ToList().PickWeightedRandom(ad => ad.Weight)!).ToList();
+            games.UnionWith(chosen.Select(ad => ad.Game.AppId));
+            picked.AddRange(chosen.WeightedShuffle(ad => ad.Weight).Select(ad => Create(ad, campaign)).OfType<CrossPromoAd>());
+        }
+        return picked;
+    }
+
+    private IEnumerable<Ad> GetViewable(IReadOnlyList<Ad> ads, AdType type) =>
+        ads.Where(ad => ad.Type == type && pictures.Has(ad) && !statistics.IsMaxedOut(ad));
+
+    private CrossPromoAd? Create(Ad? ad, AdCampaign? campaign) =>
+        ad != null && pictures.Load(ad) is { } picture ? new CrossPromoAd(ad, campaign, picture, statistics, appId) : null;
+}

@@ -1,0 +1,143 @@
+using System.Collections;
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>
+/// Other games of the makers. A server says what may be shown; how often it was, it hears only if the player has allowed figures. It
+/// outlives single games, and there is none without a server.
+/// </summary>
+public sealed class CrossPromo : IStorageController
+{
+    private const string ApiVer = "0.1";
+    private const double InternalTickTime = 300;
+    private const string LastReportDateKey = "LastReportDate";
+    private const string StatisticsKey = "CrossPromoStatistics";
+    private const string AdsKey = "CrossPromoAds";
+    private const string JsonRulesKey = "JsonRules";
+    private const string CreationDateKey = "CreationDate";
+
+    private static readonly TimeSpan ServerReportCooldown = TimeSpan.FromHours(1);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(60);
+
+    private readonly string _server;
+    private readonly string _deviceId;
+    private readonly string _appId = QVBGameConstants.AppID;
+    private readonly Application _application = Application.Current;
+    private readonly PromotionPictures _pictures;
+    private readonly SaveFile _file;
+    private readonly CrossPromoStatistics _statistics;
+    private readonly Persistence.AutoSaver _autoSaver;
+    private readonly Routine _talking;
+    private Routine? _fetching;
+    private CrossPromoAds? _ads;
+    private AdPicker? _picker;
+    private DateTime _lastReport;
+
+    public CrossPromo(string server, string deviceId)
+    {
+        (_server, _deviceId) = (server, deviceId);
+        var folder = Path.Combine(_application.DataFolder, "promocache");
+        _pictures = new PromotionPictures(folder);
+        var path = Path.Combine(folder, "promo");
+        if (SaveFile.TryLoad(path, out _file) != SaveError.None)
+            _file = SaveFile.New(path);
+        _statistics = new CrossPromoStatistics(_file.Root.GetStorageDict(StatisticsKey));
+        _lastReport = ReadPast(_file.Root, LastReportDateKey);
+        var ads = _file.Root.GetStorageDict(AdsKey);
+        Use(CrossPromoAds.TryParse(ads.Get(JsonRulesKey, "{}"), ReadPast(ads, CreationDateKey), _appId));
+        _autoSaver = new Persistence.AutoSaver(this, InternalTickTime);
+        _talking = _application.StartRoutine(TalkToServer());
+    }
+
+    /// <summary>One for a window of its own.</summary>
+    public CrossPromoAd? Interstitial => _picker?.PickOne(AdType.Interstitial);
+
+    /// <summary>One for each game, those of campaigns first.</summary>
+    public IReadOnlyList<CrossPromoAd> Banners => _picker?.PickOneForEachGame(AdType.Banner) ?? [];
+
+    public IReadOnlyList<CrossPromoAd> Icons => _picker?.PickOneForEachGame(AdType.Icon) ?? [];
+
+    public bool HasBanners => _picker?.HasAny(AdType.Banner) == true;
+
+    private DateTime Now => _application.Clock.DeviceUtc;
+
+    public SaveFile Serialize()
+    {
+        _file.Root.Set(LastReportDateKey, _lastReport);
+        _file.Root.Set(StatisticsKey, _statistics);
+        if (_ads != null)
+        {
+            var ads = new SaveObject();
+            ads.Set(JsonRulesKey, _ads.JsonRules);
+            ads.Set(CreationDateKey, _ads.CreationDate);
+            _file.Root.Data[AdsKey] = ads.Data;
+        }
+        return _file;
+    }
+
+    public void Release()
+    {
+        _autoSaver.Release();
+        _talking.Stop();
+        _fetching?.Stop();
+        Serialize().Save();
+    }
+
+    // A clock that was ahead for a while must not keep the server unasked until then.
+    private DateTime ReadPast(SaveObject node, string key) => node.Get(key, Now) is var time && time < Now ? time : Now;
+
+    private IEnumerator TalkToServer()
+    {
+        while (true)
+        {
+            if (!(_ads?.ExpirationDate > Now))
+                yield return AskForRules();
+            else if (_statistics.AnythingToReport && LichenAnalytics.HasConsent == true && _lastReport + ServerReportCooldown <= Now)
+                yield return Report();
+            yield return new WaitRealSeconds(InternalTickTime);
+        }
+    }
+
+    private IEnumerator AskForRules() => Send(
+        "getrules", CrossPromoReport.Describe(_appId, LichenAnalytics.HasConsent == true ? _deviceId : "", _ads?.Tag), onAnswered: null);
+
+    private IEnumerator Report()
+    {
+        var counts = _statistics.GetReport();
+        return Send("report", CrossPromoReport.Describe(_appId, _deviceId, _ads?.Tag, Now - _lastReport, counts), reply =>
+        {
+            if (new JsonHelper(reply).GetString("status", "") != "OK")
+                return;
+            _lastReport = Now;
+            _statistics.OnReported(counts);
+        });
+    }
+
+    // Whatever was asked, new rules can come with the answer.
+    private IEnumerator Send(string command, string data, Action<string>? onAnswered)
+    {
+        using var request = WebRequest.Post($"{_server}/", [new("command", command), new("version", ApiVer), new("data", data)]);
+        request.Timeout = LongestSilence;
+        yield return request.Send();
+        if (request.Result is not WebResult.Success)
+        {
+            Log.Warning($"[CrossPromoSDK] {request.Error}");
+            yield break;
+        }
+        onAnswered?.Invoke(request.Text);
+        Use(CrossPromoAds.TryParse(request.Text, Now, _appId));
+        Serialize().SaveInBackground();
+    }
+
+    private void Use(CrossPromoAds? ads)
+    {
+        if (ads == null)
+            return;
+        (_ads, _picker) = (ads, new AdPicker(ads, _statistics, _pictures, _appId));
+        _fetching?.Stop();
+        _fetching = _application.StartRoutine(_pictures.Update(ads.Ads));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>What the server wants to be shown, until it says something else. What makes no sense in it is left out.</summary>
+internal sealed partial class CrossPromoAds
+{
+    private const string RulesVer = "0.2";
+    private const int RulesDefaultLifeTime = 3600;
+
+    private CrossPromoAds(string reply, DateTime creationDate, JsonHelper rules, string ownAppId)
+    {
+        (JsonRules, CreationDate) = (reply, creationDate);
+        Tag = rules.GetString("uuid", "");
+        ExpirationDate = creationDate.AddSeconds(Math.Max(0, rules.GetInt("lifetime", RulesDefaultLifeTime)));
+        var games = rules.GetArrayAsList("games").Select(ReadGame).ToList();
+        Ads =
+        [
+            .. Enum.GetValues<AdType>().SelectMany(type =>
+                rules.GetArrayAsList(GetPath(type)).Select(item => ReadAd(item, type, games, ownAppId)).OfType<Ad>()),
+        ];
+        Campaigns = [.. rules.GetArrayAsList("campaigns").Select(ReadCampaign).OfType<AdCampaign>()];
+    }
+
+    /// <summary>The reply in which they came.</summary>
+    public string JsonRules { get; }
+
+    public DateTime CreationDate { get; }
+
+    /// <summary>They stay in use after that, but the server is asked for new ones.</summary>
+    public DateTime ExpirationDate { get; }
+
+    /// <summary>By this name the server knows them.</summary>
+    public string Tag { get; }
+
+    public IReadOnlyList<Ad> Ads { get; }
+
+    public IReadOnlyList<AdCampaign> Campaigns { get; }
+
+    /// <summary>Null for a reply that brings no rules.</summary>
+    public static CrossPromoAds? TryParse(string reply, DateTime creationDate, string ownAppId)
+    {
+        var json = new JsonHelper(reply);
+        return json.GetString("version", "") != "" && json.GetObject("rules") is { } rules && rules.GetString("version", "") == RulesVer
+            ? new CrossPromoAds(reply, creationDate, rules, ownAppId)
+            : null;
+    }
+
+    // The name comes from a server, and must not lead out of the folder.
+    [GeneratedRegex("""^[\w-]+(\.[\w-]+)*\.(jpg|png)$""")]
+    private static partial Regex PictureName { get; }
+
+    private static string GetPath(AdType type) => $"ads.{type.ToString().ToLowerInvariant()}";
+
+    private static AdGame ReadGame(JsonHelper json) => new(
+        json.GetUInt("id", 0), json.GetInt("cap", 0), json.GetString("name", ""), json.GetString("app_id", ""), json.GetString("download_url", ""));
+
+    private static Ad? ReadAd(JsonHelper json, AdType type, List<AdGame> games, string ownAppId)
+    {
+        var (gameId, asset) = (json.GetUInt("game", 0), json.GetString("asset", ""));
+        var file = asset[(asset.LastIndexOf('/') + 1)..];
+        return games.Find(game => game.Id == gameId) is { DownloadUrl: not "", AppId: not "" } game && game.AppId != ownAppId && PictureName.IsMatch(file)
+            ? new Ad(json.GetUInt("id", 0), type, game, json.GetInt("weight", 0), json.GetInt("cap", 0), asset, file)
+            : null;
+    }
+
+    private AdCampaign? ReadCampaign(JsonHelper json) =>
+        DateTime.TryParse(json.GetString("start", ""), CultureInfo.InvariantCulture, out var start)
+        && DateTime.TryParse(json.GetString("end", ""), CultureInfo.InvariantCulture, out var end)
+            ? new AdCampaign(json.GetUInt("id", 0), json.GetInt("cap", 1), start, end, [.. Enum.GetValues<AdType>().SelectMany(type => FindAds(json, type))])
+            : null;
+
+    private IEnumerable<Ad> FindAds(JsonHelper campaign, AdType type) =>
+        campaign.GetIntArray(GetPath(type)).Select(id => Ads.FirstOrDefault(ad => ad.Type == type && ad.Id == (uint)id)).OfType<Ad>();
+}

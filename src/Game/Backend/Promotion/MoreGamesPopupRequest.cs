@@ -1,0 +1,6 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Lists other games.</summary>
+public sealed class MoreGamesPopupRequest : PopupRequest;

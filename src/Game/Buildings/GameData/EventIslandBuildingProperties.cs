@@ -1,0 +1,35 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of a building on an event's island. It brings no experience and is upgraded for the event's own money.</summary>
+public abstract class EventIslandBuildingProperties(IPropertyDictionary node) : BaseBuildingProperties(node)
+{
+    public override Currency BaseConstructionCost => Currency.Invalid;
+
+    public override int ConstructionDurationSeconds { get; } = node.GetProperty<int>("constructionDurationSeconds");
+
+    public override Currency ConstructionReward => Currency.Invalid;
+
+    public override int GoldCostAtMax => 0;
+
+    public override IReadOnlyList<Currency> TimedUpgradeCosts { get; } = ReadUpgradeCosts(node);
+
+    public override IReadOnlyList<Currency> TimedUpgradeRewards => [];
+
+    public override IReadOnlyList<int> TimedUpgradeDurationsSeconds { get; } = node.GetOptionalPropertyList<int>("upgradeDurationSeconds");
+
+    public override IReadOnlyList<Currency> InstantUpgradeCosts { get; } =
+        [.. node.GetOptionalPropertyList<long>("upgradeInstantGold").Select(Currency.GoldCurrency)];
+
+    public override IReadOnlyList<Currency> InstantUpgradeRewards => [];
+
+    public override bool AwardsConstructionXp(BuildingObtainSource source) => false;
+
+    private static IReadOnlyList<Currency> ReadUpgradeCosts(IPropertyDictionary node)
+    {
+        var type = node.GetOptionalProperty("upgradeCostsCurrencyType", CurrencyType.Cash);
+        return [.. node.GetOptionalPropertyList<long>("upgradeCosts").Select(amount => new Currency(type, amount))];
+    }
+}

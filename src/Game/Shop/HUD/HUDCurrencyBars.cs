@@ -1,0 +1,57 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Cash, gold and cranes.</summary>
+public sealed class HUDCurrencyBars : Component, IHUDPart
+{
+    // Pictures stand out at the beginning of a counter.
+    private const float Gap = 36;
+
+    public static HUDPlace Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);
+
+    public required IReadOnlyList<CurrencyBarView> Currencies { get; init; }
+
+    public required CraneBarView Cranes { get; init; }
+
+    public static Component Create(GameStage stage)
+    {
+        var game = stage.Game;
+        CurrencyBarView[] currencies =
+            [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
+        foreach (var bar in currencies)
+        {
+            bar.Initialize(game.Balance);
+            HoverNote.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));
+            bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
+            stage.HUD.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+        }
+        var (cranes, offer) = (CraneBarView.Create(152), HUDCraneOffer.Create());
+        cranes.With(offer, 0.5f, 1, down: 36);
+        cranes.Initialize(game.CraneManager);
+        HoverNote.On(cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
+        offer.Initialize(game.Get<CraneOfferManager>());
+        stage.HUD.Gains.CurrencyTargets[CurrencyType.Crane] = cranes.CurrencyAnimationTarget;
+        return Build.Row(Gap, [.. currencies, cranes])
+            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPurse.Create(game.Balance, game.PopupManager)), 0, 1, 0, 44)
+            .Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
+    }
+
+    /// <summary>Below the cash, while it or gold comes in better packs.</summary>
+    private static LiveOpsEventUIElementWithTimer CreateSaleSign(LiveOpsEventQueryManager events)
+    {
+        var time = Build.Words(default, new TextSize(20, true)).White();
+        var star = Build.Burst(size: 52).With(Build.Words(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
+        var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(22), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 8, 4);
+        var element = sign.Object.Add(new LiveOpsEventUIElementWithTimer
+        {
+            TimerView = sign.Object.Add(new DateTimeTimerView { TimerLabel = time, UseShortTimeSpan = true }),
+        });
+        element.Initialize(events.GetQuery(StoreProductCategory.Shop));
+        return element;
+    }
+}

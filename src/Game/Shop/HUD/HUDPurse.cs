@@ -1,0 +1,94 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Social;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Keys, tokens, shovels and postcards, each from the moment one has some. A press tells what they are for, and leads there.</summary>
+public sealed class HUDPurse : Component
+{
+    private readonly Balance _balance;
+    private readonly PopupManager _popupManager;
+    private readonly Sign[] _signs;
+
+    private HUDPurse(Balance balance, PopupManager popupManager)
+    {
+        (_balance, _popupManager) = (balance, popupManager);
+        _signs = [.. CurrencySpriteAssetCollection.Gathered.Select(CreateSign)];
+    }
+
+    public static Component Create(Balance balance, PopupManager popupManager)
+    {
+        var purse = new HUDPurse(balance, popupManager);
+        return Build.Row(Build.Tight, purse._signs).Object.Add(purse);
+    }
+
+    protected override void OnCreated()
+    {
+        _balance.BalanceChangedEvent += OnBalanceChanged;
+        Show();
+    }
+
+    protected override void OnDestroyed() => _balance.BalanceChangedEvent -= OnBalanceChanged;
+
+    private static PopupRequest GetPlaceOfUse(CurrencyType type) => type switch
+    {
+        CurrencyType.Token => new WheelOfFortunePopupRequest(),
+        CurrencyType.Shovel => new DailyQuestsPopupRequest(),
+        CurrencyType.FriendPoint => new SocialPopupRequest(SocialPopupTab.Rewards),
+        _ => new ShopPopupRequest(ShopMenuTabs.Chests),
+    };
+
+    private Sign CreateSign(CurrencyType type)
+    {
+        var (icon, amount) = (Build.Icon("", 34), Build.Words(default, new TextSize(20, true)).White());
+        icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
+        var ground = Build.Framed(Surfaces.Tag, Build.Row(4, icon, amount), new Insets(6, 0, 12, 0)).High(36);
+        ground.Object.Get<Surface>()!.CatchesPointer = true;
+        HUDTooltip? tooltip = null;
+        FocusRing.Around(ground.Object.Add(new Button())).Clicked += () => Explain(tooltip ??= CreateTooltip(ground, type), type);
+        HoverNote.On(ground, new UIText(CurrencySpriteAssetCollection.GetAsset(type).Use));
+        return ground.Object.Add(new Sign { Picture = icon, Words = amount });
+    }
+
+    private HUDTooltip CreateTooltip(Component sign, CurrencyType type)
+    {
+        var tooltip = HUDTooltip.Create(sign);
+        tooltip.ShopButton.Clicked += () =>
+        {
+            tooltip.Hint.Hide();
+            _popupManager.RequestInActiveSequence(GetPlaceOfUse(type));
+        };
+        return tooltip;
+    }
+
+    private void Explain(HUDTooltip tooltip, CurrencyType type)
+    {
+        if (tooltip.Hint.IsVisible)
+        {
+            tooltip.Hint.Hide();
+            return;
+        }
+        var currency = CurrencySpriteAssetCollection.GetAsset(type);
+        tooltip.Show(currency.DefaultSprite, currency.PluralName, currency.Use, hasShopButton: !_popupManager.IsShowingPopup);
+    }
+
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
+    {
+        if (CurrencySpriteAssetCollection.Gathered.Any(type => before.GetValue(type) != now.GetValue(type)))
+            Show();
+    }
+
+    private void Show()
+    {
+        foreach (var (type, sign) in CurrencySpriteAssetCollection.Gathered.Zip(_signs))
+        {
+            var amount = _balance.GetValue(type);
+            sign.Object.IsActive = amount > 0;
+            sign.Words!.LocalizedString = Localization.Integer(amount);
+        }
+    }
+}

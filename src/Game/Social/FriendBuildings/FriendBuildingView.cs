@@ -1,0 +1,72 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Shows what the visits of friends bring.</summary>
+public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<FriendBuilding>
+{
+    private FriendsModule _friends = null!;
+
+    protected override Colour UnderlayColor => new(0.8f, 0.3f, 0.8f, 0.7f);
+
+    public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new FriendBuildingView(parts));
+
+    private FriendBuilding FriendBuilding => (FriendBuilding)Building;
+
+    private List<FriendGift> Gifts =>
+        [.. _friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, FriendBuilding.UniqueIdentifier)];
+
+    public override void Initialize(
+        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
+        GridTileViewDependencies gridTileViewDependencies)
+    {
+        _friends = gridTileViewDependencies.Get<SocialFeaturesManager>().FriendsModule;
+        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
+    }
+
+    protected override void OnStateChanged(BuildingState state)
+    {
+        base.OnStateChanged(state);
+        UpdateGifts();
+    }
+
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        _friends.StateChangedEvent += UpdateGifts;
+        FriendBuilding.FriendBuildingFriendPointsCollectedEvent += OnFriendPointsCollected;
+    }
+
+    protected override void Unsubscribe()
+    {
+        _friends.StateChangedEvent -= UpdateGifts;
+        FriendBuilding.FriendBuildingFriendPointsCollectedEvent -= OnFriendPointsCollected;
+        base.Unsubscribe();
+    }
+
+    private void UpdateGifts()
+    {
+        if (Building.State is BuildingState.Normal && Gifts is { Count: > 0 } gifts)
+        {
+            GridTileIconManager.SetIcon<CollectSharedBalloon>(GridTileIconType.CollectShared, withPriority: true)
+                .Initialize(new Currency(CurrencyType.FriendPoint, gifts.Count * FriendBuilding.OwnerReward), CollectGifts);
+        }
+        else
+        {
+            GridTileIconManager.RemoveIcon(GridTileIconType.CollectShared);
+        }
+    }
+
+    private void CollectGifts() => _friends.RedeemGifts(Gifts, FriendBuilding.OwnerReward, FriendBuilding);
+
+    private void OnFriendPointsCollected(int amount)
+    {
+        PlingManager.ShowCurrencyPlings(PlingParent, new Currency(CurrencyType.FriendPoint, amount), xpMultiplier: 1);
+        AudioManager.PlayClip(Clip.CollectCoinsCash);
+        Bounce();
+    }
+}

@@ -1,0 +1,44 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Leads from the map back to the island on which the player was last.</summary>
+public sealed class HUDHomeButton : HUDButton, IHUDPart
+{
+    private readonly WorldMap _worldMap;
+
+    private HUDHomeButton(GameStage stage)
+        : base("home", Tone.Green, 124)
+    {
+        _worldMap = stage.Game.WorldMap;
+        Badge.SetAmount(0);
+        Button.Breathe();
+        WayHome.Mark(Button);
+        var islands = stage.Game.IslandsManager;
+        Button.Clicked += () =>
+        {
+            if (islands.IsVisiting)
+                stage.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+            else
+                islands.OpenIsland(islands.LastOpenedIsland);
+        };
+    }
+
+    public static HUDPlace Place => new(HUDCorner.Building, 30, HUDRegionType.HomeButton);
+
+    // The button sleeps while the region stands, so that the region can be hidden like any other.
+    public static Component Create(GameStage stage) => Build.Row(0, new HUDHomeButton(stage).Captioned("hud_home"));
+
+    protected override void OnCreated()
+    {
+        _worldMap.VisibilityChangedEvent += Show;
+        Show(_worldMap.IsVisible);
+    }
+
+    protected override void OnDestroyed() => _worldMap.VisibilityChangedEvent -= Show;
+
+    private void Show(bool isMapVisible) => Button.Object.Parent!.IsActive = isMapVisible;
+}

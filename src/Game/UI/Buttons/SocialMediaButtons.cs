@@ -1,0 +1,20 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Ways to the pages of the game's communities, as far as it has any.</summary>
+internal static class SocialMediaButtons
+{
+    public static Component Create(IEnumerable<SocialMediaType> types)
+    {
+        var buttons = types.Where(SocialMediaLinks.HasPage).Select(CreateButton).ToArray();
+        var row = Build.Row(Build.Near, buttons);
+        row.Object.IsActive = buttons.Length > 0;
+        return row;
+    }
+
+    private static QVBButton CreateButton(SocialMediaType type)
+    {
+        var button = Build.Little(UIText.Literal(type is SocialMediaType.FacebookFanGroup ? "Facebook Fans" : $"{type}"));
+        button.Clicked += () => SocialMediaLinks.OpenUrl(type);
+        return button;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Harborside.Game.Economy;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.UI;
+
+/// <summary>What the events of the year share: somebody who speaks, snow, light, and things that stand on their own feet.</summary>
+public static class EventParts
+{
+    /// <summary>A balloon whose tail hangs down to the speaker.</summary>
+    private static readonly SurfaceStyle Said = (in brush, area) =>
+    {
+        var (x, navy, paper) = (area.X + (area.Width * 0.42f), Colour.Hex(0x1F4E86), Colour.Hex(0xFFF1D4));
+        brush.Drop(area, 32, 12, 0.45f);
+        brush.Polygon([new(x - 34, area.Y + 4), new(x + 34, area.Y + 4), new(x + 6, area.Y - 40)], navy, navy);
+        brush.Fill(area.Grow(4), 36, navy);
+        brush.Fill(area, 32, Colour.White, paper);
+        brush.Polygon([new(x - 28, area.Y + 1), new(x + 28, area.Y + 1), new(x + 5, area.Y - 33)], paper, paper);
+    };
+
+    private static readonly SurfaceStyle Hills = (in brush, area) =>
+    {
+        const int Points = 49;
+        const float Deep = 170;
+        Span<Vector2> upper = stackalloc Vector2[Points];
+        Span<Vector2> lower = stackalloc Vector2[Points];
+
+        // Where the window is higher than the scene, one drift after the other follows below.
+        for (var drift = 0; drift < 7; drift++)
+        {
+            var (top, foot) = (drift == 0 ? area.Top : area.Y - ((drift - 1) * Deep), area.Y - (drift * Deep) - 30);
+            for (var index = 0; index < Points; index++)
+            {
+                var way = index / (Points - 1f);
+                var (x, fall) = (area.X + (area.Width * way), 14 + (9 * MathF.Cos((way * 19) + 1 + drift)) + (5 * MathF.Cos(way * 41)));
+                (upper[index], lower[index]) = (new(x, top - fall), new(x, foot));
+            }
+            brush.Band(upper, lower, Colour.White, Colour.Hex(0xA9C8EE));
+        }
+    };
+
+    private static readonly ParticleEffect Flakes = new()
+    {
+        IsLooping = true,
+        IsLocal = true,
+        UsesRealTime = true,
+        Rate = 14,
+        MaxCount = 160,
+        Shape = EmissionShape.Box,
+        Extent = new Vector2(2400, 0),
+        Direction = -95,
+        Scatter = 24,
+        Speed = (90, 170),
+        Lifetime = (7, 11),
+        Size = (7, 20),
+        Colours = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0.6f)],
+    };
+
+    /// <summary>How far Suvi stands inside the screen. Her waving hand needs room where one reads from the right.</summary>
+    public static float SuviAside => Reading.IsRightToLeft ? -16 : -88;
+
+    /// <summary>The fact first, then the joke.</summary>
+    public static Inset Says(QVBText fact, QVBText joke) => Framed(
+        Said, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
+
+    /// <inheritdoc cref="Says(QVBText, QVBText)"/>
+    public static Inset Says(UIText fact, UIText joke) => Says(Strong(fact).Middle(), Body(joke).Quiet().Middle().Wrapped());
+
+    /// <summary>What the parts of a scene are put on.</summary>
+    public static Surface Plane(string name) => New(name).Add(new Surface { Style = (in _, _) => { } });
+
+    /// <inheritdoc cref="EventScene(bool)"/>
+    public static EventScene Scene(Surface stage, bool isCentred = false)
+    {
+        var scene = New("Scene").Add(new EventScene(isCentred));
+        stage.Object.SetParent(scene.Object);
+        return scene;
+    }
+
+    /// <summary>How much has been gathered, of how much.</summary>
+    public static Inset Score(string icon, int have, int of) => Framed(
+        Surfaces.Chip, Row(Tight, Icon(icon, 48), Heading(UIText.Literal($"{have}/{of}")).Ink(Tints.Navy)), new Insets(12, 0, 20, 0)).High(56);
+
+    public static Surface Snow(float width, float height) => New("Snow").Add(new Surface { Style = Hills }).Wide(width).High(height);
+
+    public static UIParticleRenderer Snowfall()
+    {
+        var snow = New("Snowfall");
+        return snow.Add(new UIParticleRenderer
+        {
+            ParticleSystem = snow.Add(new ParticleSystem(Flakes) { Sprites = [Resources.Pictures["ui-flake"]] }),
+        });
+    }
+
+    /// <summary>Light behind something that wants to be pressed.</summary>
+    public static Image Halo(float size, Colour colour)
+    {
+        var halo = Picture(Resources.Pictures["ui-halo"], size, size);
+        halo.Colour = colour;
+        return halo;
+    }
+
+    /// <summary>Stands a picture with its own foot on a point, counted from the upper left.</summary>
+    public static Image Put(this Surface ground, Sprite sprite, float x, float y, float scale = 1)
+    {
+        var (size, middle) = (sprite.Size * scale, (new Vector2(0.5f) - sprite.Pivot) * sprite.Size * scale);
+        var picture = Picture(sprite, size.X, size.Y);
+
+        // Places change sides with the language, pictures don't.
+        ground.With(picture, 0, 0, x + (Reading.IsRightToLeft ? -middle.X : middle.X), y - middle.Y);
+        return picture;
+    }
+
+    /// <inheritdoc cref="Put(Surface, Sprite, float, float, float)"/>
+    public static Image Put(this Surface ground, string name, float x, float y, float scale = 1) =>
+        ground.Put(Resources.Pictures[name], x, y, scale);
+
+    /// <summary>Something that one can win: a building, or the first currency with its amount.</summary>
+    /// <param name="size">Of a currency's picture.</param>
+    /// <param name="room">For a building.</param>
+    public static Component Prize(Reward reward, float size, Vector2 room)
+    {
+        if (reward.Buildings.First() is { } building)
+            return Picture(UI.House.GetPicture(building.BuildingProperties, imageData: null), room.X, room.Y);
+        var (currency, sign) = (reward.Currencies.First(), Reward(size: size));
+        sign.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
+        sign.Words!.LocalizedString = Localization.Integer(currency.Value);
+        return sign;
+    }
+}

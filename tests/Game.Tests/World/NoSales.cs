@@ -1,0 +1,18 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>A world without events: everything costs what it costs.</summary>
+internal sealed class NoSales : ISales
+{
+    public IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant) => null;
+
+    public IDiscountEvent? FindUpgradeSale(IBuildingProperties building, bool instant) => null;
+
+    public IDiscountEvent? FindExpansionSale(Currency price) => null;
+
+    public IDiscountEvent? FindIslandSale(bool instant) => null;
+
+    public decimal GetXPMultiplier() => 1;
+}
