@@ -39,10 +39,11 @@ public static partial class Build
         paper.CatchesPointer = true;
         var marks = New("Marks").Add(new TextMarks { Colour = Tints.Of(Tone.Blue).WithAlpha(0.5f) });
         var (label, placeholder) = (Body(), Body(hint).Quiet());
+        var (left, right) = isSecret ? Reading.IsRightToLeft ? (76, 22) : (22, 76) : (22, 22);
         foreach (var part in (ReadOnlySpan<Component>)[marks, placeholder, label])
         {
             part.Object.SetParent(paper.Object);
-            part.Object.Rect.Fill(new Insets(22, hasLines ? 16 : 8, isSecret ? 76 : 22, hasLines ? 16 : 10));
+            part.Object.Rect.Fill(new Insets(left, hasLines ? 16 : 8, right, hasLines ? 16 : 10));
         }
         label.Format = label.Format with { SmallestSize = 0, EndsInDots = false };
         if (hasLines)
