@@ -1,6 +1,8 @@
 using System.Globalization;
 using Harborside.Benchmarks;
+using Harborside.Game;
 
+Attractions.Open();
 if (args is [PlayerSession.Word, var folder])
 {
     PlayerSession.Play(folder);

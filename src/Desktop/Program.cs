@@ -2,6 +2,7 @@ using System.Collections;
 using System.Runtime.InteropServices;
 using Harborside.Desktop;
 using Harborside.Engine;
+using Harborside.Game;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
@@ -23,6 +24,7 @@ if (!Machine.HasFonts)
     return 1;
 }
 
+Attractions.Open();
 var errors = 0;
 Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 0 : 1;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Harborside.Game;
 using Harborside.Simulator;
 
 if (SimulatorOptions.Parse(args) is not { } options)
@@ -7,6 +8,7 @@ if (SimulatorOptions.Parse(args) is not { } options)
     return 2;
 }
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Attractions.Open();
 var faults = 0;
 Log.Logged += entry =>
 {

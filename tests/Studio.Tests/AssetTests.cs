@@ -69,7 +69,7 @@ public sealed partial class AssetTests
     }
 
     private static IEnumerable<string> GameFiles() =>
-        new[] { "src/Game", "src/Desktop", "content" }.Select(f => Path.Combine(Repository.Root, f)).Where(Directory.Exists)
+        new[] { "src/Game", "src/Attractions", "src/Desktop", "content" }.Select(f => Path.Combine(Repository.Root, f)).Where(Directory.Exists)
             .SelectMany(f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories))
             .Where(f => !f.Contains("/obj/") && !f.Contains("/bin/") && Path.GetExtension(f) is ".cs" or ".properties" or ".txt" or ".json")
             .Select(File.ReadAllText);

@@ -98,7 +98,7 @@ internal sealed partial class TextChecker
 
     private IEnumerable<(string Place, string Key)> FindNamedKeys() =>
     [
-        .. from file in ReadFiles("src/Game", "*.cs")
+        .. from file in ReadCode()
            from named in TextCalls.Find(string.Join('\n', file.Lines))
            select ($"{file.Name}:{named.Line}", named.Key),
         .. from file in ReadFiles("content", "*")
@@ -109,10 +109,14 @@ internal sealed partial class TextChecker
     ];
 
     private IEnumerable<string> FindStrings() =>
-        from file in ReadFiles("src/Game", "*.cs")
+        from file in ReadCode()
         from line in file.Lines
         from match in Literal().Matches(line)
         select match.Groups[1].Value;
+
+    private IEnumerable<(string Name, string[] Lines)> ReadCode() =>
+        new[] { "src/Game", "src/Attractions" }.Where(folder => Directory.Exists(Path.Combine(_repository, folder)))
+            .SelectMany(folder => ReadFiles(folder, "*.cs"));
 
     private IEnumerable<(string Name, string[] Lines)> ReadFiles(string folder, string pattern) =>
         from path in Directory.EnumerateFiles(Path.Combine(_repository, folder), pattern, SearchOption.AllDirectories)

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Harborside.Game.Core;
 
 /// <summary>
@@ -6,12 +8,21 @@ namespace Harborside.Game.Core;
 /// </summary>
 public static class FoundClasses
 {
-    private static readonly Type[] All = [.. typeof(FoundClasses).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false })];
+    private static readonly HashSet<Assembly> Assemblies = [typeof(FoundClasses).Assembly];
+    private static readonly Lazy<Type[]> All = new(
+        () => [.. Assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsClass: true, IsAbstract: false })]);
+
+    /// <summary>Lets its classes be found too. To be called before anybody has looked.</summary>
+    public static void Include(Assembly assembly)
+    {
+        if (Assemblies.Add(assembly) && All.IsValueCreated)
+            throw new InvalidOperationException($"{assembly.GetName().Name} comes too late.");
+    }
 
     /// <summary>All classes with that role. An open generic interface stands for all that are made from it.</summary>
     public static IEnumerable<Type> With(Type role) => role.IsGenericTypeDefinition
-        ? All.Where(type => type.GetInterfaces().Any(made => made.IsGenericType && made.GetGenericTypeDefinition() == role))
-        : All.Where(type => type.IsAssignableTo(role));
+        ? All.Value.Where(type => type.GetInterfaces().Any(made => made.IsGenericType && made.GetGenericTypeDefinition() == role))
+        : All.Value.Where(type => type.IsAssignableTo(role));
 
     /// <summary>A static method of such a class, ready to be called without further searching.</summary>
     public static TDelegate GetMethod<TDelegate>(Type type, string name)
