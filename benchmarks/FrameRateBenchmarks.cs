@@ -13,6 +13,8 @@ public static class FrameRateBenchmarks
 {
     private const int Rounds = 8;
     private const int FramesInRound = 90;
+    private const int FramesToSettle = 300;
+    private const int QuietFrames = 300;
 
     // Has most to draw.
     private const string Weather = "rainbowRain";
@@ -31,13 +33,37 @@ public static class FrameRateBenchmarks
     /// <summary>Bytes that such a frame allocates.</summary>
     public static double Allocate() => Drag(IslandCameraOperatorView.CenterZoom, AllocateInFrame);
 
+    /// <summary>
+    /// How many cores are busy while nobody touches the town, at 60 frames a second. Which threads those are stands above the figure:
+    /// with a card in software its own draw the pixels.
+    /// </summary>
+    public static double Rest()
+    {
+        using var city = FullTown.Create();
+        var screen = GameScreen.Show(city);
+        Settle(city, screen);
+        var before = ProcessFiles.ReadThreadTimes();
+        using var process = Process.GetCurrentProcess();
+        var start = process.TotalProcessorTime;
+        for (var frame = 0; frame < QuietFrames; frame++)
+            PlayFrame(city);
+        process.Refresh();
+        if (Folder != null)
+            File.WriteAllBytes(Path.Combine(Folder, "quiet.png"), city.Application.ReadScreen().ToPng());
+        var milliseconds = (process.TotalProcessorTime - start).TotalMilliseconds / QuietFrames;
+        var threads = ProcessFiles.ReadThreadTimes()
+            .Select(thread => (Name: thread.Key, Time: (thread.Value - before.GetValueOrDefault(thread.Key)).TotalMilliseconds / QuietFrames))
+            .Where(thread => thread.Time >= 0.1).OrderByDescending(thread => thread.Time).Select(thread => $"{thread.Name} {thread.Time:0.0}");
+        Console.WriteLine($"  a quiet frame: {milliseconds:0.0} ms of processor time; {string.Join(", ", threads)}");
+        return milliseconds * 60 / 1000;
+    }
+
     private static double Drag(float zoom, Func<GrownCity, double> playFrame)
     {
         using var city = FullTown.Create();
         var screen = GameScreen.Show(city);
-        while (screen.Islands.IsLoading || screen.Islands.CurrentIslandView!.CameraOperatorView.IsAnimating)
-            Time(city);
-        var camera = screen.Islands.CurrentIslandView.CameraOperatorView;
+        Settle(city, screen);
+        var camera = screen.Islands.CurrentIslandView!.CameraOperatorView;
         camera.Zoom = zoom;
         WeatherStateView.Create(screen.Islands.CurrentIslandView.WeatherManagerView.Object, Weather, camera.CameraToOperate).Strength = 1;
         var middle = camera.CenterPosition;
@@ -58,6 +84,14 @@ public static class FrameRateBenchmarks
         return medians.Min();
     }
 
+    private static void Settle(GrownCity city, GameScreen screen)
+    {
+        while (screen.Islands.IsLoading || screen.Islands.CurrentIslandView!.CameraOperatorView.IsAnimating)
+            PlayFrame(city);
+        for (var frame = 0; frame < FramesToSettle; frame++)
+            PlayFrame(city);
+    }
+
     private static double Time(GrownCity city)
     {
         var start = Stopwatch.GetTimestamp();
@@ -74,6 +108,9 @@ public static class FrameRateBenchmarks
 
     private static void PlayFrame(GrownCity city)
     {
+        // Whoever comes home is told some things, which would cover the town.
+        if (city.Game.PopupManager.IsShowingPopup)
+            city.Game.PopupManager.CloseAllPopups(instant: true);
         city.Pass(TimeSpan.FromSeconds(1 / 60.0));
         city.Application.Window!.Card.GL.Finish();
     }

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// What the game takes from the player's computer. It plays in a process of its own, in which nothing else was measured before; what
-/// it says about where memory and time go stands above the figures.
+/// How much memory the game takes. It plays in a process of its own, in which nothing else was measured before; what it says about
+/// where the memory goes stands above the figures.
 /// </summary>
 public static class PlayerBenchmarks
 {
@@ -19,9 +19,6 @@ public static class PlayerBenchmarks
 
     /// <summary>Megabytes by which the last two rounds added to that.</summary>
     public static double GrowInRounds() => Figures.Value["round 3"] - Figures.Value["round 1"];
-
-    /// <summary>How many cores are busy while nobody touches a town.</summary>
-    public static double RestInTown() => Figures.Value["cores"];
 
     private static Dictionary<string, double> Play()
     {

@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>The whole game in real time: the title, a quiet town, then three rounds over all islands. It tells what that takes.</summary>
+/// <summary>The whole game in real time: the title, a town, then three rounds over all islands. It tells what that takes.</summary>
 internal sealed class PlayerSession : IDisposable
 {
     /// <summary>What the program is told to play this.</summary>
@@ -19,7 +19,6 @@ internal sealed class PlayerSession : IDisposable
 
     private const int Rounds = 3;
     private const double SecondsAtPlace = 2;
-    private const double QuietSeconds = 10;
 
     private readonly Application _application;
 
@@ -44,7 +43,6 @@ internal sealed class PlayerSession : IDisposable
         session.PlayFor(SecondsAtPlace);
         session.Travel(islands, IslandId.IslandA);
         session.TellMemory("town");
-        session.Rest();
         for (var round = 1; round <= Rounds; round++)
         {
             session.Travel(islands, null);
@@ -75,24 +73,6 @@ internal sealed class PlayerSession : IDisposable
         Console.WriteLine(
             $"{Mark}{moment}: {whole:0} MB; textures {textures:0}, managed heap {heap:0}, programs and libraries {files:0}, "
             + $"all else {whole - textures - heap - files:0}");
-    }
-
-    private void Rest()
-    {
-        var card = _application.Window!.Card;
-        using var process = Process.GetCurrentProcess();
-        var (start, frame, busy) = (Stopwatch.GetTimestamp(), _application.Clock.Frame, process.TotalProcessorTime);
-        var threads = ProcessFiles.ReadThreadTimes();
-        PlayFor(QuietSeconds);
-        process.Refresh();
-        var frames = _application.Clock.Frame - frame;
-        var milliseconds = (process.TotalProcessorTime - busy).TotalMilliseconds;
-        Console.WriteLine(
-            $"{Mark}cores: {milliseconds / Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.00}; {frames / QuietSeconds:0} frames a second, each "
-            + $"{milliseconds / frames:0.0} ms of processor time: "
-            + string.Join(", ", ProcessFiles.ReadThreadTimes()
-                .Select(thread => (Name: thread.Key, Time: (thread.Value - threads.GetValueOrDefault(thread.Key)).TotalMilliseconds / frames))
-                .Where(thread => thread.Time >= 0.1).OrderByDescending(thread => thread.Time).Select(thread => $"{thread.Name} {thread.Time:0.0}")));
     }
 
     private void PlayFor(double seconds)

@@ -31,7 +31,7 @@ Benchmark[] benchmarks =
     new("memory at the title", 300, "MB", PlayerBenchmarks.HoldAtTitle),
     new("memory after three rounds over all islands", 600, "MB", PlayerBenchmarks.HoldAfterRounds),
     new("memory that grows after the first round", 30, "MB", PlayerBenchmarks.GrowInRounds),
-    new("a quiet town keeps busy", 1, "cores", PlayerBenchmarks.RestInTown),
+    new("a quiet town keeps busy", 1, "cores", FrameRateBenchmarks.Rest),
     new("placing a building in a grown city", 1, "ms", CityBenchmarks.PlaceBuilding),
     new("placing a building in a grown city, allocated", 16, "KB", CityBenchmarks.AllocateForBuilding),
     new("beginning to draw roads in a grown city", 2, "ms", CityBenchmarks.StartDrawing),

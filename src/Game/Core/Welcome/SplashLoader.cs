@@ -8,7 +8,8 @@ namespace Harborside.Game.Core;
 internal sealed class SplashLoader : Loader
 {
     private const int Lines = 3;
-    private const float FadeSeconds = 0.3f;
+    private const float CoveringSeconds = 0.12f;
+    private const float RevealingSeconds = 0.3f;
 
     public required ProgressBarWithText Bar { get; init; }
 
@@ -28,15 +29,15 @@ internal sealed class SplashLoader : Loader
 
     protected override void SetProgress(float progress) => Bar.SetProgress((long)(progress * 100), 100);
 
-    protected override IEnumerator DoIntroAnimation() => Fade(0, 1);
+    protected override IEnumerator DoIntroAnimation() => Fade(0, 1, CoveringSeconds);
 
-    protected override IEnumerator DoOutroAnimation() => Fade(1, 0);
+    protected override IEnumerator DoOutroAnimation() => Fade(1, 0, RevealingSeconds);
 
-    private IEnumerator Fade(float from, float to)
+    private IEnumerator Fade(float from, float to, float seconds)
     {
-        for (var time = 0f; time < FadeSeconds; time += (float)Application.Current.Clock.RealDelta)
+        for (var time = 0f; time < seconds; time += (float)Application.Current.Clock.RealDelta)
         {
-            Group.Alpha = from + ((to - from) * time / FadeSeconds);
+            Group.Alpha = from + ((to - from) * time / seconds);
             yield return null;
         }
         Group.Alpha = to;

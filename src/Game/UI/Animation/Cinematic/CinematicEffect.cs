@@ -8,7 +8,9 @@ namespace Harborside.Game.UI;
 /// <summary>Clouds that close over the old island and open over the new one. Whoever changes islands waits for them in between.</summary>
 public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 {
-    private const float FadeDurationInSeconds = 0.5f;
+    // Nobody wants to wait for clouds that only hide the way; while they open the island can be used already.
+    private const float ClosingSeconds = 0.18f;
+    private const float OpeningSeconds = 0.5f;
     private const float MinScale = 3;
     private const float LoadScale = 5;
     private const float MaxScale = 7;
@@ -108,9 +110,9 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     {
         CanvasGroup.BlocksPointers = true;
         SetShowing(true);
-        for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
+        for (var time = 0.0; time < ClosingSeconds; time += Application.Current.Clock.RealDelta)
         {
-            Fade((float)time / FadeDurationInSeconds, fromScale);
+            Fade((float)time / ClosingSeconds, fromScale);
             yield return null;
         }
         Fade(1, fromScale);
@@ -121,9 +123,9 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private IEnumerator Hide(float toScale)
     {
         CanvasGroup.BlocksPointers = false;
-        for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
+        for (var time = 0.0; time < OpeningSeconds; time += Application.Current.Clock.RealDelta)
         {
-            Fade(1 - ((float)time / FadeDurationInSeconds), toScale);
+            Fade(1 - ((float)time / OpeningSeconds), toScale);
             yield return null;
         }
         SetShowing(false);

@@ -14,6 +14,8 @@ public sealed record IslandViewParts(
 /// <summary>An island to be looked at: the land, the sea, and all that stands and moves on them.</summary>
 public class BaseIslandView(IslandViewParts parts) : Component
 {
+    private Texture? _shorePicture;
+
     public BaseIsland Island { get; private set; } = null!;
 
     public IsometricGridView IsometricGridView => parts.IsometricGridView;
@@ -46,6 +48,7 @@ public class BaseIslandView(IslandViewParts parts) : Component
         parts.BackgroundLoader.Initialize(island.IslandSetup);
         var tiles = island.IslandSetup.Tiles;
         var shore = new ShoreMap(island.IslandSetup);
+        _shorePicture = shore.Picture;
         parts.Sea.Initialize(
             shore.Picture, IslandWaters.BuildSurface(tiles), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
         parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
@@ -56,6 +59,8 @@ public class BaseIslandView(IslandViewParts parts) : Component
         WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
         AddWildlife(island, shore, CameraOperatorView.CameraToOperate);
     }
+
+    protected override void OnDestroyed() => _shorePicture?.Dispose();
 
     private void AddWildlife(BaseIsland island, ShoreMap shore, Camera camera)
     {
