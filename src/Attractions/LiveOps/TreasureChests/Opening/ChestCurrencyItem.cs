@@ -18,7 +18,7 @@ public sealed class ChestCurrencyItem : Component
             AmountText = words,
             NumberTweener = words.Object.Add(new NumberTweener()),
         });
-        var kind = icon.Object.Add(new CurrencyIconView { Icon = icon, CurrencySpriteType = CurrencySpriteType.Special });
+        var kind = icon.Object.Add(new CurrencyIconView(icon) { CurrencySpriteType = CurrencySpriteType.Special });
         return icon.With(words, 0.5f, 0.9f).Object.Add(new ChestCurrencyItem
         {
             CurrencyView = icon.Object.Add(new CurrencyView { CurrencyComponents = [kind, amount] }),

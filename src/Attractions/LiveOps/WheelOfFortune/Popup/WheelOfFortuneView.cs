@@ -145,7 +145,7 @@ public sealed class WheelOfFortuneView : Component
             Place(view.Object, 0, place);
         }
         amount.Object.Rect.Size = new Vector2(150, 50);
-        var kind = icon.Object.Add(new CurrencyIconView { Icon = icon });
+        var kind = icon.Object.Add(new CurrencyIconView(icon));
         return (root, icon.Object.Add(new CurrencyView { CurrencyComponents = [kind] }), amount);
     }
 

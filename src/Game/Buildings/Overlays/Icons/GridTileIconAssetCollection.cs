@@ -153,7 +153,7 @@ public static partial class GridTileIconAssetCollection
         var level = Put(root, Build.Heading().White().Middle().Wide(BalloonSize), 0.5f, 0.56f);
         return root.Add(new BuildingLevelBalloon
         {
-            LevelLabelView = root.Add(new LevelLabelView { BalloonImage = balloon, LevelLabel = level }),
+            LevelLabelView = root.Add(new LevelLabelView(balloon, level)),
             Button = AddBalloonButton(root),
             Tweener = AddPop(root),
 

@@ -38,7 +38,7 @@ internal static class PlingAssetCollection
             {
                 CurrencyComponents =
                 [
-                    icon.Object.Add(new CurrencyIconView { Icon = icon }),
+                    icon.Object.Add(new CurrencyIconView(icon)),
                     amount.Object.Add(new CurrencyAmountView { AmountText = amount, NumberFormatting = NumberFormatting.PlusX }),
                 ],
             }),

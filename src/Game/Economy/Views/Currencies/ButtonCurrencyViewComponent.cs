@@ -3,11 +3,9 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>Paints a button in the colour of what is paid with it: pale, with a red price, while the player lacks it.</summary>
-public sealed class ButtonCurrencyViewComponent : CurrencyViewComponent
+public sealed class ButtonCurrencyViewComponent(QVBButton button) : CurrencyViewComponent
 {
     private ButtonStyleSettings _style = ButtonStyleSettings.Off;
-
-    public required QVBButton Button { get; init; }
 
     public bool LargeButton { get; init; } = true;
 
@@ -15,8 +13,8 @@ public sealed class ButtonCurrencyViewComponent : CurrencyViewComponent
     {
         var settings = CurrencySpriteAssetCollection.GetAsset(type);
         _style = LargeButton ? settings.LargeButtonStyleSettings : settings.SmallButtonStyleSettings;
-        Button.SetInteractableStyle(_style);
+        button.SetInteractableStyle(_style);
     }
 
-    public void ShowWhetherAffordable(bool canAfford) => Button.SetInteractableStyle(canAfford ? _style : _style.Missing);
+    public void ShowWhetherAffordable(bool canAfford) => button.SetInteractableStyle(canAfford ? _style : _style.Missing);
 }

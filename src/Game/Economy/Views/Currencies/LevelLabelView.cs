@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>A level in a balloon that turns from red to green on its way to ten.</summary>
-public sealed class LevelLabelView : Component
+public sealed class LevelLabelView(Image balloon, QVBText label) : Component
 {
     private static readonly Colour[] LabelColors =
     [
@@ -11,14 +11,10 @@ public sealed class LevelLabelView : Component
         Colour.Hex(0xEAE200), Colour.Hex(0xCDE500), Colour.Hex(0xA0E200), Colour.Hex(0x6BD800), Colour.Hex(0x00B72F),
     ];
 
-    public required Image BalloonImage { get; init; }
-
-    public required QVBText LevelLabel { get; init; }
-
     public void Initialize(int level)
     {
         // New buildings have no level yet. An arrow says the same as the one on their sign: they can grow.
-        LevelLabel.LocalizedString = level == 0 ? Localization.Literal("↑") : Localization.Integer(level);
-        BalloonImage.Colour = LabelColors[Math.Clamp(level, 0, LabelColors.Length - 1)];
+        label.LocalizedString = level == 0 ? Localization.Literal("↑") : Localization.Integer(level);
+        balloon.Colour = LabelColors[Math.Clamp(level, 0, LabelColors.Length - 1)];
     }
 }

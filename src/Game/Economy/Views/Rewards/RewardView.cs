@@ -21,7 +21,7 @@ public sealed class RewardView : Component
             CurrencyComponents =
             [
                 amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-                icon.Object.Add(new CurrencyIconView { Icon = icon }),
+                icon.Object.Add(new CurrencyIconView(icon)),
             ],
         });
         _infoButton.Clicked += OnInfoClicked;

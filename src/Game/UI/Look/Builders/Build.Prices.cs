@@ -40,7 +40,7 @@ public static partial class Build
         CurrencyComponents =
         [
             number.Object.Add(new CurrencyAmountView { AmountText = number }),
-            icon.Object.Add(new CurrencyIconView { Icon = icon }),
+            icon.Object.Add(new CurrencyIconView(icon)),
         ],
     });
 
@@ -57,8 +57,8 @@ public static partial class Build
         CurrencyComponents =
         [
             amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-            icon.Object.Add(new CurrencyIconView { Icon = icon }),
-            button.Object.Add(new ButtonCurrencyViewComponent { Button = button }),
+            icon.Object.Add(new CurrencyIconView(icon)),
+            button.Object.Add(new ButtonCurrencyViewComponent(button)),
         ],
     });
 }
