@@ -25,7 +25,7 @@ public sealed class ConversionPopupTests
         Assert.False(popup.PurchaseButtonsContent.Object.IsActive);
         Assert.False(popup.CurrencyConversionsContent.Object.IsActive);
 
-        var view = popup.ActiveCurrencyConversionContent.ProcessView;
+        var view = popup.Object.GetInChildren<CurrencyUpspeedableProcessView>().First();
         stage.Look.Press(pays ? view.SpeedupButton : view.WatchVideoButton);
         stage.Look.Frames(540);
         Assert.NotSame(popup, stage.View.TopPopup);

@@ -7,90 +7,57 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>One building, whether it is offered, waits in the warehouse or stands on the island: its figures, and what can be done.</summary>
-public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
+public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 {
     private const float PictureWidth = 390, AroundContent = 80;
     private const int LinesBelowPicture = 3;
 
-    private PopupManager _popupManager = null!;
-    private IslandsManager _islandsManager = null!;
-    private CurrencyConversionManager _conversionManager = null!;
+    private readonly PopupManager _popupManager;
+    private readonly IslandsManager _islandsManager;
+    private readonly CurrencyConversionManager _conversionManager;
+    private readonly BuildingImage _image =
+        BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted);
+    private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
+    private readonly Component _roadRequiredNotice;
+
+    // The picture, and what can always be done with a building; beside it what there is to tell and to choose.
+    private readonly Component _pictureColumn, _detailsColumn;
     private HUDHint? _hint;
 
-    public required BuildingImage BuildingImage { get; init; }
+    public BuildingPopup(GameStage stage)
+    {
+        var game = stage.Game;
+        (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
+        (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
+        (CurrencyConversionsContent, _activeConversion) =
+            (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance));
+        var draw = Build.Little("draw_road");
+        draw.Clicked += OnDrawRoadClicked;
+        ButtonsContent.MoveButton.Clicked += OnMoveClicked;
+        ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
+        ButtonsContent.WarehouseButton.RefusedEvent += ExplainFullWarehouse;
+        ButtonsContent.DemolishButton.Clicked += OnDemolishClicked;
 
-    public required BuildingPropertyLinesLayout PropertyLines { get; init; }
+        _roadRequiredNotice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
+        _pictureColumn = Build.Column(Build.Near, _image.High(350).Grow(), ButtonsContent);
+        _detailsColumn = Build.Column(
+            Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
+        this.In(Build.Window(
+            default, Tone.Blue, Build.Column(Build.Far, Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
+    }
 
-    public required BuildingPopupButtonsContent ButtonsContent { get; init; }
+    public BuildingPropertyLinesLayout PropertyLines { get; }
 
-    public required BuildingPopupPurchaseButtonsContent PurchaseButtonsContent { get; init; }
+    public BuildingPopupButtonsContent ButtonsContent { get; } = new();
 
-    public required BuildingPopupCurrencyConversionsContent CurrencyConversionsContent { get; init; }
+    public BuildingPopupPurchaseButtonsContent PurchaseButtonsContent { get; }
 
-    public required BuildingPopupActiveCurrencyConversionContent ActiveCurrencyConversionContent { get; init; }
-
-    /// <summary>Says that no road leads here.</summary>
-    public required Component RoadRequiredNotice { get; init; }
-
-    /// <summary>The picture, and what can always be done with a building.</summary>
-    public required Component PictureColumn { get; init; }
-
-    /// <summary>What there is to tell and to choose.</summary>
-    public required Component DetailsColumn { get; init; }
+    public BuildingPopupCurrencyConversionsContent CurrencyConversionsContent { get; }
 
     public override string AnalyticsScreenName => "building";
 
     /// <summary>The one that stands on the island, if any.</summary>
     public IBuilding? Building => Request?.Building;
-
-    public static Popup Create()
-    {
-        var image = BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted);
-        var lines = BuildingPropertyLinesLayout.Create();
-        var buttons = BuildingPopupButtonsContent.Create();
-        var purchase = BuildingPopupPurchaseButtonsContent.Create();
-        var (conversions, conversion) =
-            (BuildingPopupCurrencyConversionsContent.Create(), BuildingPopupActiveCurrencyConversionContent.Create());
-        var draw = Build.Little("draw_road");
-        var notice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
-        var picture = Build.Column(Build.Near, image.High(350).Grow(), buttons);
-        var details = Build.Column(Build.Tight, lines, notice, Build.Spring(), purchase, conversion).Grow();
-        var popup = new BuildingPopup
-        {
-            PictureColumn = picture,
-            DetailsColumn = details,
-            BuildingImage = image,
-            PropertyLines = lines,
-            ButtonsContent = buttons,
-            PurchaseButtonsContent = purchase,
-            CurrencyConversionsContent = conversions,
-            ActiveCurrencyConversionContent = conversion,
-            RoadRequiredNotice = notice,
-        };
-        draw.Clicked += popup.OnDrawRoadClicked;
-        buttons.MoveButton.Clicked += popup.OnMoveClicked;
-        buttons.WarehouseButton.Clicked += popup.OnWarehouseClicked;
-        buttons.WarehouseButton.RefusedEvent += popup.ExplainFullWarehouse;
-        buttons.DemolishButton.Clicked += popup.OnDemolishClicked;
-        return popup.In(Build.Window(
-            default,
-            Tone.Blue,
-            Build.Column(
-                Build.Far,
-                Build.Row(Build.Far, picture, details),
-                conversions)));
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        var game = stage.Game;
-        (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
-        PropertyLines.Initialize(game.Sales);
-        PurchaseButtonsContent.Initialize(game);
-        CurrencyConversionsContent.Initialize(game.Balance);
-        ActiveCurrencyConversionContent.Initialize(game.Balance);
-    }
 
     /// <summary>For whoever knows that this one will stand sooner than others.</summary>
     public void OverrideCashBuildTime(double seconds) => PurchaseButtonsContent.OverrideCashBuildTime(seconds);
@@ -100,30 +67,29 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         var (properties, building) = (request.BuildingProperties, request.Building);
         Window!.Header.SetTitle(properties.LocalizedName);
         Window.Header.ApplyStyle(BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
-        BuildingImage.Initialize(properties, request.BuildingImageData);
+        _image.Initialize(properties, request.BuildingImageData);
         PropertyLines.Show(properties, building, request.BuildingObtainSource);
-        RoadRequiredNotice.Object.IsActive = building is { HasRoad: false };
+        _roadRequiredNotice.Object.IsActive = building is { HasRoad: false };
         ShowChoices();
         if (building == null)
             return;
-        building.UpgradeStartedEvent += OnUpgradeStarted;
-        building.UpgradeFinishedEvent += OnUpgradeFinished;
+        Listen<Action<IBuilding>>(_ => ClosePopup(), on => building.UpgradeStartedEvent += on, on => building.UpgradeStartedEvent -= on);
+        Listen<Action<bool>>(_ => ClosePopup(), on => building.UpgradeFinishedEvent += on, on => building.UpgradeFinishedEvent -= on);
         if (building is not ICurrencyConversionBuilding converter)
             return;
-        converter.CurrencyConversionStateChangedEvent += OnCurrencyConversionStateChanged;
-        _conversionManager.CurrencyConversionsChangedEvent += ShowChoices;
+        Listen(
+            OnCurrencyConversionStateChanged,
+            on => converter.CurrencyConversionStateChangedEvent += on, on => converter.CurrencyConversionStateChangedEvent -= on);
+        Listen(
+            ShowChoices,
+            on => _conversionManager.CurrencyConversionsChangedEvent += on, on => _conversionManager.CurrencyConversionsChangedEvent -= on);
     }
 
     protected override void OnPopupClosed()
     {
-        Release();
+        PropertyLines.Hide();
+        _activeConversion.Hide();
         base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
     }
 
     /// <summary>What can be done now. A building that converts does nothing else.</summary>
@@ -132,11 +98,11 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         ButtonsContent.Show(Building);
         PurchaseButtonsContent.Hide();
         CurrencyConversionsContent.Hide();
-        ActiveCurrencyConversionContent.Hide();
+        _activeConversion.Hide();
         var converter = Building as ICurrencyConversionBuilding;
         if (converter?.CurrencyConversionProcess is { } conversion)
         {
-            ActiveCurrencyConversionContent.Show(conversion, ClosePopup);
+            _activeConversion.Show(conversion, ClosePopup);
         }
         else
         {
@@ -145,22 +111,22 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
             if (converter is { HasRoad: true })
                 CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
         }
-        Arrange(isSmall: converter == null && !RoadRequiredNotice.Object.IsActive && !PurchaseButtonsContent.HasPrice
+        Arrange(isSmall: converter == null && !_roadRequiredNotice.Object.IsActive && !PurchaseButtonsContent.HasPrice
             && PropertyLines.Lines.Count(line => line.Object.IsActive) <= LinesBelowPicture);
     }
 
     // A flower bed has little to tell. That finds room below its picture.
     private void Arrange(bool isSmall)
     {
-        DetailsColumn.Object.IsActive = !isSmall;
+        _detailsColumn.Object.IsActive = !isSmall;
         var (place, next) = isSmall
-            ? (PictureColumn.Object, ButtonsContent.Object)
-            : (DetailsColumn.Object, ActiveCurrencyConversionContent.Object);
+            ? (_pictureColumn.Object, ButtonsContent.Object)
+            : (_detailsColumn.Object, _activeConversion.Object);
         PurchaseButtonsContent.Object.SetParent(place);
         PurchaseButtonsContent.Object.SiblingIndex = next.SiblingIndex;
         PropertyLines.Object.SetParent(place);
         PropertyLines.Object.SiblingIndex = isSmall ? 1 : 0;
-        PictureColumn.Wide(isSmall ? Build.Narrow - AroundContent : PictureWidth);
+        _pictureColumn.Wide(isSmall ? Build.Narrow - AroundContent : PictureWidth);
         Window!.Wide(isSmall ? Build.Narrow : Build.Medium);
     }
 
@@ -209,28 +175,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>, IPopupTemplate
         }
     }
 
-    private void OnUpgradeStarted(IBuilding building) => ClosePopup();
-
-    private void OnUpgradeFinished(bool instant) => ClosePopup();
-
     // The end of a conversion closes the popup.
     private void OnCurrencyConversionStateChanged(bool isActive)
     {
         if (isActive)
             ShowChoices();
-    }
-
-    private void Release()
-    {
-        PropertyLines.Hide();
-        ActiveCurrencyConversionContent.Hide();
-        if (Building is not { } building)
-            return;
-        building.UpgradeStartedEvent -= OnUpgradeStarted;
-        building.UpgradeFinishedEvent -= OnUpgradeFinished;
-        if (building is not ICurrencyConversionBuilding converter)
-            return;
-        converter.CurrencyConversionStateChangedEvent -= OnCurrencyConversionStateChanged;
-        _conversionManager.CurrencyConversionsChangedEvent -= ShowChoices;
     }
 }

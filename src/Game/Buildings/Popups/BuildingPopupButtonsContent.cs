@@ -5,23 +5,13 @@ namespace Harborside.Game.Buildings;
 /// <summary>What can be done with a building that stands on the island: move it, store it, tear it down.</summary>
 public sealed class BuildingPopupButtonsContent : Component
 {
-    public required QVBButton MoveButton { get; init; }
+    public BuildingPopupButtonsContent() => Build.Row(Build.Near, MoveButton.Grow(), WarehouseButton.Grow(), DemolishButton.Grow()).Object.Add(this);
 
-    public required QVBButton WarehouseButton { get; init; }
+    public QVBButton MoveButton { get; } = Build.Tool("move", size: 84);
 
-    public required QVBButton DemolishButton { get; init; }
+    public QVBButton WarehouseButton { get; } = Build.Tool("warehouse", size: 84);
 
-    public static BuildingPopupButtonsContent Create()
-    {
-        var (move, warehouse) = (Build.Tool("move", size: 84), Build.Tool("warehouse", size: 84));
-        var demolish = Build.Tool("bin", Tone.Red, 84);
-        return Build.Row(Build.Near, move.Grow(), warehouse.Grow(), demolish.Grow()).Object.Add(new BuildingPopupButtonsContent
-        {
-            MoveButton = move,
-            WarehouseButton = warehouse,
-            DemolishButton = demolish,
-        });
-    }
+    public QVBButton DemolishButton { get; } = Build.Tool("bin", Tone.Red, 84);
 
     /// <param name="building">None for one that stands nowhere.</param>
     public void Show(IBuilding? building)

@@ -7,53 +7,46 @@ namespace Harborside.Game.Buildings;
 /// <summary>A price, with what it buys above it. Its setters can be chained.</summary>
 public sealed class BuildingPopupPurchaseButton : Component
 {
+    private readonly CurrencyButton _price = Build.Price("instant");
+    private readonly Sign _reward = Build.Chip();
+    private readonly TextBadge _sale = Build.Burst(size: 74);
     private Action<Currency>? _onClicked;
-    private Currency _price;
+    private Currency _amount;
 
-    public required CurrencyButton Price { get; init; }
-
-    /// <summary>What the player gets for paying, besides the thing itself.</summary>
-    public required Sign Reward { get; init; }
-
-    /// <summary>How much less it is than usual.</summary>
-    public required TextBadge Sale { get; init; }
-
-    public static BuildingPopupPurchaseButton Create()
+    public BuildingPopupPurchaseButton()
     {
-        var (price, reward) = (Build.Price("instant"), Build.Chip());
-        var sale = Build.Burst(size: 74);
-        price.With(reward, 1, 0, -46, 26).With(sale, 0, 0, 18, 8);
-        var button = price.Object.Add(new BuildingPopupPurchaseButton { Price = price, Reward = reward, Sale = sale });
-        price.Button.Clicked += button.OnClicked;
-        return button;
+        _price.Button.Clicked += OnClicked;
+        _price.With(_reward, 1, 0, -46, 26).With(_sale, 0, 0, 18, 8).Object.Add(this);
     }
 
     public BuildingPopupPurchaseButton SetPrice(Currency price, Balance balance)
     {
-        _price = price;
-        Price.Initialize(price, balance);
+        _amount = price;
+        _price.Initialize(price, balance);
         return this;
     }
 
+    /// <summary>How much less it is than usual.</summary>
     public BuildingPopupPurchaseButton SetSale(IDiscountEvent? sale)
     {
-        Sale.ShowSale(sale);
+        _sale.ShowSale(sale);
         return this;
     }
 
     public BuildingPopupPurchaseButton SetUpperText(ILocalizedString text)
     {
-        Price.Button.Notes[0].LocalizedString = text;
+        _price.Button.Notes[0].LocalizedString = text;
         return this;
     }
 
+    /// <summary>What the player gets for paying, besides the thing itself.</summary>
     public BuildingPopupPurchaseButton SetReward(Currency reward)
     {
-        Reward.Object.IsActive = reward is { IsValid: true, Value: > 0 };
-        if (!Reward.Object.IsActive)
+        _reward.Object.IsActive = reward is { IsValid: true, Value: > 0 };
+        if (!_reward.Object.IsActive)
             return this;
-        Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(reward, CurrencySpriteType.Default);
-        Reward.Words!.LocalizedString = Localization.Integer(reward.Value, NumberFormatting.PlusX);
+        _reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(reward, CurrencySpriteType.Default);
+        _reward.Words!.LocalizedString = Localization.Integer(reward.Value, NumberFormatting.PlusX);
         return this;
     }
 
@@ -67,13 +60,13 @@ public sealed class BuildingPopupPurchaseButton : Component
     public void Hide()
     {
         _onClicked = null;
-        Price.Deinitialize();
-        Object.IsActive = Reward.Object.IsActive = Sale.Object.IsActive = false;
+        _price.Deinitialize();
+        Object.IsActive = _reward.Object.IsActive = _sale.Object.IsActive = false;
     }
 
     private void OnClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        _onClicked?.Invoke(_price);
+        _onClicked?.Invoke(_amount);
     }
 }

@@ -10,34 +10,28 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 {
     private static readonly ILocalizedString Instant = Localization.Key("instant");
 
-    private BuildingsManager _buildingsManager = null!;
-    private Balance _balance = null!;
-    private PopupManager _popupManager = null!;
-    private IslandsManager _islandsManager = null!;
-    private ISales _sales = null!;
+    private readonly QVBText _title = Build.Heading().Middle();
+    private readonly BuildingsManager _buildingsManager;
+    private readonly Balance _balance;
+    private readonly PopupManager _popupManager;
+    private readonly IslandsManager _islandsManager;
+    private readonly ISales _sales;
 
-    public required QVBText Title { get; init; }
+    public BuildingPopupPurchaseButtonsContent(Core.Game game)
+    {
+        (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) =
+            (game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);
+        Build.Column(Build.Tight, _title, SaleTimer.Centred(), Build.Row(Build.Near, TimedButton.Grow(), InstantButton.Grow())).Object.Add(this);
+    }
 
-    public required SaleTimer SaleTimer { get; init; }
+    public SaleTimer SaleTimer { get; } = new();
 
-    public required BuildingPopupPurchaseButton TimedButton { get; init; }
+    public BuildingPopupPurchaseButton TimedButton { get; } = new();
 
-    public required BuildingPopupPurchaseButton InstantButton { get; init; }
+    public BuildingPopupPurchaseButton InstantButton { get; } = new();
 
     /// <summary>False for what is as good as it gets.</summary>
     public bool HasPrice => Object.IsActive && TimedButton.Object.IsActive;
-
-    public static BuildingPopupPurchaseButtonsContent Create()
-    {
-        var title = Build.Heading().Middle();
-        var (timed, instant) = (BuildingPopupPurchaseButton.Create(), BuildingPopupPurchaseButton.Create());
-        var saleTimer = new SaleTimer();
-        return Build.Column(Build.Tight, title, saleTimer.Centred(), Build.Row(Build.Near, timed.Grow(), instant.Grow())).Object.Add(
-            new BuildingPopupPurchaseButtonsContent { Title = title, SaleTimer = saleTimer, TimedButton = timed, InstantButton = instant });
-    }
-
-    public void Initialize(Core.Game game) => (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) = (
-        game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);
 
     public void Show(BuildingPopupRequest request)
     {
@@ -49,7 +43,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
                 ShowPurchase(request);
                 break;
             case IPricedBuildingPopupRequest priced:
-                Title.LocalizedString = Localization.Key("purchase_verb");
+                _title.LocalizedString = Localization.Key("purchase_verb");
                 TimedButton.SetPrice(priced.Price, _balance).SetUpperText(ToText(request.BuildingProperties.ConstructionDurationSeconds))
                     .Show(_ => Start(priced.CreateBuilderRequest()));
                 break;
@@ -89,7 +83,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         var properties = request.BuildingProperties;
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
         var (sale, instantSale) = (_sales.FindBuildingSale(properties, instant: false), _sales.FindBuildingSale(properties, instant: true));
-        Title.LocalizedString = Localization.Key("purchase_verb");
+        _title.LocalizedString = Localization.Key("purchase_verb");
         SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
             .SetSale(sale).Show(price => Place(price, duration));
@@ -113,10 +107,10 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         }
         if (building.CurrentLevel >= mostLevels)
         {
-            Title.LocalizedString = Localization.Key("max");
+            _title.LocalizedString = Localization.Key("max");
             return;
         }
-        Title.LocalizedString = building.CurrentLevel == 0
+        _title.LocalizedString = building.CurrentLevel == 0
             ? Localization.Key("upgrade_first")
             : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         var (sale, instantSale) =
@@ -133,7 +127,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private void ShowWarehouse(WarehouseBuildingPopupRequest request)
     {
         var duration = request.NewBuilding ? request.BuildingProperties.ConstructionDurationSeconds : 0;
-        Title.LocalizedString = Localization.Key("WAREHOUSE_PLACE");
+        _title.LocalizedString = Localization.Key("WAREHOUSE_PLACE");
         TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(ToText(duration)).Show(price => Place(price, duration));
         if (duration == 0)
             return;

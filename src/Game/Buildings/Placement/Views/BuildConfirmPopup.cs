@@ -7,78 +7,51 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Tells what is being placed, and lets the player put it down, turn it round or give up. It lasts as long as the placing.</summary>
-public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupTemplate
+public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 {
     // Room for a hand that points to a button from below.
     private const float Height = 76;
 
     private const float ScrollSeconds = 0.6f;
 
-    private FeatureFlagProperties _featureFlagProperties = null!;
-    private IslandsManagerView _islandsManagerView = null!;
+    private readonly bool _isQuickBuildEnabled;
+    private readonly IslandsManagerView _islandsManagerView;
+
+    private readonly QVBText _name = Build.Strong().White(), _count = Build.Strong().White(Tone.Gold);
+    private readonly Sign _duration = Build.Chip("clock");
+    private readonly CurrencyView _price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
+
+    // What speaks against the place where the building is now.
+    private readonly Sign _objection = Build.Chip("noRoad");
     private BuildingBuilder? _buildingBuilder;
     private Tweener? _refusal;
 
-    public required QVBText BuildingName { get; init; }
-
-    /// <summary>How many are still to be placed.</summary>
-    public required QVBText Count { get; init; }
-
-    public required Sign Duration { get; init; }
-
-    public required CurrencyView Price { get; init; }
-
-    /// <summary>What speaks against the place where the building is now.</summary>
-    public required Sign Objection { get; init; }
-
-    /// <summary>Leads to where it could stand, while it can't stand here.</summary>
-    public required QVBButton PlaceButton { get; init; }
-
-    public required QVBButton ConfirmButton { get; init; }
-
-    public required QVBButton FlipButton { get; init; }
-
-    public override string AnalyticsScreenName => "build_confirm";
-
-    public static Popup Create()
+    public BuildConfirmPopup(GameStage stage)
     {
-        var (name, count) = (Build.Strong().White(), Build.Strong().White(Tone.Gold));
-        var duration = Build.Chip("clock");
-        var price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
-        var (objection, place) = (Build.Chip("noRoad"), Build.Little("placing_elsewhere"));
-        var flip = Build.Round("refresh");
-        var (confirm, cancel) = (Build.Round("done", Tone.Green, 124), Build.Round("close", Tone.Red));
-        var popup = new BuildConfirmPopup
-        {
-            BuildingName = name,
-            Count = count,
-            Duration = duration,
-            Price = price,
-            Objection = objection,
-            PlaceButton = place,
-            ConfirmButton = confirm,
-            FlipButton = flip,
-        };
-        cancel.Clicked += popup.OnCloseClicked;
-        flip.Clicked += popup.OnFlipClicked;
-        place.Clicked += popup.OnPlaceClicked;
-        confirm.Clicked += popup.OnConfirmClicked;
-        return popup.AtFoot(Build.Column(
+        (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
+        var cancel = Build.Round("close", Tone.Red);
+        cancel.Clicked += OnCloseClicked;
+        FlipButton.Clicked += OnFlipClicked;
+        PlaceButton.Clicked += OnPlaceClicked;
+        ConfirmButton.Clicked += OnConfirmClicked;
+        this.AtFoot(Build.Column(
             Build.Near,
-            Build.Row(Build.Near, objection.Centred(), place).Centred(),
+            Build.Row(Build.Near, _objection.Centred(), PlaceButton).Centred(),
             Build.Framed(
                 Surfaces.Glass,
-                Build.Row(Build.Near, name, count, duration.Centred(), price),
+                Build.Row(Build.Near, _name, _count, _duration.Centred(), _price),
                 new Insets(Build.Far, 6, Build.Far, 6)).Centred(),
-            Build.Row(Build.Far, cancel.Centred(), confirm, flip.Centred()).Centred()), Height);
+            Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred()), Height);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _featureFlagProperties = stage.Game.Properties.FeatureFlagProperties;
-        _islandsManagerView = stage.IslandsManagerView;
-    }
+    /// <summary>Leads to where it could stand, while it can't stand here.</summary>
+    public QVBButton PlaceButton { get; } = Build.Little("placing_elsewhere");
+
+    public QVBButton ConfirmButton { get; } = Build.Round("done", Tone.Green, 124);
+
+    public QVBButton FlipButton { get; } = Build.Round("refresh");
+
+    public override string AnalyticsScreenName => "build_confirm";
 
     // The same as its red button.
     public override void OnBackButtonPressed() => OnCloseClicked();
@@ -92,15 +65,15 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
 
     protected override void OnPopupOpen(BuildConfirmPopupRequest request)
     {
-        _buildingBuilder = request.BuildingBuilder;
-        _buildingBuilder.StartBuildingEvent += OnStartBuilding;
-        _buildingBuilder.FinishBuildingEvent += OnFinishBuilding;
-        _buildingBuilder.StopBuildingEvent += OnStopBuilding;
+        var builder = _buildingBuilder = request.BuildingBuilder;
+        Listen(OnStartBuilding, on => builder.StartBuildingEvent += on, on => builder.StartBuildingEvent -= on);
+        Listen<Action<IBuilding>>(_ => UpdateAmountRemaining(), on => builder.FinishBuildingEvent += on, on => builder.FinishBuildingEvent -= on);
+        Listen<Action<BuildingPreview>>(_ => ClosePopup(), on => builder.StopBuildingEvent += on, on => builder.StopBuildingEvent -= on);
         if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
-            _buildingBuilder.StartMoving(move, request.MoveCameraToTarget);
+            builder.StartMoving(move, request.MoveCameraToTarget);
         else
-            _buildingBuilder.StartBuilding(
-                request.BuildingBuilderRequest, _buildingBuilder.FindSpot(request.BuildingBuilderRequest.BuildingProperties, GetMiddle()),
+            builder.StartBuilding(
+                request.BuildingBuilderRequest, builder.FindSpot(request.BuildingBuilderRequest.BuildingProperties, GetMiddle()),
                 request.MoveCameraToTarget);
         UpdateInfo(request.BuildingBuilderRequest);
     }
@@ -113,8 +86,8 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
 
     protected override void OnPopupClosed()
     {
-        Release();
         base.OnPopupClosed();
+        Release();
     }
 
     protected override void OnDestroyed()
@@ -129,26 +102,26 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
 
     private void UpdateInfo(BuildingBuilderRequest request)
     {
-        BuildingName.LocalizedString = request.BuildingProperties.LocalizedName;
+        _name.LocalizedString = request.BuildingProperties.LocalizedName;
         FlipButton.IsInteractable = request.BuildingProperties.CanMirror;
         var isMoving = request is MoveBuildingBuilderRequest;
-        Duration.Object.IsActive = !isMoving;
+        _duration.Object.IsActive = !isMoving;
         ShowDuration(request.DurationSeconds);
-        Price.Object.IsActive = !isMoving && request.Price is { IsValid: true, Value: > 0 };
-        if (Price.Object.IsActive)
-            Price.Initialize(request.Price);
+        _price.Object.IsActive = !isMoving && request.Price is { IsValid: true, Value: > 0 };
+        if (_price.Object.IsActive)
+            _price.Initialize(request.Price);
         UpdateAmountRemaining();
     }
 
-    private void ShowDuration(double seconds) => Duration.Words!.LocalizedString = seconds == 0
+    private void ShowDuration(double seconds) => _duration.Words!.LocalizedString = seconds == 0
         ? Localization.Key("instant")
         : Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
 
     private void UpdateAmountRemaining()
     {
-        var amount = _featureFlagProperties.QuickBuildEnabled ? _buildingBuilder?.AmountRemaining : null;
-        Count.Object.IsActive = amount != null;
-        Count.LocalizedString = amount is { } count
+        var amount = _isQuickBuildEnabled ? _buildingBuilder?.AmountRemaining : null;
+        _count.Object.IsActive = amount != null;
+        _count.LocalizedString = amount is { } count
             ? Localization.Format("({0})", Localization.Integer(count, NumberFormatting.XTimes))
             : null;
     }
@@ -175,8 +148,6 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
             island.CameraOperatorView.ScrollTo(null, island.IsometricGridView.GridPointToWorldPosition(place.Center), ScrollSeconds, stopQueuedAnimations: true);
     }
 
-    private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
-
     // Each further copy has a preview of its own.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
@@ -189,26 +160,20 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>, IPopupT
         var preview = (BuildingPreview)gridObject;
         var objection = preview.Objection;
         ConfirmButton.IsInteractable = preview.CanPlace;
-        Objection.Object.IsActive = objection != null;
+        _objection.Object.IsActive = objection != null;
         PlaceButton.Object.IsActive = !preview.CanPlace;
         if (objection == null)
             return;
         var (here, needed) = preview.Ground;
-        Objection.Words!.LocalizedString = Localization.Format(Localization.Key(objection),
+        _objection.Words!.LocalizedString = Localization.Format(Localization.Key(objection),
             SurfaceTypeStyleSettingsAssetCollection.GetAsset(needed).LocalizedName, SurfaceTypeStyleSettingsAssetCollection.GetAsset(here).LocalizedName);
-        Objection.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
+        _objection.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
     }
-
-    private void OnStopBuilding(BuildingPreview preview) => ClosePopup();
 
     private void Release()
     {
-        if (_buildingBuilder is not { } builder)
-            return;
+        var builder = _buildingBuilder;
         _buildingBuilder = null;
-        builder.StartBuildingEvent -= OnStartBuilding;
-        builder.FinishBuildingEvent -= OnFinishBuilding;
-        builder.StopBuildingEvent -= OnStopBuilding;
-        builder.CancelProcess();
+        builder?.CancelProcess();
     }
 }

@@ -9,19 +9,16 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
     private const int Columns = 3;
 
     private readonly List<CurrencyConversionButton> _buttons = [];
-    private Balance _balance = null!;
+    private readonly Cells _offers = Build.Grid(Columns, Build.Near);
+    private readonly Balance _balance;
 
-    public required Cells Offers { get; init; }
-
-    public IReadOnlyList<CurrencyConversionButton> Buttons => _buttons;
-
-    public static BuildingPopupCurrencyConversionsContent Create()
+    public BuildingPopupCurrencyConversionsContent(Balance balance)
     {
-        var offers = Build.Grid(Columns, Build.Near);
-        return Build.Section("convert_instead", offers).Object.Add(new BuildingPopupCurrencyConversionsContent { Offers = offers });
+        _balance = balance;
+        Build.Section("convert_instead", _offers).Object.Add(this);
     }
 
-    public void Initialize(Balance balance) => _balance = balance;
+    public IReadOnlyList<CurrencyConversionButton> Buttons => _buttons;
 
     /// <summary>Hides itself when the building can make nothing of any offer.</summary>
     public void Show(ICurrencyConversionBuilding building, IReadOnlyList<CurrencyConversionProperties> conversions)
@@ -45,8 +42,8 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
 
     private CurrencyConversionButton CreateButton()
     {
-        var button = CurrencyConversionButton.Create().Stand(Stand.Fill);
-        button.Object.SetParent(Offers.Object);
+        var button = new CurrencyConversionButton().Stand(Stand.Fill);
+        button.Object.SetParent(_offers.Object);
         return button;
     }
 }

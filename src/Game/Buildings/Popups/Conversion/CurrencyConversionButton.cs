@@ -7,26 +7,23 @@ namespace Harborside.Game.Buildings;
 /// <summary>Lets a building turn one currency into another.</summary>
 public sealed class CurrencyConversionButton : Component
 {
+    private readonly CurrencyConversionLine _line;
+    private readonly QVBText _duration = Build.Small().Middle();
     private ICurrencyConversionBuilding? _building;
 
-    public required QVBButton Button { get; init; }
+    public CurrencyConversionButton()
+    {
+        var (from, to) = (Build.Strong(), Build.Strong());
+        _line = new CurrencyConversionLine(from, to);
+        Button = Build.Pressable(Tone.Green, Build.Column(-3, _duration, _line.Centred()), 16, 100, [from, to], notes: [_duration]);
+        Button.Clicked += OnClicked;
+        Button.Object.Add(this);
+    }
 
-    public required CurrencyConversionLine Line { get; init; }
-
-    public required QVBText Duration { get; init; }
+    public QVBButton Button { get; }
 
     /// <summary>What is on offer here.</summary>
     public CurrencyConversionProperties? Properties { get; private set; }
-
-    public static CurrencyConversionButton Create()
-    {
-        var (from, to, duration) = (Build.Strong(), Build.Strong(), Build.Small().Middle());
-        var line = CurrencyConversionLine.Create(from, to);
-        var body = Build.Pressable(Tone.Green, Build.Column(-3, duration, line.Centred()), 16, 100, [from, to], notes: [duration]);
-        var button = body.Object.Add(new CurrencyConversionButton { Button = body, Line = line, Duration = duration });
-        body.Clicked += button.OnClicked;
-        return button;
-    }
 
     /// <summary>Not seen when the building would make nothing of it.</summary>
     public void Initialize(Balance balance, ICurrencyConversionBuilding building, CurrencyConversionProperties properties)
@@ -38,8 +35,8 @@ public sealed class CurrencyConversionButton : Component
             return;
         Button.SetInteractableStyle(properties.ButtonStyle);
         Button.IsInteractable = balance.CanAfford(properties.FromCurrency);
-        Line.Initialize(properties.FromCurrency, result);
-        Duration.LocalizedString = Localization.TimeSpan(TimeSpan.FromSeconds(properties.Duration), hideSecondPartWhenZero: true);
+        _line.Initialize(properties.FromCurrency, result);
+        _duration.LocalizedString = Localization.TimeSpan(TimeSpan.FromSeconds(properties.Duration), hideSecondPartWhenZero: true);
     }
 
     public void Deinitialize()

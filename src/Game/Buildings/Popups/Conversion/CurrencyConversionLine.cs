@@ -8,28 +8,19 @@ public sealed class CurrencyConversionLine : Component
 {
     private const float IconSize = 48;
 
-    public required CurrencyView FromView { get; init; }
+    private readonly CurrencyView _from, _to;
+    private readonly Image _arrow = Build.Icon("arrow", 36);
 
-    public required CurrencyView ToView { get; init; }
-
-    public required Image Arrow { get; init; }
-
-    public static CurrencyConversionLine Create(QVBText from, QVBText to)
+    public CurrencyConversionLine(QVBText from, QVBText to)
     {
-        var (fromView, toView) = (Build.Amount(Build.Icon("", IconSize), from), Build.Amount(Build.Icon("", IconSize), to));
-        var arrow = Build.Icon("arrow", 36);
-        return Build.Row(Build.Tight, fromView, arrow, toView).Object.Add(new CurrencyConversionLine
-        {
-            FromView = fromView,
-            ToView = toView,
-            Arrow = arrow,
-        });
+        (_from, _to) = (Build.Amount(Build.Icon("", IconSize), from), Build.Amount(Build.Icon("", IconSize), to));
+        Build.Row(Build.Tight, _from, _arrow, _to).Object.Add(this);
     }
 
     public void Initialize(Currency fromCurrency, Currency toCurrency)
     {
-        FromView.Initialize(fromCurrency);
-        ToView.Initialize(toCurrency);
-        Arrow.Transform.SetFlipped(Reading.IsRightToLeft);
+        _from.Initialize(fromCurrency);
+        _to.Initialize(toCurrency);
+        _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
     }
 }

@@ -9,55 +9,44 @@ public sealed class BuildingPropertyLinesLayout : Component
     // No building has more to tell.
     private const int Rows = 6;
 
-    private ISales _sales = null!;
+    private readonly ISales _sales;
+    private readonly TimingTimerView[] _timers;
     private IBuildingProperties? _properties;
     private IBuilding? _building;
     private BuildingObtainSource _source;
 
-    public required IReadOnlyList<PropertyRow> Lines { get; init; }
-
-    public required IReadOnlyList<TimingTimerView> Timers { get; init; }
-
-    /// <summary>How many times more experience there is while an event lasts.</summary>
-    public required IReadOnlyList<TextBadge> ExtraXpBadges { get; init; }
-
-    public static BuildingPropertyLinesLayout Create()
+    public BuildingPropertyLinesLayout(ISales sales)
     {
-        PropertyRow[] rows = [.. Enumerable.Range(0, Rows).Select(_ => Build.Property("", default))];
-        TextBadge[] badges = [.. rows.Select(_ => Build.Burst(size: 62))];
-        foreach (var (row, badge) in rows.Zip(badges))
+        _sales = sales;
+        Lines = [.. Enumerable.Range(0, Rows).Select(_ => Build.Property("", default))];
+        ExtraXpBadges = [.. Lines.Select(_ => Build.Burst(size: 62))];
+        foreach (var (row, badge) in Lines.Zip(ExtraXpBadges))
             row.Value.With(badge, 0, 0.5f, right: -40);
-        return Build.Column(Build.Tight, rows).Object.Add(new BuildingPropertyLinesLayout
-        {
-            Lines = rows,
-            Timers = [.. rows.Select(row => row.Object.Add(new TimingTimerView { TimerLabel = row.Value }))],
-            ExtraXpBadges = badges,
-        });
+        _timers = [.. Lines.Select(row => row.Object.Add(new TimingTimerView { TimerLabel = row.Value }))];
+        Build.Column(Build.Tight, [.. Lines]).Object.Add(this);
     }
 
-    public void Initialize(ISales sales) => _sales = sales;
+    public IReadOnlyList<PropertyRow> Lines { get; }
+
+    /// <summary>How many times more experience there is while an event lasts.</summary>
+    public IReadOnlyList<TextBadge> ExtraXpBadges { get; }
 
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         Hide();
         (_properties, _building, _source) = (properties, building, source);
         if (building != null)
-            building.StatsChangedEvent += OnStatsChanged;
+            Listen<Action<BuildingProperty>>(_ => Refresh(), on => building.StatsChangedEvent += on, on => building.StatsChangedEvent -= on);
         Refresh();
     }
 
     public void Hide()
     {
-        if (_building != null)
-            _building.StatsChangedEvent -= OnStatsChanged;
+        StopListening();
         (_properties, _building) = (null, null);
-        foreach (var timer in Timers)
+        foreach (var timer in _timers)
             timer.StopTimer();
     }
-
-    protected override void OnDestroyed() => Hide();
-
-    private void OnStatsChanged(BuildingProperty property) => Refresh();
 
     private void Refresh()
     {
@@ -68,10 +57,10 @@ public sealed class BuildingPropertyLinesLayout : Component
         for (var index = 0; index < Lines.Count; index++)
         {
             Lines[index].Object.IsActive = index < lines.Count;
-            Timers[index].StopTimer();
+            _timers[index].StopTimer();
             if (index >= lines.Count)
                 continue;
-            Show(lines[index], Lines[index], Timers[index]);
+            Show(lines[index], Lines[index], _timers[index]);
             if (multiplier > 1 && lines[index].AllowExtraXpIcon)
                 ExtraXpBadges[index].ShowMultiplier(multiplier, animated: false);
             else

@@ -6,64 +6,51 @@ namespace Harborside.Game.Buildings;
 /// <summary>Chooses one kind of road to draw, or to take roads away. The chosen one is golden.</summary>
 public sealed class RoadSelectionButton : Component
 {
-    private RoadsManager? _roadsManager;
+    private readonly RoadsManager _roadsManager;
+    private readonly BadgeView _newBadge = Build.Badge();
+
+    // At which level the player gets it.
+    private readonly Sign _level = Build.Chip("lock");
     private RoadBuilderProcess? _process;
     private bool _isUnlocked;
 
-    /// <summary>None takes roads away.</summary>
-    public required RoadType RoadType { get; init; }
-
-    public required QVBButton Button { get; init; }
-
-    public required BadgeView NewBadge { get; init; }
-
-    /// <summary>At which level the player gets it.</summary>
-    public required Sign Level { get; init; }
-
-    public static RoadSelectionButton Create(RoadType roadType)
+    /// <param name="roadType">None takes roads away.</param>
+    public RoadSelectionButton(RoadType roadType, RoadsManager roadsManager)
     {
-        var button = Build.Tool(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
+        (RoadType, _roadsManager) = (roadType, roadsManager);
+        Button = Build.Tool(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
         if (roadType is not RoadType.None)
-            ((Image)button.Icons[0]).Wide(86).Sprite = Resources.Pictures[RoadTileAssetCollection.GetAsset(roadType).IconPicture];
-        var (badge, level) = (Build.Badge(), Build.Chip("lock"));
-        var view = button.With(badge, 0.9f, 0.1f).With(level, 0.5f, 0.95f).Object.Add(new RoadSelectionButton
-        {
-            RoadType = roadType,
-            Button = button,
-            NewBadge = badge,
-            Level = level,
-        });
-        button.Clicked += view.OnClicked;
-        return view;
+            ((Image)Button.Icons[0]).Wide(86).Sprite = Resources.Pictures[RoadTileAssetCollection.GetAsset(roadType).IconPicture];
+        Button.Clicked += OnClicked;
+        Button.With(_newBadge, 0.9f, 0.1f).With(_level, 0.5f, 0.95f).Object.Add(this);
     }
 
-    public void Initialize(RoadsManager roadsManager, RoadBuilderProcess process)
+    public RoadType RoadType { get; }
+
+    public QVBButton Button { get; }
+
+    public void Initialize(RoadBuilderProcess process)
     {
         Deinitialize();
-        _isUnlocked = RoadType is RoadType.None || roadsManager.IsRoadTypeUnlocked(RoadType);
-        var hasLevel = roadsManager.TryGetUnlockLevel(RoadType, out var level);
+        _isUnlocked = RoadType is RoadType.None || _roadsManager.IsRoadTypeUnlocked(RoadType);
+        var hasLevel = _roadsManager.TryGetUnlockLevel(RoadType, out var level);
         Object.IsActive = _isUnlocked || hasLevel;
         if (!Object.IsActive)
             return;
-        (_roadsManager, _process) = (roadsManager, process);
-        Level.Object.IsActive = !_isUnlocked;
-        Level.Words!.LocalizedString = Localization.Integer(level);
+        _process = process;
+        _level.Object.IsActive = !_isUnlocked;
+        _level.Words!.LocalizedString = Localization.Integer(level);
         UpdateBadge();
         OnSelectedRoadTypeChanged(process.CurrentRoadType);
-        roadsManager.NewRoadTypesChangedEvent += UpdateBadge;
-        process.SelectedRoadTypeChangedEvent += OnSelectedRoadTypeChanged;
+        Listen(UpdateBadge, on => _roadsManager.NewRoadTypesChangedEvent += on, on => _roadsManager.NewRoadTypesChangedEvent -= on);
+        Listen(OnSelectedRoadTypeChanged, on => process.SelectedRoadTypeChangedEvent += on, on => process.SelectedRoadTypeChangedEvent -= on);
     }
 
     public void Deinitialize()
     {
-        if (_roadsManager != null)
-            _roadsManager.NewRoadTypesChangedEvent -= UpdateBadge;
-        if (_process != null)
-            _process.SelectedRoadTypeChangedEvent -= OnSelectedRoadTypeChanged;
-        (_roadsManager, _process) = (null, null);
+        StopListening();
+        _process = null;
     }
-
-    protected override void OnDestroyed() => Deinitialize();
 
     private void OnClicked()
     {
@@ -77,9 +64,8 @@ public sealed class RoadSelectionButton : Component
         Button.SetUninteractableStyle(isSelected ? ButtonStyleSettings.Of(Tints.Of(Tone.Gold)) : ButtonStyleSettings.Off);
         Button.IsInteractable = !isSelected && _isUnlocked;
         if (isSelected && RoadType is not RoadType.None)
-            _roadsManager?.RoadTypeSeen(RoadType);
+            _roadsManager.RoadTypeSeen(RoadType);
     }
 
-    private void UpdateBadge() =>
-        NewBadge.Object.IsActive = RoadType is not RoadType.None && _roadsManager?.IsNewRoadType(RoadType) == true;
+    private void UpdateBadge() => _newBadge.Object.IsActive = RoadType is not RoadType.None && _roadsManager.IsNewRoadType(RoadType);
 }

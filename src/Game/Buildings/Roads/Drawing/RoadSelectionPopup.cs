@@ -6,20 +6,35 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Lets the player choose what to draw, and lay it or give it up. It lasts as long as the drawing.</summary>
-public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>, IPopupTemplate
+public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 {
     private static readonly RoadType[] Types =
     [
         RoadType.None, RoadType.Road, RoadType.Path, RoadType.OneWayRoad, RoadType.River, RoadType.MuddyPath, RoadType.SnowyPath,
     ];
 
-    private RoadsManager _roadsManager = null!;
-    private InputFilters _inputFilters = null!;
-    private PopupManager _popupManager = null!;
+    private readonly InputFilters _inputFilters;
+    private readonly PopupManager _popupManager;
+    private readonly RoadSelectionButton[] _buttons;
 
-    public required IReadOnlyList<RoadSelectionButton> Buttons { get; init; }
+    public RoadSelectionPopup(GameStage stage)
+    {
+        (_inputFilters, _popupManager) = (stage.Game.InputFilters, stage.Game.PopupManager);
+        _buttons = [.. Types.Select(type => new RoadSelectionButton(type, stage.Game.RoadsManager))];
+        var cancel = Build.Round("close", Tone.Red);
+        ApplyButton.Clicked += OnConfirmRoadBuildClicked;
+        cancel.Clicked += OnCloseClicked;
+        this.AtFoot(Build.Column(
+            Build.Near,
+            Build.Framed(Surfaces.Glass, Build.Strong("draw_roads_hint").White().Middle(), new Insets(28, 8, 28, 8)).Centred(),
+            Build.Row(
+                Build.Near,
+                cancel.Centred(),
+                Build.Framed(Surfaces.Rail, Build.Row(Build.Tight, _buttons), new Insets(20, 12, 20, 12)).Centred(),
+                ApplyButton)));
+    }
 
-    public required QVBButton ApplyButton { get; init; }
+    public QVBButton ApplyButton { get; } = Build.Round("done", Tone.Green, 124);
 
     public override string AnalyticsScreenName => "road_building";
 
@@ -27,36 +42,12 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>, IPopu
     private bool CanPlayerClosePopup =>
         _inputFilters.IsInteractionAllowed<IRoadBuilderInputFilter>(static filter => filter.CanApplyChanges());
 
-    public static Popup Create()
-    {
-        RoadSelectionButton[] buttons = [.. Types.Select(RoadSelectionButton.Create)];
-        var (apply, cancel) = (Build.Round("done", Tone.Green, 124), Build.Round("close", Tone.Red));
-        var popup = new RoadSelectionPopup { Buttons = buttons, ApplyButton = apply };
-        apply.Clicked += popup.OnConfirmRoadBuildClicked;
-        cancel.Clicked += popup.OnCloseClicked;
-        return popup.AtFoot(Build.Column(
-            Build.Near,
-            Build.Framed(Surfaces.Glass, Build.Strong("draw_roads_hint").White().Middle(), new Insets(28, 8, 28, 8)).Centred(),
-            Build.Row(
-                Build.Near,
-                cancel.Centred(),
-                Build.Framed(Surfaces.Rail, Build.Row(Build.Tight, buttons), new Insets(20, 12, 20, 12)).Centred(),
-                apply)));
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_roadsManager, _popupManager) = (stage.Game.RoadsManager, stage.Game.PopupManager);
-        _inputFilters = stage.Game.InputFilters;
-    }
-
-    public RoadSelectionButton? GetButton(RoadType roadType) => Buttons.First(button => button.RoadType == roadType);
+    public RoadSelectionButton? GetButton(RoadType roadType) => _buttons.First(button => button.RoadType == roadType);
 
     protected override void OnPopupOpen(RoadSelectionPopupRequest request)
     {
-        foreach (var button in Buttons)
-            button.Initialize(_roadsManager, request.RoadBuilderProcess);
+        foreach (var button in _buttons)
+            button.Initialize(request.RoadBuilderProcess);
     }
 
     protected override void OnHandleCloseClicked()
@@ -82,7 +73,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>, IPopu
 
     protected override void OnPopupClosed()
     {
-        foreach (var button in Buttons)
+        foreach (var button in _buttons)
             button.Deinitialize();
         if (Request is { RoadBuilderProcess: { IsFinished: false } process })
             process.Cancel();

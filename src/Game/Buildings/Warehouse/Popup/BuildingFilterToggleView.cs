@@ -6,46 +6,32 @@ namespace Harborside.Game.Buildings;
 /// <summary>One thing by which the warehouse can be searched or sorted: golden while it is chosen.</summary>
 public sealed class BuildingFilterToggleView : Component
 {
+    private readonly Func<IBuildingFilter, bool> _isSelected, _isClickable;
     private IBuildingFilter? _filter;
 
-    public required QVBButton Button { get; init; }
-
-    public required Func<IBuildingFilter, bool> IsSelected { get; init; }
-
-    /// <summary>Whether choosing it would still show something.</summary>
-    public required Func<IBuildingFilter, bool> IsClickable { get; init; }
-
-    /// <summary>Gets whether it was chosen before.</summary>
-    public required Action<IBuildingFilter, bool> Choose { get; init; }
-
-    public static BuildingFilterToggleView Create(
+    /// <param name="isClickable">Whether choosing it would still show something.</param>
+    /// <param name="choose">Gets whether it was chosen before.</param>
+    public BuildingFilterToggleView(
         UIText name, Func<IBuildingFilter, bool> isSelected, Func<IBuildingFilter, bool> isClickable, Action<IBuildingFilter, bool> choose)
     {
-        var button = Build.Little(name).Stand(Stand.Fill);
-        var view = button.Object.Add(new BuildingFilterToggleView
+        (Button, _isSelected, _isClickable) = (Build.Little(name).Stand(Stand.Fill), isSelected, isClickable);
+        Button.Clicked += () =>
         {
-            Button = button,
-            IsSelected = isSelected,
-            IsClickable = isClickable,
-            Choose = choose,
-        });
-        button.Clicked += view.OnClicked;
-        return view;
+            AudioManager.PlayClip(Clip.ToggleClick);
+            if (_filter != null)
+                choose(_filter, isSelected(_filter));
+        };
+        Button.Object.Add(this);
     }
+
+    public QVBButton Button { get; }
 
     /// <summary>Shows how the filter is set.</summary>
     public void Refresh(IBuildingFilter filter)
     {
         _filter = filter;
-        var isSelected = IsSelected(filter);
-        Object.IsActive = isSelected || IsClickable(filter);
+        var isSelected = _isSelected(filter);
+        Object.IsActive = isSelected || _isClickable(filter);
         Button.SetInteractableStyle(isSelected ? ButtonStyleType.RectangleSmall_Gold : ButtonStyleType.RectangleSmall_Blue);
-    }
-
-    private void OnClicked()
-    {
-        AudioManager.PlayClip(Clip.ToggleClick);
-        if (_filter != null)
-            Choose(_filter, IsSelected(_filter));
     }
 }

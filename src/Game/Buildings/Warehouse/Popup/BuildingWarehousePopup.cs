@@ -14,72 +14,56 @@ public enum BuildingWarehouseTab
 }
 
 /// <summary>The buildings that stand nowhere, and how to get them back into the town.</summary>
-public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest>, IPopupTemplate
+public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest>
 {
-    private IBuildingWarehouse _mainWarehouse = null!;
-    private IBuildingWarehouse? _warehouse;
+    private readonly IBuildingWarehouse _mainWarehouse;
+    private readonly BuildingWarehousePopupRecyclerLayout _rewardedList;
+    private readonly Component _emptyRewardedContainer = Build.Column(
+        0, Build.Spring(), Build.Empty("present", "warehouse_empty", "warehouse_empty_text"), Build.Spring());
     private BuildingWarehouseTab _activeTab;
 
-    public required TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab> TabController { get; init; }
-
-    public required BuildingWarehousePopupFilterView FilterView { get; init; }
-
-    public required QVBText Places { get; init; }
-
-    public required BuildingWarehousePopupRecyclerLayout RewardedList { get; init; }
-
-    public required BuildingWarehousePopupRecyclerLayout StoredList { get; init; }
-
-    public required Component EmptyRewardedContainer { get; init; }
-
-    public override string AnalyticsScreenName => $"building_warehouse_{_activeTab}";
-
-    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BuildingWarehousePopup;
-
-    public static Popup Create()
+    public BuildingWarehousePopup(GameStage stage)
     {
+        _mainWarehouse = stage.Game.BuildingWarehouseManager;
+        _rewardedList = BuildingWarehousePopupRecyclerLayout.Create(stage.Game, showsNewBuildings: true);
+        StoredList = BuildingWarehousePopupRecyclerLayout.Create(stage.Game, showsNewBuildings: false);
+        _rewardedList.BeginDragEvent += FilterView.Close;
+        StoredList.BeginDragEvent += FilterView.Close;
+
         TabView<BuildingWarehouseTab>[] tabs =
         [
             CreateTab(BuildingWarehouseTab.Rewarded, "present", "warehouse_rewarded"),
             CreateTab(BuildingWarehouseTab.Stored, "warehouse", "warehouse_stored"),
         ];
         var side = Build.Tabs(tabs);
-        var (filter, places) = (BuildingWarehousePopupFilterView.Create(), Build.Body().Quiet());
-        var rewarded = BuildingWarehousePopupRecyclerLayout.Create(showsNewBuildings: true);
-        var stored = BuildingWarehousePopupRecyclerLayout.Create(showsNewBuildings: false);
-        var empty = Build.Column(
-            0, Build.Spring(), Build.Empty("present", "warehouse_empty", "warehouse_empty_text"), Build.Spring());
-        var popup = new BuildingWarehousePopup
-        {
-            TabController = side.Object.Add(new TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab> { Tabs = tabs }),
-            FilterView = filter,
-            Places = places,
-            RewardedList = rewarded,
-            StoredList = stored,
-            EmptyRewardedContainer = empty,
-        };
+        TabController = side.Object.Add(new TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab> { Tabs = tabs });
+        TabController.Initialize();
+        TabController.TabChangedEvent += OnTabChanged;
+
         var content = Build.Column(
-            Build.Near, Build.Row(Build.Near, places, Build.Spring(), filter), rewarded.Grow(), stored.Grow(), empty.Grow()).High(848);
+            Build.Near, Build.Row(Build.Near, Places, Build.Spring(), FilterView), _rewardedList.Grow(), StoredList.Grow(),
+            _emptyRewardedContainer.Grow()).High(848);
 
         // The lists scroll by themselves where the screen is low.
         Placement.Of(content).MinHeight = 0;
         var window = Build.Window("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
-        window.Over(filter.FilterBox, 1, 0, -Build.Edge, 148).Over(filter.SortByBox, 1, 0, -Build.Edge, 148);
-        return popup.In(window);
+        window.Over(FilterView.FilterBox, 1, 0, -Build.Edge, 148).Over(FilterView.SortByBox, 1, 0, -Build.Edge, 148);
+        this.In(window);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _mainWarehouse = stage.Game.BuildingWarehouseManager;
-        foreach (var list in (ReadOnlySpan<BuildingWarehousePopupRecyclerLayout>)[RewardedList, StoredList])
-        {
-            list.Initialize(stage.Game);
-            list.BeginDragEvent += FilterView.Close;
-        }
-        TabController.Initialize();
-        TabController.TabChangedEvent += OnTabChanged;
-    }
+    public TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab> TabController { get; }
+
+    public BuildingWarehousePopupFilterView FilterView { get; } = new();
+
+    public QVBText Places { get; } = Build.Body().Quiet();
+
+    public BuildingWarehousePopupRecyclerLayout StoredList { get; }
+
+    public override string AnalyticsScreenName => $"building_warehouse_{_activeTab}";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BuildingWarehousePopup;
+
+    private IBuildingWarehouse Warehouse => Request?.Warehouse ?? _mainWarehouse;
 
     /// <summary>Shows the first free place for stored buildings.</summary>
     public BuildingWarehouseItemView? ScrollToAndGetEmptySlot()
@@ -100,10 +84,10 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     protected override void OnPopupOpen(BuildingWarehousePopupRequest request)
     {
-        _warehouse = request.Warehouse ?? _mainWarehouse;
-        RewardedList.SetWarehouse(_warehouse);
-        StoredList.SetWarehouse(_warehouse);
-        _warehouse.SlotUnlockedEvent += OnSlotUnlocked;
+        var warehouse = Warehouse;
+        _rewardedList.SetWarehouse(warehouse);
+        StoredList.SetWarehouse(warehouse);
+        Listen<Action<int>>(_ => ShowPlaces(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
         if (TabController.SelectedTabId is { } tab)
             Show(tab);
         else
@@ -112,19 +96,12 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     protected override void OnPopupClosed()
     {
-        Release();
-        foreach (var list in (ReadOnlySpan<BuildingWarehousePopupRecyclerLayout>)[RewardedList, StoredList])
+        foreach (var list in (ReadOnlySpan<BuildingWarehousePopupRecyclerLayout>)[_rewardedList, StoredList])
         {
-            list.Filter.ConfirmViewed();
+            list.Filter?.ConfirmViewed();
             list.Hide();
         }
         base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
     }
 
     private static TabView<BuildingWarehouseTab> CreateTab(BuildingWarehouseTab tab, string icon, string name)
@@ -142,31 +119,24 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     private void Show(BuildingWarehouseTab tab)
     {
         _activeTab = tab;
-        var (shown, other) = tab is BuildingWarehouseTab.Stored ? (StoredList, RewardedList) : (RewardedList, StoredList);
-        var isEmpty = shown.ShowsNewBuildings && shown.Filter.IsEmpty;
+        var (shown, other) = tab is BuildingWarehouseTab.Stored ? (StoredList, _rewardedList) : (_rewardedList, StoredList);
+        var isEmpty = shown is { ShowsNewBuildings: true, Filter.IsEmpty: true };
         other.Hide();
         other.Object.IsActive = false;
         shown.Object.IsActive = !isEmpty;
-        EmptyRewardedContainer.Object.IsActive = isEmpty;
-        FilterView.SetFilter(shown.Filter);
+        _emptyRewardedContainer.Object.IsActive = isEmpty;
+        FilterView.SetFilter(shown.Filter!);
         shown.Show();
         ShowPlaces();
     }
 
     private void ShowPlaces()
     {
-        var taken = _warehouse!.StoredBuildingCount;
+        var taken = Warehouse.StoredBuildingCount;
         Places.Object.IsActive = _activeTab is BuildingWarehouseTab.Stored;
-        Places.LocalizedString = _warehouse.IsUnlimited
+        Places.LocalizedString = Warehouse.IsUnlimited
             ? Localization.Key("store_here_to_redecorate")
             : Localization.Format(
-                Localization.Key("warehouse_places"), Localization.Integer(taken), Localization.Integer(taken + _warehouse.VacantUnlockedSlots));
-    }
-
-    private void OnSlotUnlocked(int slot) => ShowPlaces();
-
-    private void Release()
-    {
-        _warehouse?.SlotUnlockedEvent -= OnSlotUnlocked;
+                Localization.Key("warehouse_places"), Localization.Integer(taken), Localization.Integer(taken + Warehouse.VacantUnlockedSlots));
     }
 }

@@ -20,66 +20,49 @@ public sealed class BuildingWarehousePopupFilterView : Component
         (SortingType.Rarity, "sort_rarity"),
     ];
 
+    private readonly QVBButton _sortByButton = Build.Tool("sort"), _resetButton = Build.Tool("refresh");
     private IBuildingFilter? _filter;
 
-    public required QVBButton FilterButton { get; init; }
-
-    public required QVBButton SortByButton { get; init; }
-
-    public required QVBButton ResetButton { get; init; }
-
-    /// <summary>Hangs below the buttons, over the list.</summary>
-    public required Component FilterBox { get; init; }
-
-    public required Component SortByBox { get; init; }
-
-    public required IReadOnlyList<BuildingFilterToggleView> Toggles { get; init; }
-
-    public static BuildingWarehousePopupFilterView Create()
+    public BuildingWarehousePopupFilterView()
     {
         var types = BuildingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
         var surfaces = EnumExtensions.GetAllBaseValues<SurfaceType>().Select(CreateToggle).ToArray();
         var orders = SortingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
-        var filterBox = CreateBox(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
-        var sortByBox = CreateBox(Build.Column(Build.Tight, orders).Wide(260));
-        var (filter, sortBy, reset) = (Build.Tool("filter"), Build.Tool("sort"), Build.Tool("refresh"));
-        reset.SetInteractableStyle(ButtonStyleType.ViewOptions_Reset);
-        var view = Build.Row(Build.Near, filter, sortBy, reset).Object.Add(new BuildingWarehousePopupFilterView
-        {
-            FilterButton = filter,
-            SortByButton = sortBy,
-            ResetButton = reset,
-            FilterBox = filterBox,
-            SortByBox = sortByBox,
-            Toggles = [.. types, .. surfaces, .. orders],
-        });
-        filter.Clicked += () => view.Toggle(filterBox);
-        sortBy.Clicked += () => view.Toggle(sortByBox);
-        reset.Clicked += view.OnResetAllClicked;
-        return view;
+        Toggles = [.. types, .. surfaces, .. orders];
+        FilterBox = CreateBox(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
+        SortByBox = CreateBox(Build.Column(Build.Tight, orders).Wide(260));
+        _resetButton.SetInteractableStyle(ButtonStyleType.ViewOptions_Reset);
+        FilterButton.Clicked += () => Toggle(FilterBox);
+        _sortByButton.Clicked += () => Toggle(SortByBox);
+        _resetButton.Clicked += OnResetAllClicked;
+        Build.Row(Build.Near, FilterButton, _sortByButton, _resetButton).Object.Add(this);
     }
 
-    /// <summary>From now on the panel sets this filter.</summary>
-    public void SetFilter(IBuildingFilter? filter)
-    {
-        if (_filter != null)
-            _filter.FilterChangedEvent -= Refresh;
-        _filter = filter;
-        if (filter == null)
-            return;
-        filter.FilterChangedEvent += Refresh;
-        Close();
-    }
+    public QVBButton FilterButton { get; } = Build.Tool("filter");
+
+    public IReadOnlyList<BuildingFilterToggleView> Toggles { get; }
+
+    /// <summary>Hangs below the buttons, over the list.</summary>
+    public Component FilterBox { get; }
+
+    public Component SortByBox { get; }
 
     public bool IsOpen => FilterBox.Object.IsActive || SortByBox.Object.IsActive;
+
+    /// <summary>From now on the panel sets this filter.</summary>
+    public void SetFilter(IBuildingFilter filter)
+    {
+        StopListening();
+        _filter = filter;
+        Listen(Refresh, on => filter.FilterChangedEvent += on, on => filter.FilterChangedEvent -= on);
+        Close();
+    }
 
     public void Close()
     {
         FilterBox.Object.IsActive = SortByBox.Object.IsActive = false;
         Refresh();
     }
-
-    protected override void OnDestroyed() => SetFilter(null);
 
     private static Component CreateBox(Component content)
     {
@@ -88,7 +71,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         return box;
     }
 
-    private static BuildingFilterToggleView CreateToggle(BuildingType type, string name) => BuildingFilterToggleView.Create(
+    private static BuildingFilterToggleView CreateToggle(BuildingType type, string name) => new(
         name,
         filter => filter.AllowedBuildingTypes.Contains(type),
         filter => filter.FilterableBuildingTypes.Contains(type),
@@ -100,7 +83,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
                 filter.AddAllowedBuildingType(type);
         });
 
-    private static BuildingFilterToggleView CreateToggle(SurfaceType type) => BuildingFilterToggleView.Create(
+    private static BuildingFilterToggleView CreateToggle(SurfaceType type) => new(
         new UIText(Localization.FirstToUpper(SurfaceTypeStyleSettingsAssetCollection.GetAsset(type).LocalizedName)),
         filter => filter.AllowedSurfaceTypes.Contains(type),
         filter => filter.FilterableSurfaceTypes.Contains(type),
@@ -112,7 +95,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
                 filter.AddAllowedSurfaceType(type);
         });
 
-    private static BuildingFilterToggleView CreateToggle(SortingType type, string name) => BuildingFilterToggleView.Create(
+    private static BuildingFilterToggleView CreateToggle(SortingType type, string name) => new(
         name, filter => filter.CurrentSortingType == type, _ => true, (filter, _) => filter.SetSortingType(type));
 
     private static ButtonStyleType GetStyle(
@@ -138,12 +121,12 @@ public sealed class BuildingWarehousePopupFilterView : Component
     {
         if (_filter is not { } filter)
             return;
-        FilterButton.IsInteractable = SortByButton.IsInteractable = !filter.IsEmpty;
-        ResetButton.IsInteractable = !filter.IsClear;
+        FilterButton.IsInteractable = _sortByButton.IsInteractable = !filter.IsEmpty;
+        _resetButton.IsInteractable = !filter.IsClear;
         FilterButton.SetInteractableStyle(GetStyle(
             filter.FilterIsClear, FilterBox.Object.IsActive, ButtonStyleType.ViewOptions_Filter,
             ButtonStyleType.ViewOptions_Filter_Selected, ButtonStyleType.ViewOptions_Filter_Changed));
-        SortByButton.SetInteractableStyle(GetStyle(
+        _sortByButton.SetInteractableStyle(GetStyle(
             filter.SortingIsClear, SortByBox.Object.IsActive, ButtonStyleType.ViewOptions_Sort,
             ButtonStyleType.ViewOptions_Sort_Selected, ButtonStyleType.ViewOptions_Sort_Changed));
         foreach (var toggle in Toggles)

@@ -6,22 +6,22 @@ namespace Harborside.Game.Buildings;
 /// <summary>The buildings of one tab of the warehouse. Stored ones are followed by the places that are still free or for sale.</summary>
 public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<BuildingWarehouseItemView, BuildingWarehouseItemElement>
 {
-    private Core.Game _game = null!;
+    private IBuildingWarehouse? _warehouse;
+
+    private BuildingWarehousePopupRecyclerLayout(bool showsNewBuildings) => ShowsNewBuildings = showsNewBuildings;
 
     public event Action? BeginDragEvent;
 
     /// <summary>Whether it holds what was won and never placed.</summary>
-    public required bool ShowsNewBuildings { get; init; }
+    public bool ShowsNewBuildings { get; }
 
-    public IBuildingFilter Filter { get; private set; } = null!;
+    /// <summary>None before the first visit.</summary>
+    public IBuildingFilter? Filter { get; private set; }
 
-    private IBuildingWarehouse Warehouse { get; set; } = null!;
-
-    public static BuildingWarehousePopupRecyclerLayout Create(bool showsNewBuildings) =>
-        Build.Scrolled(new BuildingWarehousePopupRecyclerLayout
+    public static BuildingWarehousePopupRecyclerLayout Create(Core.Game game, bool showsNewBuildings) =>
+        Build.Scrolled(new BuildingWarehousePopupRecyclerLayout(showsNewBuildings)
         {
-            ShowsNewBuildings = showsNewBuildings,
-            Template = BuildingWarehouseItemView.Template,
+            Template = new(() => new BuildingWarehouseItemView(game, showsNewBuildings)),
             Layout = new RecyclerLayout
             {
                 Columns = 5,
@@ -31,28 +31,26 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             },
         });
 
-    public void Initialize(Core.Game game) => _game = game;
-
     /// <summary>Called whenever the player enters one.</summary>
-    public void SetWarehouse(IBuildingWarehouse warehouse) => (Warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
+    public void SetWarehouse(IBuildingWarehouse warehouse) => (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
 
     public void Show()
     {
         Hide();
-        Filter.FilterChangedEvent += Refresh;
-        Warehouse.SlotUnlockedEvent += OnSlotUnlocked;
+        var (filter, warehouse) = (Filter!, _warehouse!);
+        Listen(Refresh, on => filter.FilterChangedEvent += on, on => filter.FilterChangedEvent -= on);
+        Listen<Action<int>>(_ => Refresh(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
         Refresh();
     }
 
     public void Hide()
     {
-        Filter.FilterChangedEvent -= Refresh;
-        Warehouse.SlotUnlockedEvent -= OnSlotUnlocked;
+        StopListening();
         Deinitialize();
     }
 
     protected override void InitializeElementView(BuildingWarehouseItemView view, BuildingWarehouseItemElement element) =>
-        view.Initialize(element, ShowsNewBuildings, Warehouse, _game);
+        view.Initialize(element, _warehouse!);
 
     protected override void DeinitializeElementView(BuildingWarehouseItemView view) => view.Deinitialize();
 
@@ -62,26 +60,17 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
         BeginDragEvent?.Invoke();
     }
 
-    protected override void OnDestroyed()
+    private void Refresh() => Initialize([.. CreateElements(Filter!, _warehouse!)]);
+
+    private IEnumerable<BuildingWarehouseItemElement> CreateElements(IBuildingFilter filter, IBuildingWarehouse warehouse)
     {
-        if (Warehouse != null)
-            Hide();
-        base.OnDestroyed();
-    }
-
-    private void OnSlotUnlocked(int slot) => Refresh();
-
-    private void Refresh() => Initialize([.. CreateElements()]);
-
-    private IEnumerable<BuildingWarehouseItemElement> CreateElements()
-    {
-        foreach (var buildings in Filter.FilteredAndGroupedBuildings)
+        foreach (var buildings in filter.FilteredAndGroupedBuildings)
             yield return new BuildingWarehouseItemElement(buildings, IsUnlocked: true);
         if (ShowsNewBuildings)
             yield break;
-        for (var slot = 0; slot < Warehouse.VacantUnlockedSlots; slot++)
+        for (var slot = 0; slot < warehouse.VacantUnlockedSlots; slot++)
             yield return new BuildingWarehouseItemElement(null, IsUnlocked: true);
-        if (Warehouse.LockedSlots > 0)
+        if (warehouse.LockedSlots > 0)
             yield return new BuildingWarehouseItemElement(null, IsUnlocked: false);
     }
 }
