@@ -187,7 +187,7 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignUp("Wilma");
         _players.Host.Database.Write("DELETE FROM sessions");
         Build(cash: 1234);
-        _players.PlayUntil(() => !Server.IsAuthenticated);
+        _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM sessions", _ => true).Count > 0);
         _players.PlayUntil(() => Server.CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
     }
 

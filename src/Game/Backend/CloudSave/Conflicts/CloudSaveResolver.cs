@@ -117,14 +117,17 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
     // Whoever gets up and goes to his other computer finds there what he did last here.
     private IEnumerator SaveWhenHandRests()
     {
-        var hand = Application.Current.Events.Pointers[0].Position;
-        for (var seconds = SecondsOfRest; ; seconds++)
+        var (events, clock) = (Application.Current.Events, Application.Current.Clock);
+        var (hand, saveTime) = (events.Pointers[0].Position, double.PositiveInfinity);
+        while (true)
         {
-            yield return new WaitRealSeconds(1);
-            if (Application.Current.Events.Pointers[0].Position is var position && position != hand)
-                (hand, seconds) = (position, 0);
-            else if (seconds == SecondsOfRest - 1 && CloudStorage.HasRead)
-                stage.Model.StorageController.SaveSoon();
+            yield return null;
+            if (events.Pointers[0].Position is var position && position != hand)
+                (hand, saveTime) = (position, clock.RealTime + SecondsOfRest);
+            if (clock.RealTime < saveTime || !CloudStorage.HasRead)
+                continue;
+            saveTime = double.PositiveInfinity;
+            stage.Model.StorageController.SaveSoon();
         }
     }
 
