@@ -13,7 +13,7 @@ public sealed class AdvisorTests : IDisposable
     [Fact]
     public void Enter_answers_him_also_after_a_click_beside_him_that_came_too_early()
     {
-        var dialog = TutorialDialog.Create();
+        var dialog = new TutorialDialog();
         dialog.Object.SetParent(_stage.Root);
         var answers = 0;
         dialog.Show(
@@ -35,7 +35,7 @@ public sealed class AdvisorTests : IDisposable
     [InlineData(1)]
     public void Whoever_is_called_back_while_he_leaves_stands_beside_what_he_says(double seconds)
     {
-        var dialog = TutorialDialog.Create();
+        var dialog = new TutorialDialog();
         dialog.Object.SetParent(_stage.Root);
         Say("continue_message_simple");
         _stage.Frames(60);

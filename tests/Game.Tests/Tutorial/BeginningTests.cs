@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;

@@ -9,7 +9,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>The player arrives in the fog, which lifts. Nobody has blown a horn here for sixty years.</summary>
-public sealed class StartTutorialView : TutorialView<StartTutorial, StartTutorial.TutorialState>
+public sealed class StartTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<StartTutorial, StartTutorial.TutorialState>(dependencies)
 {
     private bool _hasArrived;
 
@@ -41,7 +42,8 @@ public sealed class StartTutorialView : TutorialView<StartTutorial, StartTutoria
     }
 }
 
-public sealed class FinishConstructionTutorialView : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>
+public sealed class FinishConstructionTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>(dependencies)
 {
     public override float Afterglow => 2;
 
@@ -51,7 +53,8 @@ public sealed class FinishConstructionTutorialView : TutorialView<FinishConstruc
         ShowSite(Tutorial.Building, "tutorial_finish_construction_text");
 }
 
-public sealed class CranesTutorialView : TutorialView<CranesTutorial, CranesTutorial.TutorialState>
+public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<CranesTutorial, CranesTutorial.TutorialState>(dependencies)
 {
     protected override CharacterType Character => CharacterType.Forewoman;
 
@@ -75,7 +78,8 @@ public sealed class CranesTutorialView : TutorialView<CranesTutorial, CranesTuto
     }
 }
 
-public sealed class CraneGiftTutorialView : TutorialView<CraneGiftTutorial, CraneGiftTutorial.TutorialState>
+public sealed class CraneGiftTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<CraneGiftTutorial, CraneGiftTutorial.TutorialState>(dependencies)
 {
     protected override CharacterType Character => CharacterType.Forewoman;
 
@@ -84,7 +88,8 @@ public sealed class CraneGiftTutorialView : TutorialView<CraneGiftTutorial, Cran
     protected override void ShowState(CraneGiftTutorial.TutorialState state) => Tell("tutorial_qvb_cranes_gift_korv2", "thank_you");
 }
 
-public sealed class CityStatsBarsTutorialView : TutorialView<CityStatsBarsTutorial, CityStatsBarsTutorial.TutorialState>
+public sealed class CityStatsBarsTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<CityStatsBarsTutorial, CityStatsBarsTutorial.TutorialState>(dependencies)
 {
     protected override void ShowState(CityStatsBarsTutorial.TutorialState state)
     {

@@ -4,7 +4,8 @@ using static Harborside.Game.Tutorial.BuildRoadTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class BuildRoadTutorialView : TutorialView<BuildRoadTutorial, TutorialState>
+public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<BuildRoadTutorial, TutorialState>(dependencies)
 {
     private static readonly HUDRegionFlags HiddenRegions =
         ~new HUDRegionFlags(HUDRegionType.ShopButton, HUDRegionType.RoadsButton, HUDRegionType.HUDBottomBar);

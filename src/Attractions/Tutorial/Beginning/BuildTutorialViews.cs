@@ -10,7 +10,8 @@ using static Harborside.Game.Tutorial.BuildTutorialState;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Leads the player through the shop, to a building that he places himself.</summary>
-public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, BuildTutorialState>
+public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies dependencies)
+    : TutorialView<TTutorial, BuildTutorialState>(dependencies)
     where TTutorial : class, IBuildTutorial
 {
     /// <summary>Why the town needs it.</summary>
@@ -116,7 +117,8 @@ public abstract class BuildingTutorialView<TTutorial> : TutorialView<TTutorial, 
     private void ToggleScrolling(bool isOn) => FindList()?.TakesPointers = isOn;
 }
 
-public sealed class BuildResidentialTutorialView : BuildingTutorialView<BuildResidentialTutorial>
+public sealed class BuildResidentialTutorialView(TutorialViewDependencies dependencies)
+    : BuildingTutorialView<BuildResidentialTutorial>(dependencies)
 {
     protected override UIText Text => "tutorial.first_residential_building_korv2";
 
@@ -127,7 +129,8 @@ public sealed class BuildResidentialTutorialView : BuildingTutorialView<BuildRes
     protected override UIText PlaceText => "tutorial_place_building";
 }
 
-public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildCommercialTutorial>
+public sealed class BuildCommercialTutorialView(TutorialViewDependencies dependencies)
+    : BuildingTutorialView<BuildCommercialTutorial>(dependencies)
 {
     public override float Afterglow => 2;
 
@@ -153,7 +156,8 @@ public sealed class BuildCommercialTutorialView : BuildingTutorialView<BuildComm
     }
 }
 
-public sealed class BuildCommunityTutorialView : BuildingTutorialView<BuildCommunityTutorial>
+public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)
+    : BuildingTutorialView<BuildCommunityTutorial>(dependencies)
 {
     public override float Afterglow => 2;
 

@@ -13,14 +13,25 @@ public sealed class DialogManagerView : Component, IGameView
     private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandAndWorldMap);
     private readonly HUDRegionHideRequest _hudRegionHideRequest = new(HUDRegionHideRequestSource.Dialog, HUDRegionFlags.All);
     private readonly Dictionary<DialogPositionType, TutorialAdvisorView> _characters = [];
-    private GameStage _stage = null!;
-    private DialogManager _dialogManager = null!;
-    private SceneObject? _screen;
-    private DialogBannerView _banner = null!;
-    private QVBButton _skipButton = null!;
-    private QVBButton _quitButton = null!;
+    private readonly SceneObject _screen = new("Dialog", new UIRect());
+    private readonly DialogBannerView _banner = new();
+    private readonly QVBButton _skipButton = Build.Button("tutorial_quit", Tone.Gray), _quitButton = Build.Button("dialog_leave", Tone.Red);
+    private readonly GameStage _stage;
+    private readonly DialogManager _dialogManager;
     private Dialog? _dialog;
     private DialogLineSettings? _line;
+
+    private DialogManagerView(GameStage stage)
+    {
+        (_stage, _dialogManager) = (stage, stage.Game.Get<DialogManager>());
+        _screen.SetParent(stage.Screen);
+        _screen.Rect.Fill();
+        _skipButton.Clicked += () => _dialog?.SkipDialog();
+        _quitButton.Clicked += AskToQuit;
+        _skipButton.Object.IsActive = _quitButton.Object.IsActive = false;
+        var buttons = new SceneObject("Buttons", new UIRect(), _screen).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        buttons.Over(_banner, 0.5f, 0, 0, 120).Over(Build.Row(Build.Near, _quitButton, _skipButton), 1, 0, -Build.Far, Build.Far);
+    }
 
     public static int Order => 110;
 
@@ -28,7 +39,7 @@ public sealed class DialogManagerView : Component, IGameView
     {
         // Without a town nobody is there.
         if (stage.WorldMapView != null)
-            stage.World.Add(new DialogManagerView { _stage = stage, _dialogManager = stage.Game.Get<DialogManager>() });
+            stage.World.Add(new DialogManagerView(stage));
     }
 
     protected override void OnUpdate()
@@ -41,8 +52,6 @@ public sealed class DialogManagerView : Component, IGameView
 
     private void Show(Dialog? dialog)
     {
-        if (dialog != null)
-            Prepare();
         (_dialog, _line) = (dialog, null);
         _stage.InputDisableRequestHandler.ToggleInput(_inputDisableRequest, dialog != null);
         if (dialog == null)
@@ -59,20 +68,6 @@ public sealed class DialogManagerView : Component, IGameView
         }
         _skipButton.Object.IsActive = dialog is { CanSkipDialog: true };
         _quitButton.Object.IsActive = dialog is { CanQuitDialog: true };
-    }
-
-    private void Prepare()
-    {
-        if (_screen != null)
-            return;
-        _screen = new SceneObject("Dialog", new UIRect(), _stage.Screen);
-        _screen.Rect.Fill();
-        _banner = DialogBannerView.Create();
-        (_skipButton, _quitButton) = (Build.Button("tutorial_quit", Tone.Gray), Build.Button("dialog_leave", Tone.Red));
-        _skipButton.Clicked += () => _dialog?.SkipDialog();
-        _quitButton.Clicked += AskToQuit;
-        var buttons = new SceneObject("Buttons", new UIRect(), _screen).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
-        buttons.Over(_banner, 0.5f, 0, 0, 120).Over(Build.Row(Build.Near, _quitButton, _skipButton), 1, 0, -Build.Far, Build.Far);
     }
 
     private void ShowLine(DialogLineSettings line)
@@ -113,14 +108,14 @@ public sealed class DialogManagerView : Component, IGameView
     {
         if (_characters.TryGetValue(position, out var view))
             return view;
-        view = TutorialAdvisorView.Create(position switch
+        view = new TutorialAdvisorView(position switch
         {
             DialogPositionType.Right => AdvisorPositionType.Right,
             DialogPositionType.Left => AdvisorPositionType.Left,
             DialogPositionType.Center => AdvisorPositionType.TopRight,
             _ => AdvisorPositionType.BottomRight,
         });
-        view.Object.SetParent(_screen!);
+        view.Object.SetParent(_screen);
         view.ContinueButton.Clicked += OnContinueClicked;
         view.AdvisorTweener.FinishedPlaying += tweener => view.Object.IsActive = !tweener.IsPlaybackReversed;
         return _characters[position] = view;

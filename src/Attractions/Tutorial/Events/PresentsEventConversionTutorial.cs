@@ -55,8 +55,8 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
     }
 }
 
-public sealed class PresentsEventConversionTutorialView
-    : TutorialView<PresentsEventConversionTutorial, PresentsEventConversionTutorial.TutorialState>
+public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<PresentsEventConversionTutorial, PresentsEventConversionTutorial.TutorialState>(dependencies)
 {
     protected override CharacterType Character => CharacterType.PresentsEvent;
 

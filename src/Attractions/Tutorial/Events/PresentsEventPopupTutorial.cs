@@ -21,7 +21,8 @@ public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies
     protected override bool HasMetSoftStartRequirements => Game.Balance.GetValue(CurrencyType.Ticket) > 0;
 }
 
-public sealed class PresentsEventPopupTutorialView : TutorialView<PresentsEventPopupTutorial, PresentsEventPopupTutorial.TutorialState>
+public sealed class PresentsEventPopupTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<PresentsEventPopupTutorial, PresentsEventPopupTutorial.TutorialState>(dependencies)
 {
     protected override CharacterType Character => CharacterType.PresentsEvent;
 

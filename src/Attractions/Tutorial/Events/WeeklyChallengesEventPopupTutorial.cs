@@ -20,8 +20,8 @@ public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies depe
     }
 }
 
-public sealed class WeeklyChallengesEventPopupTutorialView
-    : TutorialView<WeeklyChallengesEventPopupTutorial, WeeklyChallengesEventPopupTutorial.TutorialState>
+public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<WeeklyChallengesEventPopupTutorial, WeeklyChallengesEventPopupTutorial.TutorialState>(dependencies)
 {
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 

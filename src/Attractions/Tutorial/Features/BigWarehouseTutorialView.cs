@@ -4,7 +4,8 @@ using static Harborside.Game.Tutorial.BigWarehouseTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class BigWarehouseTutorialView : TutorialView<BigWarehouseTutorial, TutorialState>
+public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<BigWarehouseTutorial, TutorialState>(dependencies)
 {
     // The button is on the right, the places in the warehouse are on the left.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>

@@ -4,7 +4,8 @@ using static Harborside.Game.Tutorial.BuildingVariationsTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class BuildingVariationsTutorialView : TutorialView<BuildingVariationsTutorial, TutorialState>
+public sealed class BuildingVariationsTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<BuildingVariationsTutorial, TutorialState>(dependencies)
 {
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) => InputHandlerFlags.Island;
 

@@ -3,7 +3,8 @@ using static Harborside.Game.Tutorial.CurrencyConversionTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class CurrencyConversionTutorialView : TutorialView<CurrencyConversionTutorial, TutorialState>
+public sealed class CurrencyConversionTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<CurrencyConversionTutorial, TutorialState>(dependencies)
 {
     // Below the window's lower half there is no room.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>

@@ -5,7 +5,8 @@ using static Harborside.Game.Tutorial.DragRoadsTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class DragRoadsTutorialView : TutorialView<DragRoadsTutorial, TutorialState>
+public sealed class DragRoadsTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<DragRoadsTutorial, TutorialState>(dependencies)
 {
     // The player sees the bare ground while he draws.
     protected override bool GetShouldHideBuildingsForState(TutorialState state) => TopPopup is RoadSelectionPopup;

@@ -5,7 +5,8 @@ using static Harborside.Game.Tutorial.EventIslandEventClassicProfitTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class EventIslandEventClassicProfitTutorialView : TutorialView<EventIslandEventClassicProfitTutorial, TutorialState>
+public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<EventIslandEventClassicProfitTutorial, TutorialState>(dependencies)
 {
     private const float TourStep = 1;
 

@@ -6,7 +6,8 @@ using static Harborside.Game.Tutorial.ExpansionTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class ExpansionTutorialView : TutorialView<ExpansionTutorial, TutorialState>
+public sealed class ExpansionTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<ExpansionTutorial, TutorialState>(dependencies)
 {
     protected override bool CanShowState(TutorialState state) =>
         CanShowOnIsland && Tutorial.ExpansionBlock != null

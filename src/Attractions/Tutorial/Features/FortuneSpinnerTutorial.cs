@@ -80,7 +80,8 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
     private void OnSpin(int index) => SetState(TutorialState.ClosePopup);
 }
 
-public sealed class FortuneSpinnerTutorialView : TutorialView<FortuneSpinnerTutorial, FortuneSpinnerTutorial.TutorialState>
+public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<FortuneSpinnerTutorial, FortuneSpinnerTutorial.TutorialState>(dependencies)
 {
     // Beside his wheel he stands already.
     protected override CharacterType Character => TopPopup is WheelOfFortunePopup ? base.Character : CharacterType.WheelOfFortune;

@@ -6,7 +6,8 @@ using static Harborside.Game.Tutorial.OneWayRoadsTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class OneWayRoadsTutorialView : TutorialView<OneWayRoadsTutorial, TutorialState>
+public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<OneWayRoadsTutorial, TutorialState>(dependencies)
 {
     // The player sees the bare ground while he draws.
     protected override bool GetShouldHideBuildingsForState(TutorialState state) => TopPopup is RoadSelectionPopup;

@@ -6,7 +6,8 @@ using static Harborside.Game.Tutorial.PortalBuildingTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class PortalBuildingTutorialView : TutorialView<PortalBuildingTutorial, TutorialState>
+public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<PortalBuildingTutorial, TutorialState>(dependencies)
 {
     private const float TourStep = 1;
 

@@ -5,7 +5,8 @@ using static Harborside.Game.Tutorial.ShopSurfaceFilterTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class ShopSurfaceFilterTutorialView : TutorialView<ShopSurfaceFilterTutorial, TutorialState>
+public sealed class ShopSurfaceFilterTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<ShopSurfaceFilterTutorial, TutorialState>(dependencies)
 {
     protected override void OnUpdate()
     {

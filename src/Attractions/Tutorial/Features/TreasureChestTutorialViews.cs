@@ -5,7 +5,8 @@ using static Harborside.Game.Tutorial.TreasureChestTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public abstract class TreasureChestTutorialView<TTutorial>(string news, string openChest) : TutorialView<TTutorial, TutorialState>
+public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependencies dependencies, string news, string openChest)
+    : TutorialView<TTutorial, TutorialState>(dependencies)
     where TTutorial : TreasureChestTutorial
 {
     protected override void OnUpdate()
@@ -45,8 +46,8 @@ public abstract class TreasureChestTutorialView<TTutorial>(string news, string o
     }
 }
 
-public sealed class WoodenTreasureChestTutorialView()
-    : TreasureChestTutorialView<WoodenTreasureChestTutorial>("tutorial.treasure_chest_openable", "tutorial.treasure_chest_openable");
+public sealed class WoodenTreasureChestTutorialView(TutorialViewDependencies dependencies)
+    : TreasureChestTutorialView<WoodenTreasureChestTutorial>(dependencies, "tutorial.treasure_chest_openable", "tutorial.treasure_chest_openable");
 
-public sealed class PaidTreasureChestTutorialView()
-    : TreasureChestTutorialView<PaidTreasureChestTutorial>("tutorial.paid_treasure_chest_openable", "tutorial.paid_treasure_chest_click");
+public sealed class PaidTreasureChestTutorialView(TutorialViewDependencies dependencies)
+    : TreasureChestTutorialView<PaidTreasureChestTutorial>(dependencies, "tutorial.paid_treasure_chest_openable", "tutorial.paid_treasure_chest_click");

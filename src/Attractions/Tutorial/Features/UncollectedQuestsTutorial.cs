@@ -50,7 +50,8 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
     }
 }
 
-public sealed class UncollectedQuestsTutorialView : TutorialView<UncollectedQuestsTutorial, UncollectedQuestsTutorial.TutorialState>
+public sealed class UncollectedQuestsTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<UncollectedQuestsTutorial, UncollectedQuestsTutorial.TutorialState>(dependencies)
 {
     protected override bool CanShowState(UncollectedQuestsTutorial.TutorialState state) => CanShowOnIsland
         && (state is UncollectedQuestsTutorial.TutorialState.CollectQuest ? TopPopup is OngoingQuestsPopup : TopPopup == null);

@@ -4,7 +4,8 @@ using static Harborside.Game.Tutorial.UpgradeBuildingTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public sealed class UpgradeBuildingTutorialView : TutorialView<UpgradeBuildingTutorial, TutorialState>
+public sealed class UpgradeBuildingTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<UpgradeBuildingTutorial, TutorialState>(dependencies)
 {
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => AdvisorPositionType.Left;
 

@@ -29,7 +29,8 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
     }
 }
 
-public sealed class WarehouseTutorialView : TutorialView<WarehouseTutorial, WarehouseTutorial.TutorialState>
+public sealed class WarehouseTutorialView(TutorialViewDependencies dependencies)
+    : TutorialView<WarehouseTutorial, WarehouseTutorial.TutorialState>(dependencies)
 {
     protected override AdvisorPositionType GetAdvisorPositionForState(WarehouseTutorial.TutorialState state) => AdvisorPositionType.Left;
 

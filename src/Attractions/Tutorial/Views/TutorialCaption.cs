@@ -16,17 +16,17 @@ public sealed class TutorialCaption : TutorialFollower
     private (BaseIslandView Island, GridObjectBaseView View)? _subject;
     private Component? _warning;
 
-    public required Surface Ground { get; init; }
-
-    public required QVBText Text { get; init; }
-
-    public static TutorialCaption Create(Camera uiCamera)
+    public TutorialCaption(Camera uiCamera)
+        : base(uiCamera)
     {
-        var text = Build.Strong();
-        var note = Build.Hint(text);
-        var anchor = new SceneObject("Caption", new UIRect()).Add(new TutorialCaption { UICamera = uiCamera, Ground = note.Object.Get<Surface>()!, Text = text });
-        return anchor.With(note, 0.5f, 0.5f);
+        var note = Build.Hint(Text);
+        Ground = note.Object.Get<Surface>()!;
+        new SceneObject("Caption", new UIRect()).Add(this).With(note, 0.5f, 0.5f);
     }
+
+    public Surface Ground { get; }
+
+    public QVBText Text { get; } = Build.Strong();
 
     /// <param name="subject">What they speak of, if that moves. They go up when it comes their way.</param>
     /// <param name="warning">What may appear above the target. They make room for it.</param>

@@ -26,33 +26,28 @@ public sealed class TutorialDialog : Component
     private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.2f);
 
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
+    private readonly Tweener _overlayTweener;
     private TutorialSpeech? _wanted;
     private TutorialAdvisorView? _advisor;
     private TutorialSpeech? _said;
     private Action? _continueCallback;
     private double _hearsFrom;
 
-    public required Image Overlay { get; init; }
-
-    public required Tweener OverlayTweener { get; init; }
-
-    private bool IsMoving => _advisor is { AdvisorTweener.IsPlaying: true } or { BalloonTweener.IsPlaying: true };
-
-    public static TutorialDialog Create()
+    public TutorialDialog()
     {
         var screen = new SceneObject("Advisor", new UIRect()) { IsActive = false };
         screen.Rect.Fill();
-        var overlay = new SceneObject("Overlay", new UIRect(), screen).Add(new Image { Colour = Dusk });
-        overlay.Object.Rect.Fill();
-        var dialog = screen.Add(new TutorialDialog
-        {
-            Overlay = overlay,
-            OverlayTweener = overlay.Object.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f, Ease.Linear))),
-        });
-        dialog.OverlayTweener.Reset();
-        overlay.Object.Add(new Button { TakesFocus = false }).Clicked += dialog.OnOverlayClicked;
-        return dialog;
+        Overlay = new SceneObject("Overlay", new UIRect(), screen).Add(new Image { Colour = Dusk });
+        Overlay.Object.Rect.Fill();
+        _overlayTweener = Overlay.Object.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f, Ease.Linear)));
+        _overlayTweener.Reset();
+        Overlay.Object.Add(new Button { TakesFocus = false }).Clicked += OnOverlayClicked;
+        screen.Add(this);
     }
+
+    public Image Overlay { get; }
+
+    private bool IsMoving => _advisor is { AdvisorTweener.IsPlaying: true } or { BalloonTweener.IsPlaying: true };
 
     /// <param name="continueCallback">The player has read it.</param>
     public void Show(TutorialSpeech speech, Action continueCallback)
@@ -107,7 +102,7 @@ public sealed class TutorialDialog : Component
         }
         else if (_wanted == null)
         {
-            Object.IsActive = OverlayTweener.IsPlaying;
+            Object.IsActive = _overlayTweener.IsPlaying;
         }
         else if (_advisor is not { AdvisorTweener.IsAtEnd: true })
         {
@@ -140,7 +135,7 @@ public sealed class TutorialDialog : Component
     {
         if (_advisors.TryGetValue(position, out var advisor))
             return advisor;
-        advisor = TutorialAdvisorView.Create(position);
+        advisor = new TutorialAdvisorView(position);
         advisor.Object.SetParent(Object);
         advisor.AdvisorTweener.FinishedPlaying += _ => GoOn();
         advisor.BalloonTweener.FinishedPlaying += _ => GoOn();
@@ -186,9 +181,9 @@ public sealed class TutorialDialog : Component
     private void SetOverlay(bool isShown)
     {
         Overlay.CatchesPointer = isShown;
-        if (isShown && OverlayTweener.CanPlay)
-            OverlayTweener.PlayFromStart();
-        else if (!isShown && OverlayTweener.CanPlayReverse)
-            OverlayTweener.PlayReverseFromEnd();
+        if (isShown && _overlayTweener.CanPlay)
+            _overlayTweener.PlayFromStart();
+        else if (!isShown && _overlayTweener.CanPlayReverse)
+            _overlayTweener.PlayReverseFromEnd();
     }
 }

@@ -5,12 +5,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Stays with something that may move: a part of the interface, or something on an island under a moving camera.</summary>
-public abstract class TutorialFollower : Component
+/// <param name="uiCamera">The camera of the interface.</param>
+public abstract class TutorialFollower(Camera uiCamera) : Component
 {
     private Func<Rect?>? _find;
 
-    /// <summary>The camera of the interface.</summary>
-    public required Camera UICamera { get; init; }
+    public Camera UICamera => uiCamera;
 
     /// <summary>Whether it shows a tile, or what stands on tiles.</summary>
     protected bool IsOnGround { get; private set; }

@@ -11,19 +11,19 @@ public sealed class TutorialHand : Component
 
     private const float Size = 160;
 
-    public required Image Picture { get; init; }
-
-    public static TutorialHand Create()
+    public TutorialHand()
     {
         // The picture points to the lower left, with its fingertip on the pivot.
-        var picture = new SceneObject("Hand", new UIRect()).Add(new Image { Sprite = Resources.Pictures["dot-hand"], KeepsAspect = true });
-        picture.Object.Rect.Pivot = picture.Sprite!.Pivot;
-        picture.Object.Rect.Size = new Vector2(Size);
+        Picture = new SceneObject("Hand", new UIRect()).Add(new Image { Sprite = Resources.Pictures["dot-hand"], KeepsAspect = true });
+        Picture.Object.Rect.Pivot = Picture.Sprite!.Pivot;
+        Picture.Object.Rect.Size = new Vector2(Size);
         var hand = new SceneObject("Pointer", new UIRect());
-        picture.Object.SetParent(hand);
-        picture.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(20, 15)).Over(0.9f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
-        return hand.Add(new TutorialHand { Picture = picture });
+        Picture.Object.SetParent(hand);
+        Picture.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(20, 15)).Over(0.9f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        hand.Add(this);
     }
+
+    public Image Picture { get; }
 
     /// <param name="inwards">To which corner of the screen the arm belongs: 1 is right, and above.</param>
     public void Point(Vector2 place, Vector2 inwards)

@@ -3,12 +3,11 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Gives the running tutorial its view.</summary>
-public sealed class TutorialManagerView : Component, IGameView
+public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
 {
     private static readonly IReadOnlyDictionary<Type, Type> Views = FoundClasses.With(typeof(TutorialView)).ToDictionary(GetTutorialClass);
 
-    private TutorialManager _tutorialManager = null!;
-    private GameStage _stage = null!;
+    private readonly TutorialManager _tutorialManager = stage.Game.Get<TutorialManager>();
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private TutorialView? _view;
@@ -20,7 +19,7 @@ public sealed class TutorialManagerView : Component, IGameView
     {
         // Without a town there is nothing to learn.
         if (stage.WorldMapView != null)
-            stage.World.Add(new TutorialManagerView { _stage = stage, _tutorialManager = stage.Game.Get<TutorialManager>() });
+            stage.World.Add(new TutorialManagerView(stage));
     }
 
     protected override void OnUpdate()
@@ -67,7 +66,6 @@ public sealed class TutorialManagerView : Component, IGameView
             tutorial.LocksInput = false;
             return;
         }
-        _view = (TutorialView)Activator.CreateInstance(type)!;
-        _view.Initialize(tutorial, _dependencies ??= TutorialViewDependencies.Create(_stage));
+        _view = (TutorialView)Activator.CreateInstance(type, _dependencies ??= new TutorialViewDependencies(stage))!;
     }
 }

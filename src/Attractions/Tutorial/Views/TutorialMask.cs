@@ -5,18 +5,16 @@ namespace Harborside.Game.Tutorial;
 /// <summary>Lets everything sleep but one thing. Whoever wants to do something else may.</summary>
 public sealed class TutorialMask : TutorialFollower
 {
-    public required Spotlight Spotlight { get; init; }
+    public TutorialMask(Camera uiCamera)
+        : base(uiCamera) =>
+        Spotlight.Object.Add(this);
+
+    public Spotlight Spotlight { get; } = Build.Spotlight();
 
     /// <summary>Whether a press goes through to what is lit. Else it is only there to be looked at.</summary>
     public bool CanClickInside
     {
         set => Spotlight.CatchesPointer = !value;
-    }
-
-    public static TutorialMask Create(Camera uiCamera)
-    {
-        var light = Build.Spotlight();
-        return light.Object.Add(new TutorialMask { UICamera = uiCamera, Spotlight = light });
     }
 
     // Ribbons, balloons and signs.

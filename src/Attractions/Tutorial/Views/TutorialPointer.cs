@@ -15,16 +15,13 @@ public sealed class TutorialPointer : TutorialFollower
     // To which corner of the screen the arm belongs. The first one is the most natural.
     private static readonly Vector2[] Sides = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
 
+    private readonly TutorialHand _hand = new();
     private IReadOnlyList<QVBText> _words = [];
     private IReadOnlyList<QVBText> _awakeWords = [];
 
-    public required TutorialHand Hand { get; init; }
-
-    public static TutorialPointer Create(Camera uiCamera)
-    {
-        var hand = TutorialHand.Create();
-        return hand.Object.Add(new TutorialPointer { UICamera = uiCamera, Hand = hand });
-    }
+    public TutorialPointer(Camera uiCamera)
+        : base(uiCamera) =>
+        _hand.Object.Add(this);
 
     /// <param name="first">What comes before the target, as long as it is there.</param>
     /// <param name="words">What else can be read there.</param>
@@ -44,7 +41,7 @@ public sealed class TutorialPointer : TutorialFollower
             if (hidden < least)
                 (best, least) = (side, hidden);
         }
-        Hand.Point(GetTip(area, best), best);
+        _hand.Point(GetTip(area, best), best);
     }
 
     // Other houses may stand in front of the ground, but seldom of the middle.

@@ -14,7 +14,15 @@ public sealed class TutorialQuitButton : Component
 {
     private const string QuestionName = "tutorial_quit_confirm";
 
-    private GameStage _stage = null!;
+    private readonly GameStage _stage;
+
+    public TutorialQuitButton(GameStage stage)
+    {
+        _stage = stage;
+        var button = Build.Button("tutorial_quit", Tone.Gray);
+        button.Clicked += OnClicked;
+        button.Object.Add(this);
+    }
 
     private PopupManager PopupManager => _stage.Game.PopupManager;
 
@@ -26,14 +34,6 @@ public sealed class TutorialQuitButton : Component
         PopupManager.TopPopupRequest is not (RoadSelectionPopupRequest or ReceiveRewardPopupRequest or LevelUpPopupRequest
             or TreasureChestPopupRequest or DailyProgressPopupRequest or StarterPackPopupRequest)
         && !_stage.Model.GameQuitter.HasQuitGameRequest && !IsConfirmPopupRequested;
-
-    public static TutorialQuitButton Create(GameStage stage)
-    {
-        var button = Build.Button("tutorial_quit", Tone.Gray);
-        var quit = button.Object.Add(new TutorialQuitButton { _stage = stage });
-        button.Clicked += quit.OnClicked;
-        return quit;
-    }
 
     public void Show(ITutorial tutorial)
     {

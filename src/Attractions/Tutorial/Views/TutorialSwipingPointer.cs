@@ -9,16 +9,13 @@ public sealed class TutorialSwipingPointer : TutorialFollower
     // In seconds: one stroke, and the rest around it.
     private const float MoveDuration = 1, LoopDelay = 0.66f;
 
+    private readonly TutorialHand _hand = new();
     private Func<Rect?>? _findEnd;
     private float _time;
 
-    public required TutorialHand Hand { get; init; }
-
-    public static TutorialSwipingPointer Create(Camera uiCamera)
-    {
-        var hand = TutorialHand.Create();
-        return hand.Object.Add(new TutorialSwipingPointer { UICamera = uiCamera, Hand = hand });
-    }
+    public TutorialSwipingPointer(Camera uiCamera)
+        : base(uiCamera) =>
+        _hand.Object.Add(this);
 
     public void ShowGridAreaToGridArea(BaseIslandView island, GridArea from, GridArea to)
     {
@@ -31,7 +28,7 @@ public sealed class TutorialSwipingPointer : TutorialFollower
         if (_findEnd?.Invoke() is not { } end)
             return;
         var way = Ease.InOut(Math.Clamp((_time - (LoopDelay / 2)) / MoveDuration, 0, 1));
-        Hand.Point(Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way), Vector2.One);
+        _hand.Point(Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way), Vector2.One);
         _time = (_time + Application.Current.Clock.Delta) % (MoveDuration + LoopDelay);
     }
 }

@@ -7,13 +7,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Shows one run of a tutorial.</summary>
+/// <summary>Shows one run of the tutorial that has begun.</summary>
 public abstract class TutorialView
 {
-    public abstract ITutorial Tutorial { get; }
-
-    public abstract void Initialize(ITutorial tutorial, TutorialViewDependencies dependencies);
-
     /// <summary>Called in every frame: shows the state if it can be shown now, and else gives everything back.</summary>
     public abstract void Update();
 
@@ -37,17 +33,25 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {
-    private TTutorial _tutorial = null!;
-    private TutorialViewDependencies _dependencies = null!;
-    private LevelBarView _levelBar = null!;
-    private TutorialAttention _attention = null!;
-    private TutorialLocks _locks = null!;
+    private readonly TutorialViewDependencies _dependencies;
+    private readonly LevelBarView _levelBar;
+    private readonly TutorialAttention _attention;
+    private readonly TutorialLocks _locks;
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
-    public sealed override TTutorial Tutorial => _tutorial;
+    protected TutorialView(TutorialViewDependencies dependencies)
+    {
+        _dependencies = dependencies;
+        Tutorial = (TTutorial)Stage.Game.Get<TutorialManager>().ActiveTutorial!;
+        (_levelBar, _locks) = (Find<HUDLevel>().Bar, new TutorialLocks(Stage));
+        _attention = new TutorialAttention(dependencies.TutorialDialog.Object.Parent!);
+        Tutorial.StateChangedEvent += OnStateChanged;
+    }
+
+    protected TTutorial Tutorial { get; }
 
     protected GameStage Stage => _dependencies.Stage;
 
@@ -60,22 +64,13 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
-    private bool IsBeginning => _tutorial.SequenceType is TutorialSequenceType.InitialSequence;
+    private bool IsBeginning => Tutorial.SequenceType is TutorialSequenceType.InitialSequence;
 
     private bool IsGuest => !IsBeginning && TopPopup == null;
 
     private bool CanShow =>
-        !_tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
-        && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(_tutorial.CurrentState);
-
-    public sealed override void Initialize(ITutorial tutorial, TutorialViewDependencies dependencies)
-    {
-        (_tutorial, _dependencies) = ((TTutorial)tutorial, dependencies);
-        (_levelBar, _locks) = (Find<HUDLevel>().Bar, new TutorialLocks(Stage));
-        _attention = new TutorialAttention(dependencies.TutorialDialog.Object.Parent!);
-        _tutorial.StateChangedEvent += OnStateChanged;
-        OnInitialized();
-    }
+        !Tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
+        && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(Tutorial.CurrentState);
 
     public sealed override void Update()
     {
@@ -83,7 +78,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         var situation = (CanShow, TopPopup, IslandView);
         if (_attention.IsLost(isShown: situation.CanShow && IsGuest))
         {
-            _tutorial.Postpone();
+            Tutorial.Postpone();
             return;
         }
         if (!_hasChanged && situation == _situation)
@@ -92,15 +87,15 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         HidePointers();
         _isTalking = _isPointing = false;
         if (situation.CanShow)
-            Show(_tutorial.CurrentState);
+            Show(Tutorial.CurrentState);
         else
             _locks.Open();
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
 
         // Who only watches may do it as he likes.
-        _tutorial.LocksInput = (_isTalking || _isPointing) && !IsGuest;
-        if (!_tutorial.LocksInput)
+        Tutorial.LocksInput = (_isTalking || _isPointing) && !IsGuest;
+        if (!Tutorial.LocksInput)
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
     }
 
@@ -113,7 +108,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     public override void Release(bool isDestroyed)
     {
-        _tutorial.StateChangedEvent -= OnStateChanged;
+        Tutorial.StateChangedEvent -= OnStateChanged;
         if (isDestroyed)
             return;
         HidePointers();
@@ -137,11 +132,6 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     /// <summary>Who speaks.</summary>
     protected virtual CharacterType Character => CharacterType.Jane;
-
-    /// <summary>Once, when the tutorial begins.</summary>
-    protected virtual void OnInitialized()
-    {
-    }
 
     /// <summary>For what the tutorial can only learn from the screen.</summary>
     protected virtual void OnUpdate()
@@ -168,7 +158,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _locks.Open();
         else
             _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
-        _dependencies.TutorialQuitButton.Show(_tutorial);
+        _dependencies.TutorialQuitButton.Show(Tutorial);
         ShowState(state);
     }
 
@@ -177,10 +167,10 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         _isTalking = true;
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(_tutorial.CurrentState), Character, hasOverlay && !IsGuest,
+                text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay && !IsGuest,
                 IsLow: TopPopup is not (null or BuildConfirmPopup or RoadSelectionPopup),
                 button == null ? null : Localization.Key(button)),
-            _tutorial.TextDismissed);
+            Tutorial.TextDismissed);
     }
 
     private void OnStateChanged()
