@@ -51,7 +51,7 @@ public static class IslandBenchmarks
         view.Initialize(city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
             world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
-            PopupManagerView.Create(screen), CinematicHUD.Create(screen)));
+            new PopupManagerView(screen), CinematicHUD.Create(screen)));
         return city;
     }
 

@@ -4,16 +4,14 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Backend;
 
 /// <summary>Asks the servers for news every quarter of an hour, sooner when the last time failed.</summary>
-internal sealed class ServerSyncer : Component, IGameView
+internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
 {
     private const float SuccessWaitTime = 900;
     private const float ErrorWaitTime = 60;
 
     public static int Order => 910;
 
-    public required Core.Game Game { get; init; }
-
-    public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer { Game = stage.Game });
+    public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer(stage.Game));
 
     protected override void OnCreated()
     {
@@ -25,8 +23,8 @@ internal sealed class ServerSyncer : Component, IGameView
     {
         while (true)
         {
-            yield return new WaitSeconds(Game.GameServer.LastSyncSuccess ? SuccessWaitTime : ErrorWaitTime);
-            yield return Game.GameServer.SyncWithServer(Game);
+            yield return new WaitSeconds(game.GameServer.LastSyncSuccess ? SuccessWaitTime : ErrorWaitTime);
+            yield return game.GameServer.SyncWithServer(game);
         }
     }
 }

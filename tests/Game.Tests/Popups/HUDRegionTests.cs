@@ -25,7 +25,7 @@ public sealed class HUDRegionTests
         Assert.Equal([ShopButton, MapButton, Level], Shown());
 
         HUDRegion AddRegion(HUDRegionType type) =>
-            new SceneObject($"{type}", new UIRect(), time.Root).Add(new HUDRegion { HudRegionType = type });
+            new SceneObject($"{type}", new UIRect(), time.Root).Add(new HUDRegion(type));
 
         IEnumerable<HUDRegionType> Shown() => regions.Where(region => region.IsVisible).Select(region => region.HudRegionType);
 

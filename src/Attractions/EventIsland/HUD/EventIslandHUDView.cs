@@ -33,20 +33,17 @@ public sealed class EventIslandHUDView : Component, IGameView
         _hud = null;
         if (islandEvent == null)
             return;
-        _hud = HUDView.Create(Object, InputHandlerFlags.EventIslandHUD);
+        _hud = new HUDView(Object, InputHandlerFlags.EventIslandHUD);
         Fill(_hud, islandEvent);
     }
 
     private void Fill(HUDView hud, EventIslandEvent islandEvent)
     {
         var game = _stage.Game;
-        var shells = CurrencyBarView.Create(CurrencyType.EventIsland_Currency1, "shell", 204, getsMore: false);
-        var gold = CurrencyBarView.Create(CurrencyType.Gold, "gold", 160);
+        var shells = new CurrencyBarView(game.Balance, CurrencyType.EventIsland_Currency1, "shell", 204, getsMore: false);
+        var gold = new CurrencyBarView(game.Balance, CurrencyType.Gold, "gold", 160);
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
-        {
-            bar.Initialize(game.Balance);
             hud.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
-        }
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));
         var cranes = EventIslandCraneBar.Create(game.Balance, islandEvent.CraneManager!);
         hud.Gains.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
@@ -64,10 +61,10 @@ public sealed class EventIslandHUDView : Component, IGameView
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
             (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
-            (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
-            (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
-            (HUDUpgradeToggle.Place, HUDUpgradeToggle.Create(_stage)),
-            (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates.CreateView()),
+            (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
+            (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
+            (HUDUpgradeToggle.Place, new HUDUpgradeToggle()),
+            (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates),
             (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
             (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")),
             (new(HUDCorner.SideJobs, 0, HUDRegionType.EventIslandHUDEventBanner), Build.Captioned(help, "hud_help")));

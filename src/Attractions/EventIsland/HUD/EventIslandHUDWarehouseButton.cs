@@ -14,7 +14,7 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     private readonly EventIslandBuildingWarehouseManager _warehouse;
 
     public EventIslandHUDWarehouseButton(PopupManager popupManager, EventIslandBuildingWarehouseManager warehouse)
-        : base("build", Tone.Green, 124)
+        : base("build", caption: "event_island_camp", tone: Tone.Green, size: 124)
     {
         _warehouse = warehouse;
         Target = CurrencyAnimationTarget.Create(Button, Button);
@@ -23,8 +23,6 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
 
     /// <summary>Where new buildings land.</summary>
     public CurrencyAnimationTarget Target { get; }
-
-    public Component CreateView() => Captioned("event_island_camp");
 
     /// <summary>Shows once more that these have come.</summary>
     public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)

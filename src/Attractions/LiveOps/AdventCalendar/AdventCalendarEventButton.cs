@@ -8,18 +8,15 @@ public sealed class AdventCalendarEventButton : GameplayEventButton<AdventCalend
 {
     private readonly AdventCalendarEventManager _manager;
 
-    private AdventCalendarEventButton(GameStage stage, AdventCalendarEventManager manager)
+    public AdventCalendarEventButton(GameStage stage)
         : base(
-            stage, manager, "present",
+            stage, stage.Game.Get<AdventCalendarEventManager>(), "present", "event_doors_title",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.AdventCalendarEvent, HUDRegionType.AdventCalendarEventButton)) =>
-        _manager = manager;
+        _manager = stage.Game.Get<AdventCalendarEventManager>();
 
     public static HUDPlace Place => new(HUDCorner.Offers, 90, HUDRegionType.AdventCalendarEventButton);
 
     protected override AdventCalendarEvent? CurrentEvent => _manager.CurrentEvent;
-
-    public static Component Create(GameStage stage) =>
-        new AdventCalendarEventButton(stage, stage.Game.Get<AdventCalendarEventManager>()).Finish("event_doors_title");
 
     protected override void Open(AdventCalendarEvent current) => current.OpenEventPopup();
 

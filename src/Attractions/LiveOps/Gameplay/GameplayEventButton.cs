@@ -15,8 +15,8 @@ public abstract class GameplayEventButton<TEvent> : HUDButton
     private readonly DateTimeTimerView _timer;
     private TEvent? _followed;
 
-    protected GameplayEventButton(GameStage stage, IGameplayEventManager manager, string icon, HUDRegionHideRequest hideRequest)
-        : base(icon, Tone.Purple)
+    protected GameplayEventButton(GameStage stage, IGameplayEventManager manager, string icon, string note, HUDRegionHideRequest hideRequest)
+        : base(icon, note: note, tone: Tone.Purple)
     {
         (_regionUpdater, _manager, _hideRequest, _timer) = (stage.HUDRegionUpdater, manager, hideRequest, AddTimer());
         Button.Clicked += () =>

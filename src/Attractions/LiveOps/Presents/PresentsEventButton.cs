@@ -7,17 +7,15 @@ public sealed class PresentsEventButton : GameplayEventButton<PresentsEvent>, IH
 {
     private readonly PresentsEventManager _manager;
 
-    private PresentsEventButton(GameStage stage)
+    public PresentsEventButton(GameStage stage)
         : base(
-            stage, stage.Game.Get<PresentsEventManager>(), "present",
+            stage, stage.Game.Get<PresentsEventManager>(), "present", "event_parcels_title",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.PresentsEvent, HUDRegionType.PresentsEventButton)) =>
         _manager = stage.Game.Get<PresentsEventManager>();
 
     public static HUDPlace Place => new(HUDCorner.Offers, 100, HUDRegionType.PresentsEventButton);
 
     protected override PresentsEvent? CurrentEvent => _manager.CurrentEvent;
-
-    public static Component Create(GameStage stage) => new PresentsEventButton(stage).Finish("event_parcels_title");
 
     protected override void Open(PresentsEvent current) => current.OpenEventPopup();
 

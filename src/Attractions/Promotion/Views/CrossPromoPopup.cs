@@ -13,7 +13,7 @@ public sealed class CrossPromoPopup : Popup<CrossPromoPopupRequest>, IPopupTempl
 
     public static Popup Create()
     {
-        var picture = PromotedGame.Create(width: 1100, height: 620);
+        var picture = new PromotedGame(width: 1100, height: 620);
         return new CrossPromoPopup { Picture = picture }.In(Build.Window("more_games", Tone.Blue, picture));
     }
 

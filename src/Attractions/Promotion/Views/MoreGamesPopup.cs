@@ -36,7 +36,7 @@ public sealed class MoreGamesPopup : Popup<MoreGamesPopupRequest>, IPopupTemplat
         Banners.Object.DestroyChildren();
         foreach (var ad in _promotion?.Banners ?? [])
         {
-            var banner = PromotedGame.Create(BannerWidth, BannerHeight, List.Viewport);
+            var banner = new PromotedGame(BannerWidth, BannerHeight, List.Viewport);
             banner.Show(ad);
             banner.Object.SetParent(Banners.Object);
         }

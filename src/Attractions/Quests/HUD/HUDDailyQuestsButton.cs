@@ -12,8 +12,8 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
     private readonly DateTimeTimerView _timer;
     private Quest? _allDailyQuestsQuest;
 
-    private HUDDailyQuestsButton(GameStage stage)
-        : base("quests")
+    public HUDDailyQuestsButton(GameStage stage)
+        : base("quests", note: "dots_list")
     {
         _dailyQuestsManager = stage.Game.Get<QuestsManager>().DailyQuestsManager;
         Button.With(_stars, 0.5f, 0.7f);
@@ -28,8 +28,6 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 10, HUDRegionType.Quests);
-
-    public static Component Create(GameStage stage) => new HUDDailyQuestsButton(stage).Finish("dots_list");
 
     protected override void OnCreated()
     {

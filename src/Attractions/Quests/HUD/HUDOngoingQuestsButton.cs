@@ -8,8 +8,8 @@ public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
 {
     private readonly OngoingQuestsManager _ongoingQuestsManager;
 
-    private HUDOngoingQuestsButton(GameStage stage)
-        : base("goldMedal")
+    public HUDOngoingQuestsButton(GameStage stage)
+        : base("goldMedal", note: "grandmothers_list")
     {
         _ongoingQuestsManager = stage.Game.Get<QuestsManager>().OngoingQuestsManager;
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
@@ -17,8 +17,6 @@ public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 11, HUDRegionType.Quests);
-
-    public static Component Create(GameStage stage) => new HUDOngoingQuestsButton(stage).Finish("grandmothers_list");
 
     protected override void OnCreated() => _ongoingQuestsManager.AchievedQuestCountChangedEvent += Badge.SetAmount;
 

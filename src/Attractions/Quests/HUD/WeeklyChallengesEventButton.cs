@@ -9,18 +9,15 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
 {
     private readonly WeeklyChallengesEventManager _manager;
 
-    private WeeklyChallengesEventButton(GameStage stage, WeeklyChallengesEventManager manager)
+    public WeeklyChallengesEventButton(GameStage stage)
         : base(
-            stage, manager, "stopwatch",
+            stage, stage.Game.Get<WeeklyChallengesEventManager>(), "stopwatch", "event_laps_title",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.WeeklyChallengesEvent, HUDRegionType.WeeklyChallengesEventButton)) =>
-        _manager = manager;
+        _manager = stage.Game.Get<WeeklyChallengesEventManager>();
 
     public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.WeeklyChallengesEventButton);
 
     protected override WeeklyChallengesEvent? CurrentEvent => _manager.CurrentEvent;
-
-    public static Component Create(GameStage stage) =>
-        new WeeklyChallengesEventButton(stage, stage.Game.Get<WeeklyChallengesEventManager>()).Finish("event_laps_title");
 
     protected override void Open(WeeklyChallengesEvent current) => _manager.OpenEventPopup();
 

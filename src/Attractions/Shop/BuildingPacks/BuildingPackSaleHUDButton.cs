@@ -12,8 +12,8 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
     private readonly HUDRegionUpdater _regionUpdater;
     private readonly DateTimeTimerView _timer;
 
-    private BuildingPackSaleHUDButton(GameStage stage)
-        : base("mailShip", Tone.Blue)
+    public BuildingPackSaleHUDButton(GameStage stage)
+        : base("mailShip", note: "shop_packs")
     {
         (_manager, _regionUpdater, _timer) = (stage.Game.Get<BuildingPackManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.Object.IsActive = false;
@@ -23,8 +23,6 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 190, HUDRegionType.BuildingPackSaleEventButton);
-
-    public static Component Create(GameStage stage) => new BuildingPackSaleHUDButton(stage).Finish("shop_packs");
 
     private void ShowSale()
     {

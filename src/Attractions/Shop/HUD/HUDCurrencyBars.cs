@@ -12,34 +12,32 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
     // Pictures stand out at the beginning of a counter.
     private const float Gap = 36;
 
-    public static HUDPlace Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);
-
-    public required IReadOnlyList<CurrencyBarView> Currencies { get; init; }
-
-    public required CraneBarView Cranes { get; init; }
-
-    public static Component Create(GameStage stage)
+    public HUDCurrencyBars(GameStage stage)
     {
-        var game = stage.Game;
-        CurrencyBarView[] currencies =
-            [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
-        foreach (var bar in currencies)
+        var (game, targets) = (stage.Game, stage.HUD.Gains.CurrencyTargets);
+        Currencies =
+            [new CurrencyBarView(game.Balance, CurrencyType.Cash, "cash", 224), new CurrencyBarView(game.Balance, CurrencyType.Gold, "gold", 168)];
+        foreach (var bar in Currencies)
         {
-            bar.Initialize(game.Balance);
             HoverNote.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
-            stage.HUD.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+            targets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        var (cranes, offer) = (CraneBarView.Create(152), HUDCraneOffer.Create());
-        cranes.With(offer, 0.5f, 1, down: 36);
-        cranes.Initialize(game.CraneManager);
-        HoverNote.On(cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
+        (Cranes, var offer) = (new CraneBarView(game.CraneManager, 152), HUDCraneOffer.Create());
+        Cranes.With(offer, 0.5f, 1, down: 36);
+        HoverNote.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         offer.Initialize(game.Get<CraneOfferManager>());
-        stage.HUD.Gains.CurrencyTargets[CurrencyType.Crane] = cranes.CurrencyAnimationTarget;
-        return Build.Row(Gap, [.. currencies, cranes])
+        targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
+        Build.Row(Gap, [.. Currencies, Cranes])
             .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPurse.Create(game.Balance, game.PopupManager)), 0, 1, 0, 44)
-            .Object.Add(new HUDCurrencyBars { Currencies = currencies, Cranes = cranes });
+            .Object.Add(this);
     }
+
+    public static HUDPlace Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);
+
+    public IReadOnlyList<CurrencyBarView> Currencies { get; }
+
+    public CraneBarView Cranes { get; }
 
     /// <summary>Below the cash, while it or gold comes in better packs.</summary>
     private static LiveOpsEventUIElementWithTimer CreateSaleSign(LiveOpsEventQueryManager events)

@@ -56,7 +56,7 @@ public sealed class HUDPurse : Component
 
     private HUDTooltip CreateTooltip(Component sign, CurrencyType type)
     {
-        var tooltip = HUDTooltip.Create(sign);
+        var tooltip = new HUDTooltip(sign);
         tooltip.ShopButton.Clicked += () =>
         {
             tooltip.Hint.Hide();

@@ -9,8 +9,8 @@ namespace Harborside.Game.Shop;
 /// <summary>Its badge counts the buildings in the shop that the player hasn't seen yet.</summary>
 public sealed class HUDShopButton : HUDButton, IHUDPart
 {
-    private HUDShopButton(GameStage stage)
-        : base("shop", Tone.Green, 124)
+    public HUDShopButton(GameStage stage)
+        : base("shop", caption: "hud_shop", tone: Tone.Green, size: 124)
     {
         Button.Clicked += () =>
         {
@@ -27,6 +27,4 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
     public ShopMenuTabs? Tab { get; set; }
 
     public static HUDPlace Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);
-
-    public static Component Create(GameStage stage) => new HUDShopButton(stage).Captioned("hud_shop");
 }

@@ -6,14 +6,12 @@ namespace Harborside.Game.Shop;
 /// <summary>Leads to the buildings for keys.</summary>
 public sealed class HUDKeyDealsButton : HUDButton, IHUDPart
 {
-    private HUDKeyDealsButton(GameStage stage)
-        : base("goldenKey")
+    public HUDKeyDealsButton(GameStage stage)
+        : base("goldenKey", caption: "hud_key_deals")
     {
         Badge.Object.IsActive = false;
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new KeyDealsPopupRequest());
     }
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 80, HUDRegionType.KeyDealsButton);
-
-    public static Component Create(GameStage stage) => new HUDKeyDealsButton(stage).Captioned("hud_key_deals");
 }

@@ -13,11 +13,10 @@ public sealed class KeyBars : Component
 
     public KeyBars(Balance balance, params IReadOnlyList<CurrencyType> types)
     {
-        _bars = [.. types.Select(type => CurrencyBarView.Create(type, GetIcon(type), Width, getsMore: false))];
+        _bars = [.. types.Select(type => new CurrencyBarView(balance, type, GetIcon(type), Width, getsMore: false))];
         var targets = new CurrencyAnimatorTargetFinder { Priority = 1 };
         foreach (var bar in _bars)
         {
-            bar.Initialize(balance);
             HoverNote.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));
             targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }

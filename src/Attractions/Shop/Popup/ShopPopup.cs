@@ -27,6 +27,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     {
         (_game, _islandsManager) = (stage.Game, stage.Game.IslandsManager);
         _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
+        CurrencyBars =
+            [new CurrencyBarView(_game.Balance, CurrencyType.Cash, "cash", 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, "gold", 168)];
+        CraneBar = new CraneBarView(_game.CraneManager, 160);
         ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
             .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
             .OrderBy(tab => tab.Tab)];
@@ -54,10 +57,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public IReadOnlyList<ShopPopupContentBase> Contents { get; }
 
-    public IReadOnlyList<CurrencyBarView> CurrencyBars { get; } =
-        [CurrencyBarView.Create(CurrencyType.Cash, "cash", 224), CurrencyBarView.Create(CurrencyType.Gold, "gold", 168)];
+    public IReadOnlyList<CurrencyBarView> CurrencyBars { get; }
 
-    public CraneBarView CraneBar { get; } = CraneBarView.Create(160);
+    public CraneBarView CraneBar { get; }
 
     public SaleTimer SaleTimer { get; } = new();
 
@@ -107,17 +109,13 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     private Component CreateBars(GameStage stage)
     {
-        var level = LevelBarView.Create(celebratesLevels: false);
-        level.Initialize(stage);
-        CraneBar.Initialize(_game.CraneManager);
         var targets = new CurrencyAnimatorTargetFinder { Priority = 1, CurrencyTargets = { [CurrencyType.Crane] = CraneBar.CurrencyAnimationTarget } };
         foreach (var bar in CurrencyBars)
         {
-            bar.Initialize(_game.Balance);
             bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
             targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        var bars = Build.Row(Build.Edge, [level, .. CurrencyBars, CraneBar, _keyBars]);
+        var bars = Build.Row(Build.Edge, [new LevelBarView(stage, celebratesLevels: false), .. CurrencyBars, CraneBar, _keyBars]);
         bars.Object.Add(targets);
         return bars;
     }

@@ -11,8 +11,8 @@ public sealed class HUDStarterPackButton : HUDButton, IHUDPart
     private readonly HUDRegionUpdater _regionUpdater;
     private readonly DateTimeTimerView _timer;
 
-    private HUDStarterPackButton(GameStage stage)
-        : base("present", Tone.Gold)
+    public HUDStarterPackButton(GameStage stage)
+        : base("present", note: "starter_pack", tone: Tone.Gold)
     {
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
         var manager = stage.Game.Get<StarterPackManager>();
@@ -23,8 +23,6 @@ public sealed class HUDStarterPackButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 200, HUDRegionType.StarterPackButton);
-
-    public static Component Create(GameStage stage) => new HUDStarterPackButton(stage).Finish("starter_pack");
 
     private void Show(StarterPack? pack)
     {

@@ -9,8 +9,8 @@ public sealed class HUDFriendsButton : HUDButton, IHUDPart
     private readonly FriendsModule _friends;
     private readonly FriendPointRewardsManager _rewards;
 
-    private HUDFriendsButton(GameStage stage)
-        : base("friends")
+    public HUDFriendsButton(GameStage stage)
+        : base("friends", caption: "friends")
     {
         _friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
         _rewards = stage.Game.Get<FriendPointRewardsManager>();
@@ -21,8 +21,6 @@ public sealed class HUDFriendsButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Building, 25, HUDRegionType.SocialButton);
-
-    public static Component Create(GameStage stage) => new HUDFriendsButton(stage).Captioned("friends");
 
     protected override void OnCreated()
     {

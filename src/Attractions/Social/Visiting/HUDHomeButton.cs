@@ -10,10 +10,12 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
 {
     private readonly WorldMap _worldMap;
 
-    private HUDHomeButton(GameStage stage)
-        : base("home", Tone.Green, 124)
+    public HUDHomeButton(GameStage stage)
+        : base("home", caption: "hud_home", tone: Tone.Green, size: 124)
     {
         _worldMap = stage.Game.WorldMap;
+        // The button sleeps while the region stands, so that the region can be hidden like any other.
+        Whole = Build.Row(0, Whole);
         Badge.SetAmount(0);
         Button.Breathe();
         WayHome.Mark(Button);
@@ -28,9 +30,6 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Building, 30, HUDRegionType.HomeButton);
-
-    // The button sleeps while the region stands, so that the region can be hidden like any other.
-    public static Component Create(GameStage stage) => Build.Row(0, new HUDHomeButton(stage).Captioned("hud_home"));
 
     protected override void OnCreated()
     {

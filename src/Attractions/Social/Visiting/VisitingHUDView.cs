@@ -56,7 +56,7 @@ public sealed class VisitingHUDView : Component, IGameView
         if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
             return;
         _stage.HUD.Object.IsActive = false;
-        _hud = HUDView.Create(Object, InputHandlerFlags.DefaultHUD);
+        _hud = new HUDView(Object, InputHandlerFlags.DefaultHUD);
         _points = Build.Counter("postcard", getsMore: false);
         var home = Build.Round("home", Tone.Green, 124);
         home.Clicked += _friendBuildings.EndVisit;
@@ -68,8 +68,8 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(Build.Near, CreateProfile(data.Profile), _points.Centred())),
-            (HUDSettingsButton.Place, HUDSettingsButton.Create(_stage)),
-            (HUDMagnifyingGlassToggle.Place, HUDMagnifyingGlassToggle.Create(_stage)),
+            (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
+            (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
             (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
             (new(HUDCorner.Building, 20, HUDRegionType.MapButton), toMap));
         ShowFriendPoints();

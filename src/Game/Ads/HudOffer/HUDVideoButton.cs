@@ -12,8 +12,8 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     private readonly HUDRegionHideRequest _hide = new(HUDRegionHideRequestSource.HUDVideoButton, HUDRegionType.HUDVideoButton);
     private readonly DateTimeTimerView _timer;
 
-    private HUDVideoButton(GameStage stage)
-        : base("video", Tone.Purple)
+    public HUDVideoButton(GameStage stage)
+        : base("video", note: "hud_video", tone: Tone.Purple)
     {
         (_manager, _regions, _timer) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.SetAmount(0);
@@ -25,8 +25,6 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
-
-    public static Component Create(GameStage stage) => new HUDVideoButton(stage).Finish("hud_video");
 
     private void OnAvailabilityChanged() => Show(_manager.CurrentOffer);
 

@@ -7,114 +7,72 @@ namespace Harborside.Game.Backend;
 /// <summary>Shows who is signed in, and what can be done with his account.</summary>
 public sealed class AccountPopupRequest : PopupRequest;
 
-internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequest>, IPopupTemplate
+internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequest>
 {
-    private GameStage _stage = null!;
-    private TavrinServer? _server;
+    private readonly GameStage _stage;
+    private readonly TavrinServer _server;
+    private readonly QVBText _name = Build.Strong().Wrapped();
+    private readonly QVBButton _signIn = Build.Little("sign_in", Tone.Green), _signOut = Build.Little("log_out"), _getCode = Build.Little("link_get_code");
+    private readonly Component _linking, _deletion;
 
-    public required QVBText Name { get; init; }
+    public AccountPopup(GameStage stage)
+    {
+        (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
+        var (look, useCode, delete) = (Build.Little("account_look"), Build.Little("link_use_code"), Build.Little("account_delete", Tone.Red));
+        _linking = Line("laptop", "link_device", Build.Row(Build.Tight, _getCode, useCode));
+        (Drawer, _deletion) = (Line("globe", "accountDrawer", look), Line("bin", "account_deletion", delete));
+        _signIn.Clicked += stage.Game.SocialLoginManager.Login;
+        _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
+        look.Clicked += OpenDrawer;
+        _getCode.Clicked += RequestCode;
+        useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
+        delete.Clicked += AskToDelete;
+        var account = Build.Line(Build.Icon("people", 54), _name, Build.Row(Build.Tight, _signIn, _signOut)).High(84);
+        var window = Build.Window("account_title", Tone.Blue, Build.Column(Build.Tight, account, _linking, Drawer, _deletion));
+        window.Object.Add(CanvasGroup);
+        this.In(window);
+    }
 
-    public required QVBButton SignIn { get; init; }
-
-    public required QVBButton SignOut { get; init; }
-
-    public required Component Linking { get; init; }
-
-    /// <summary>Only who is signed in has one to show.</summary>
-    public required QVBButton GetCode { get; init; }
-
-    public required Component Drawer { get; init; }
-
-    public required Component Deletion { get; init; }
+    public Component Drawer { get; }
 
     public override string AnalyticsScreenName => "link_device";
-
-    public static Popup Create()
-    {
-        var (name, signIn, signOut) = (Build.Strong().Wrapped(), Build.Little("sign_in", Tone.Green), Build.Little("log_out"));
-        var (drawer, getCode, useCode, delete) = (
-            Build.Little("account_look"), Build.Little("link_get_code"), Build.Little("link_use_code"), Build.Little("account_delete", Tone.Red));
-        var (linking, towns, deletion) = (
-            Line("laptop", "link_device", Build.Row(Build.Tight, getCode, useCode)), Line("globe", "account_drawer", drawer),
-            Line("bin", "account_deletion", delete));
-        var window = Build.Window(
-            "account_title",
-            Tone.Blue,
-            Build.Column(
-                Build.Tight,
-                Build.Line(Build.Icon("people", 54), name, Build.Row(Build.Tight, signIn, signOut)).High(84),
-                linking,
-                towns,
-                deletion));
-        var popup = new AccountPopup
-        {
-            CanvasGroup = window.Object.Add(new CanvasGroup()),
-            Name = name,
-            SignIn = signIn,
-            SignOut = signOut,
-            Linking = linking,
-            GetCode = getCode,
-            Drawer = towns,
-            Deletion = deletion,
-        };
-        signIn.Clicked += () => popup._stage.Game.SocialLoginManager.Login();
-        signOut.Clicked += () => popup._stage.Game.SocialLoginManager.Logout();
-        drawer.Clicked += popup.OpenDrawer;
-        getCode.Clicked += popup.RequestCode;
-        useCode.Clicked += () => popup._stage.Game.SocialLoginManager.UseCode();
-        delete.Clicked += popup.AskToDelete;
-        return popup.In(window);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
-        _server.CachedMasterAccountDataChangedEvent += ShowAccount;
-    }
 
     protected override void OnPopupOpen(AccountPopupRequest request)
     {
         base.OnPopupOpen(request);
+        Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
         ShowAccount();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_server != null)
-            _server.CachedMasterAccountDataChangedEvent -= ShowAccount;
-        base.OnDestroyed();
     }
 
     private static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
 
     private void ShowAccount()
     {
-        var (account, hasOwnBackend) = (_server!.IsAuthenticated ? _server.CachedMasterAccountUserData : null, Servers.Current.HasOwnBackend);
-        Name.LocalizedString = account switch
+        var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, Servers.Current.HasOwnBackend);
+        _name.LocalizedString = account switch
         {
-            null => Localization.Key(_server!.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
+            null => Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
             _ when hasOwnBackend => Localization.Key("account_here"),
             _ => Localization.Format(Localization.Key("account_signed_in"), Localization.Literal(account.DisplayName)),
         };
-        SignIn.Object.IsActive = account == null;
-        SignOut.Object.IsActive = account != null && !hasOwnBackend;
+        _signIn.Object.IsActive = account == null;
+        _signOut.Object.IsActive = account != null && !hasOwnBackend;
         Drawer.Object.IsActive = account != null;
-        (Linking.Object.IsActive, GetCode.Object.IsActive) = (!hasOwnBackend, account != null);
-        Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
+        (_linking.Object.IsActive, _getCode.Object.IsActive) = (!hasOwnBackend, account != null);
+        _deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
 
     private void OpenDrawer()
     {
         Interactable = false;
-        _server!.CloudStorage.Drawer.GetAll(
+        _server.CloudStorage.Drawer.GetAll(
             towns =>
             {
                 Interactable = true;
                 _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
                     ? new TownDrawerPopupRequest(towns)
                     : new GenericPopupRequest("drawer_empty")
-                        .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
+                        .SetTexts(Localization.Key("accountDrawer"), Localization.Key("accountDrawer_empty")).SetLeftOkButton());
             },
             () =>
             {
@@ -126,7 +84,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
     private void RequestCode()
     {
         Interactable = false;
-        _server!.API.UsersAPI.GetAccountLinkCode(
+        _server.API.UsersAPI.GetAccountLinkCode(
             response =>
             {
                 Interactable = true;

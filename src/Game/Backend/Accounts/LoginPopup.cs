@@ -15,54 +15,40 @@ public sealed class LoginPopupRequest(ILocalizedString descriptionText, PopupReq
     public PopupRequest LoggedInPopupRequest => loggedInPopupRequest;
 }
 
-internal sealed class LoginPopup : Popup<LoginPopupRequest>, IPopupTemplate
+internal sealed class LoginPopup : Popup<LoginPopupRequest>
 {
-    private GameStage _stage = null!;
-    private TavrinServer? _server;
+    private readonly Core.Game _game;
+    private readonly TavrinServer _server;
+    private readonly QVBText _description = Build.Heading().Middle().Wrapped();
 
-    public required QVBText Description { get; init; }
+    // Shown while the player wants to be signed in, but isn't.
+    private readonly QVBText _error = Build.Body("account_offline").Quiet().Middle().Wrapped();
 
-    /// <summary>Shown while the player wants to be signed in, but isn't.</summary>
-    public required QVBText ErrorText { get; init; }
+    public LoginPopup(GameStage stage)
+    {
+        (_game, _server) = (stage.Game, stage.Game.GameServer.TavrinServer);
+        var login = Build.Button("sign_in");
+        login.Clicked += _game.SocialLoginManager.Login;
+        this.In(Build.Window(
+            "sign_in", Tone.Blue, Build.Column(Build.Near, Build.Icon("friends", 150).Centred(), _description, _error), login, width: Build.Narrow));
+    }
 
     public override string AnalyticsScreenName => "tavrin_login";
 
-    public static Popup Create()
-    {
-        var (description, error) = (Build.Heading().Middle().Wrapped(), Build.Body("account_offline").Quiet().Middle().Wrapped());
-        var login = Build.Button("sign_in");
-        var popup = new LoginPopup { Description = description, ErrorText = error };
-        login.Clicked += () => popup._stage.Game.SocialLoginManager.Login();
-        return popup.In(Build.Window(
-            "sign_in", Tone.Blue, Build.Column(Build.Near, Build.Icon("friends", 150).Centred(), description, error), login, width: Build.Narrow));
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
-        _server.CachedMasterAccountDataChangedEvent += ShowState;
-    }
-
     protected override void OnPopupOpen(LoginPopupRequest request)
     {
-        Description.LocalizedString = request.DescriptionText;
+        _description.LocalizedString = request.DescriptionText;
+        Listen(ShowState, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
         ShowState();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _server?.CachedMasterAccountDataChangedEvent -= ShowState;
-        base.OnDestroyed();
     }
 
     private void ShowState()
     {
-        ErrorText.Object.IsActive = _server!.AuthenticationController.HasConnectionFailure;
+        _error.Object.IsActive = _server.AuthenticationController.HasConnectionFailure;
         if (Request == null || !_server.IsAuthenticated)
             return;
         var next = Request.LoggedInPopupRequest;
-        _stage.Game.PopupManager.RequestInActiveSequence(next);
-        _stage.Game.PopupManager.CloseAllPopupsBelow(next);
+        _game.PopupManager.RequestInActiveSequence(next);
+        _game.PopupManager.CloseAllPopupsBelow(next);
     }
 }

@@ -8,62 +8,45 @@ namespace Harborside.Game.Backend;
 public sealed class TavrinRegisterPopupRequest : PopupRequest;
 
 /// <summary>Makes an account. Where nobody has written terms, it says who runs the server instead.</summary>
-internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinRegisterPopupRequest>, IPopupTemplate
+internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinRegisterPopupRequest>
 {
-    private TavrinAuthenticationController _controller = null!;
-    private SocialLoginManager _login = null!;
+    private readonly TavrinAuthenticationController _controller;
+    private readonly SocialLoginManager _login;
+    private readonly OnOffButton _terms = Build.Toggle();
+    private readonly QVBText _host = Build.Small().Quiet().Middle().Wrapped();
 
-    public required InputField Username { get; init; }
+    public TavrinRegisterPopup(GameStage stage)
+    {
+        (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
+        var accept = Build.Row(Build.Near, Build.Link("welcome_terms", QVBGameConstants.TermsOfUseUrl), _terms);
+        accept.Object.IsActive = HasTerms;
+        var confirm = Build.Button("account_create");
+        confirm.Clicked += Confirm;
+        var window = Build.Window(
+            "account_new", Tone.Blue, Build.Column(Build.Near, Username, Password, accept, _host), confirm, width: Build.Narrow);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
+    }
 
-    public required InputField Password { get; init; }
+    public InputField Username { get; } = Build.Input("account_name", TavrinUtils.MaxUserNameLength);
 
-    public required OnOffButton Terms { get; init; }
-
-    public required QVBText Host { get; init; }
+    public InputField Password { get; } = Build.Input("account_password", characterLimit: 100, isSecret: true);
 
     public override string AnalyticsScreenName => "tavrin_register";
 
     private static bool HasTerms => QVBGameConstants.TermsOfUseUrl != "";
 
-    public static Popup Create()
-    {
-        var (username, password, terms, host) = (
-            Build.Input("account_name", TavrinUtils.MaxUserNameLength), Build.Input("account_password", characterLimit: 100, isSecret: true),
-            Build.Toggle(), Build.Small().Quiet().Middle().Wrapped());
-        var accept = Build.Row(Build.Near, Build.Link("welcome_terms", QVBGameConstants.TermsOfUseUrl), terms);
-        accept.Object.IsActive = HasTerms;
-        var confirm = Build.Button("account_create");
-        var window = Build.Window(
-            "account_new", Tone.Blue, Build.Column(Build.Near, username, password, accept, host), confirm, width: Build.Narrow);
-        var popup = new TavrinRegisterPopup
-        {
-            CanvasGroup = window.Object.Add(new CanvasGroup()),
-            Username = username,
-            Password = password,
-            Terms = terms,
-            Host = host,
-        };
-        confirm.Clicked += popup.Confirm;
-        return popup.In(window);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
-    }
-
     protected override void OnPopupOpen(TavrinRegisterPopupRequest request)
     {
         base.OnPopupOpen(request);
-        (Terms.IsOn, Password.Text) = (false, "");
-        Host.LocalizedString = Localization.Format(
+        (_terms.IsOn, Password.Text) = (false, "");
+        _host.LocalizedString = Localization.Format(
             Localization.Key("account_host"), Localization.Literal(new Uri(Servers.Current.Backend).Authority));
     }
 
     private void Confirm()
     {
-        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, Terms.IsOn || !HasTerms) is { } fault)
+        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, _terms.IsOn || !HasTerms) is { } fault)
         {
             Password.Text = "";
             _login.ShowMistake(fault);

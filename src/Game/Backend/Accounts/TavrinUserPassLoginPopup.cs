@@ -8,46 +8,34 @@ namespace Harborside.Game.Backend;
 public sealed class TavrinUserPassLoginPopupRequest : PopupRequest;
 
 /// <summary>Signs a player in who has an account already.</summary>
-internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<TavrinUserPassLoginPopupRequest>, IPopupTemplate
+internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<TavrinUserPassLoginPopupRequest>
 {
-    private TavrinAuthenticationController _controller = null!;
-    private SocialLoginManager _login = null!;
+    private readonly TavrinAuthenticationController _controller;
+    private readonly SocialLoginManager _login;
 
-    public required InputField Username { get; init; }
-
-    public required InputField Password { get; init; }
-
-    public override string AnalyticsScreenName => "tavrin_userpass_login";
-
-    public static Popup Create()
+    public TavrinUserPassLoginPopup(GameStage stage)
     {
-        var (username, password) = (
-            Build.Input("account_name", TavrinUtils.MaxUserNameLength), Build.Input("account_password", characterLimit: 100, isSecret: true));
+        (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
         var (confirm, register, useCode) = (Build.Button("sign_in"), Build.Little("account_new"), Build.Little("link_use_code"));
+        confirm.Clicked += Confirm;
+        Password.Submitted += _ => Confirm();
+        register.Clicked += _login.Register;
+        useCode.Clicked += _login.UseCode;
         var window = Build.Window(
             "social_login",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), username, password, Build.Row(Build.Near, register, useCode).Centred()),
+            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password, Build.Row(Build.Near, register, useCode).Centred()),
             confirm,
             width: Build.Narrow);
-        var popup = new TavrinUserPassLoginPopup
-        {
-            CanvasGroup = window.Object.Add(new CanvasGroup()),
-            Username = username,
-            Password = password,
-        };
-        confirm.Clicked += popup.Confirm;
-        password.Submitted += _ => popup.Confirm();
-        register.Clicked += () => popup._login.Register();
-        useCode.Clicked += () => popup._login.UseCode();
-        return popup.In(window);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
-    }
+    public InputField Username { get; } = Build.Input("account_name", TavrinUtils.MaxUserNameLength);
+
+    public InputField Password { get; } = Build.Input("account_password", characterLimit: 100, isSecret: true);
+
+    public override string AnalyticsScreenName => "tavrin_userpass_login";
 
     protected override void OnPopupOpen(TavrinUserPassLoginPopupRequest request)
     {

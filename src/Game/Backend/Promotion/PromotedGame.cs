@@ -6,25 +6,22 @@ namespace Harborside.Game.Backend;
 /// <summary>One ad that can be pressed. It counts as seen once all of it was to be seen.</summary>
 public sealed class PromotedGame : Component
 {
+    private readonly Image _image;
+    private readonly UIRect? _viewport;
     private CrossPromoAd? _ad;
 
-    public required QVBButton Button { get; init; }
-
-    public required Image Image { get; init; }
-
-    /// <summary>What it can be scrolled out of; nothing when left out.</summary>
-    public UIRect? Viewport { get; init; }
-
-    public static PromotedGame Create(float width, float height, UIRect? viewport = null)
+    /// <param name="viewport">What it can be scrolled out of; nothing when left out.</param>
+    public PromotedGame(float width, float height, UIRect? viewport = null)
     {
-        var image = Build.Picture(sprite: null, width, height);
-        var button = Build.Pressable(Tone.Blue, image, Build.Near, height + (2 * Build.Near));
-        var view = button.Object.Add(new PromotedGame { Button = button, Image = image, Viewport = viewport });
-        button.Clicked += () => view._ad?.Click();
-        return view;
+        (_image, _viewport) = (Build.Picture(sprite: null, width, height), viewport);
+        Button = Build.Pressable(Tone.Blue, _image, Build.Near, height + (2 * Build.Near));
+        Button.Clicked += () => _ad?.Click();
+        Button.Object.Add(this);
     }
 
-    public void Show(CrossPromoAd ad) => (_ad, Image.Sprite) = (ad, ad.Sprite);
+    public QVBButton Button { get; }
+
+    public void Show(CrossPromoAd ad) => (_ad, _image.Sprite) = (ad, ad.Sprite);
 
     // Only now the layout is settled.
     protected override void OnLateUpdate()
@@ -35,10 +32,10 @@ public sealed class PromotedGame : Component
 
     private bool IsFullyVisible()
     {
-        if (Viewport == null)
+        if (_viewport == null)
             return true;
         // The first one in a list touches its edge.
-        var (seen, all) = (Viewport.GetWorldRect(), Object.Rect.GetWorldRect().Grow(-1));
+        var (seen, all) = (_viewport.GetWorldRect(), Object.Rect.GetWorldRect().Grow(-1));
         return seen.Contains(new Vector2(all.X, all.Y)) && seen.Contains(new Vector2(all.Right, all.Top));
     }
 }

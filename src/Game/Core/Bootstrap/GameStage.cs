@@ -38,12 +38,12 @@ public sealed class GameStage
         HUDRegionUpdater = world.Add(new HUDRegionUpdater());
         SceneLoader = screen.Add(new SceneLoader());
         IslandsManagerView = world.Add(new IslandsManagerView());
-        HUD = HUDView.Create(screen);
+        HUD = new HUDView(screen);
         CinematicHUD = CinematicHUD.Create(screen);
         BehindPopups = new SceneObject("Behind popups", new UIRect(), screen);
         BehindPopups.Rect.Fill();
-        PopupManagerView = PopupManagerView.Create(screen);
-        CurrencyAnimationSpawner = CurrencyAnimationSpawner.Create(screen);
+        PopupManagerView = new PopupManagerView(screen);
+        CurrencyAnimationSpawner = new CurrencyAnimationSpawner(screen, Game, IslandsManagerView);
 
         if (hasTown)
         {
@@ -56,7 +56,6 @@ public sealed class GameStage
                 HUDRegionUpdater);
         }
         HUD.Fill(this);
-        CurrencyAnimationSpawner.Initialize(Game, IslandsManagerView);
         foreach (var (_, add) in Views)
             add(this);
 

@@ -5,7 +5,7 @@ internal static class SplashScene
 {
     public static IEnumerable<float> Build(Scene scene)
     {
-        SplashLoader.Create(ScreenCanvas.Create(scene, sortingOrder: 100));
+        _ = new SplashLoader(ScreenCanvas.Create(scene, sortingOrder: 100));
         yield return 1;
     }
 }

@@ -24,6 +24,14 @@ public static class FoundClasses
         ? All.Value.Where(type => type.GetInterfaces().Any(made => made.IsGenericType && made.GetGenericTypeDefinition() == role))
         : All.Value.Where(type => type.IsAssignableTo(role));
 
+    /// <summary>Makes such a class by its one constructor, which may take what it needs.</summary>
+    public static Func<TNeeds, T> GetMaker<TNeeds, T>(Type type)
+    {
+        var constructor = type.GetConstructors().Single();
+        var takesNeeds = constructor.GetParameters().Length > 0;
+        return needs => (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, takesNeeds ? [needs] : [], null);
+    }
+
     /// <summary>A static method of such a class, ready to be called without further searching.</summary>
     public static TDelegate GetMethod<TDelegate>(Type type, string name)
         where TDelegate : Delegate =>

@@ -7,7 +7,7 @@ namespace Harborside.Game.Core;
 /// Draws sea and weather once behind the title, one after another. Some cards take long to get ready for what they have never drawn; better
 /// here than when the first island opens.
 /// </summary>
-internal sealed class Rehearsal : Component
+internal sealed class Rehearsal(Camera camera) : Component
 {
     private const int FramesBetween = 6;
     private const float HardlyThere = 0.01f;
@@ -16,21 +16,19 @@ internal sealed class Rehearsal : Component
     private SceneObject? _scene;
     private int _frames;
 
-    public required Camera Camera { get; init; }
-
     public static void Create(Scene scene)
     {
         if (Application.Current.Window == null)
             return;
         var stage = scene.Add(new SceneObject("Rehearsal") { IsStage = true });
-        stage.Add(new Rehearsal { Camera = stage.Add(new Camera { SortingOrder = int.MinValue }) });
+        stage.Add(new Rehearsal(stage.Add(new Camera { SortingOrder = int.MinValue })));
     }
 
     protected override void OnCreated()
     {
         _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize(Texture.White, new Vertex[4]));
         foreach (var key in WeatherLooks.Keys)
-            _scenes.Enqueue(scene => WeatherStateView.Create(scene, key, Camera).Strength = HardlyThere);
+            _scenes.Enqueue(scene => WeatherStateView.Create(scene, key, camera).Strength = HardlyThere);
     }
 
     protected override void OnUpdate()

@@ -11,23 +11,20 @@ internal sealed class SplashLoader : Loader
     private const float CoveringSeconds = 0.12f;
     private const float RevealingSeconds = 0.3f;
 
-    public required ProgressBarWithText Bar { get; init; }
+    private readonly ProgressBarWithText _bar = Progress(height: 30).Wide(620);
+    private readonly CanvasGroup _group;
 
-    public required CanvasGroup Group { get; init; }
-
-    public static SplashLoader Create(SceneObject screen)
+    public SplashLoader(SceneObject screen)
     {
-        TitleBackdrop.Create(screen).Stage
+        new TitleBackdrop(screen).Stage
             .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
             .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310);
         var line = new UIText(Localization.Key($"loading_line_{GameRandom.Shared.Next(1, Lines + 1)}"));
-        var bar = Progress(height: 30).Wide(620);
-        var loader = new SplashLoader { Bar = bar, Group = screen.Add(new CanvasGroup()) };
-        screen.Add(loader).Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), bar), 0.5f, 1, 0, -90);
-        return loader;
+        _group = screen.Add(new CanvasGroup());
+        screen.Add(this).Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), _bar), 0.5f, 1, 0, -90);
     }
 
-    protected override void SetProgress(float progress) => Bar.SetProgress((long)(progress * 100), 100);
+    protected override void SetProgress(float progress) => _bar.SetProgress((long)(progress * 100), 100);
 
     protected override IEnumerator DoIntroAnimation() => Fade(0, 1, CoveringSeconds);
 
@@ -37,9 +34,9 @@ internal sealed class SplashLoader : Loader
     {
         for (var time = 0f; time < seconds; time += (float)Application.Current.Clock.RealDelta)
         {
-            Group.Alpha = from + ((to - from) * time / seconds);
+            _group.Alpha = from + ((to - from) * time / seconds);
             yield return null;
         }
-        Group.Alpha = to;
+        _group.Alpha = to;
     }
 }

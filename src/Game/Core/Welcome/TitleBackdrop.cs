@@ -22,17 +22,10 @@ internal sealed class TitleBackdrop : Component
         ("map-cloud-d", -900, -520, 1.3f, 8), ("map-cloud-e", 900, -520, 1.6f, 10), ("map-cloud-f", 300, -540, 1.5f, 12),
     ];
 
-    private (UIRect Place, float Speed)[] _clouds = [];
-    private UIRect _map = null!;
+    private readonly (UIRect Place, float Speed)[] _clouds;
+    private readonly UIRect _map;
 
-    /// <summary>Holds the large pictures in front of the sea. In low windows all of them get smaller, so that none covers another.</summary>
-    public required Component Stage { get; init; }
-
-    /// <summary>The pictures that must be there before it is shown.</summary>
-    public static WaitForPictures Pictures => new(
-        [.. Islands.Select(island => island.Picture).Concat(Clouds.Select(cloud => cloud.Picture)).Append("map-sea").Select(name => Resources.Pictures[name])]);
-
-    public static TitleBackdrop Create(SceneObject screen)
+    public TitleBackdrop(SceneObject screen)
     {
         var backdrop = new SceneObject("Backdrop", new UIRect(), screen);
         backdrop.Rect.Fill();
@@ -43,11 +36,18 @@ internal sealed class TitleBackdrop : Component
             AddPicture(map, $"{picture}-shadow", place.X, place.Y).Object.Get<Image>()!.Colour = Shadow;
             AddPicture(map, picture, place.X, place.Y);
         }
-        (UIRect, float)[] clouds =
-            [.. Clouds.Select(cloud => (AddPicture(backdrop, cloud.Picture, cloud.X, cloud.Y, cloud.Scale), cloud.Speed))];
-        var stage = new SceneObject("Stage", new UIRect(), backdrop).Add(new Placement());
-        return backdrop.Add(new TitleBackdrop { _map = map.Rect, _clouds = clouds, Stage = stage });
+        _map = map.Rect;
+        _clouds = [.. Clouds.Select(cloud => (AddPicture(backdrop, cloud.Picture, cloud.X, cloud.Y, cloud.Scale), cloud.Speed))];
+        Stage = new SceneObject("Stage", new UIRect(), backdrop).Add(new Placement());
+        backdrop.Add(this);
     }
+
+    /// <summary>Holds the large pictures in front of the sea. In low windows all of them get smaller, so that none covers another.</summary>
+    public Component Stage { get; }
+
+    /// <summary>The pictures that must be there before it is shown.</summary>
+    public static WaitForPictures Pictures => new(
+        [.. Islands.Select(island => island.Picture).Concat(Clouds.Select(cloud => cloud.Picture)).Append("map-sea").Select(name => Resources.Pictures[name])]);
 
     protected override void OnCreated() => FillWindow();
 

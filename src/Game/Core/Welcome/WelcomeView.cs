@@ -27,7 +27,7 @@ internal sealed class WelcomeView : Component
 
     public static WelcomeView Create(SceneObject screen)
     {
-        TitleBackdrop.Create(screen).Stage
+        new TitleBackdrop(screen).Stage
             .Over(Person("dot-welcome", 620), 0, 1, 60)
             .Over(Person("hetty-proud", 620), 1, 1, -60)
             .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 20)
@@ -92,7 +92,7 @@ internal sealed class WelcomeView : Component
     {
         if (games.Count == 0)
             return;
-        var icons = games.Take(MostIcons).Select(_ => PromotedGame.Create(IconSize, IconSize)).ToArray();
+        var icons = games.Take(MostIcons).Select(_ => new PromotedGame(IconSize, IconSize)).ToArray();
         foreach (var (icon, game) in icons.Zip(games))
             icon.Show(game);
         this.Over(Column(Near, Strong("more_games").White(Tone.Blue), Row(Near, icons)), 1, 0, -60, 60);

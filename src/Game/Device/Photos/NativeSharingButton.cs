@@ -43,7 +43,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         if (!this.Exists() || !Object.IsActiveInScene)
             return;
         _news.LocalizedString = Localization.Key(isKept ? "picture_shared" : "photo_copied");
-        _hint ??= HUDHint.Create(this, _news, NewsSeconds);
+        _hint ??= new HUDHint(this, _news, NewsSeconds);
         _hint.Open(isPassing: true);
     }
 }

@@ -7,61 +7,42 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>A shutter below the town. Every photo is kept at once, and lies there as a print until the next one.</summary>
-public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplate
+public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 {
     private const float PrintWidth = 264;
 
     private static readonly InputDisableRequest NoTaps = new(InputDisableRequestSource.PhotoMode, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayVisibility);
 
-    private InputDisableRequestHandler _input = null!;
+    private readonly InputDisableRequestHandler _input;
+    private readonly Image _print = Build.Picture(null, PrintWidth, PrintWidth * 9 / 16);
+    private readonly QVBText _caption = Build.Small("photo_kept").Middle();
+    private readonly Tweener _flash;
     private Routine? _taking;
 
-    public required QVBButton Shutter { get; init; }
-
-    public required Image Print { get; init; }
-
-    /// <summary>Where the photo is.</summary>
-    public required QVBText Caption { get; init; }
-
-    public required QVBButton Folder { get; init; }
-
-    public required Tweener Flash { get; init; }
-
-    public override string AnalyticsScreenName => "photo_mode";
-
-    public static Popup Create()
+    public PhotoModePopup(GameStage stage)
     {
-        var (shutter, leave) = (Build.Round("camera", Tone.Green, 124), Build.Round("close", Tone.Red));
-        var print = Build.Picture(null, PrintWidth, PrintWidth * 9 / 16);
-        var caption = Build.Small("photo_kept").Middle();
+        _input = stage.InputDisableRequestHandler;
+        var leave = Build.Round("close", Tone.Red);
         var paper = Build.Framed(
-            (in brush, area) => brush.Fill(area, 10, Colour.White),
-            Build.Column(Build.Tight, print, caption), new Insets(12, 8, 12, 12));
-        var folder = Build.Pressable(Tone.Blue, paper, 12, (PrintWidth * 9 / 16) + 84);
+            (in brush, area) => brush.Fill(area, 10, Colour.White), Build.Column(Build.Tight, _print, _caption), new Insets(12, 8, 12, 12));
+        Folder = Build.Pressable(Tone.Blue, paper, 12, (PrintWidth * 9 / 16) + 84);
+        Shutter.Clicked += OnShutterClicked;
+        leave.Clicked += OnCloseClicked;
+        Folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
+        this.AtFoot(Build.Row(Build.Near, leave.Centred(), Shutter, Folder.Centred()));
         var flash = Build.New("Flash").Add(new Image());
         flash.Object.Rect.Fill();
         flash.Object.Add(new CanvasGroup { Alpha = 0 });
-        var popup = new PhotoModePopup
-        {
-            Shutter = shutter,
-            Print = print,
-            Caption = caption,
-            Folder = folder,
-            Flash = flash.Object.Add(new Tweener(Tween.Fade(0.9f, 0).On(flash).Over(0.3f, Ease.Out))),
-        };
-        shutter.Clicked += popup.OnShutterClicked;
-        leave.Clicked += popup.OnCloseClicked;
-        folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
-        popup.AtFoot(Build.Row(Build.Near, leave.Centred(), shutter, folder.Centred()));
-        flash.Object.SetParent(popup.Object);
-        return popup;
+        _flash = flash.Object.Add(new Tweener(Tween.Fade(0.9f, 0).On(flash).Over(0.3f, Ease.Out)));
+        flash.Object.SetParent(Object);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _input = stage.InputDisableRequestHandler;
-    }
+    public QVBButton Shutter { get; } = Build.Round("camera", Tone.Green, 124);
+
+    /// <summary>The last photo. It leads to where all of them are.</summary>
+    public QVBButton Folder { get; }
+
+    public override string AnalyticsScreenName => "photo_mode";
 
     protected override void OnPopupOpen(PhotoModePopupRequest request)
     {
@@ -74,7 +55,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
     {
         _input.RequestEnableInput(NoTaps);
         ToggleSigns(areShown: true);
-        Print.Sprite = null;
+        _print.Sprite = null;
         base.OnPopupClose(instant);
     }
 
@@ -93,10 +74,10 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>, IPopupTemplat
 
     private void Show(Texture photo)
     {
-        Print.Sprite = new Sprite(photo);
+        _print.Sprite = new Sprite(photo);
         Folder.Object.IsActive = true;
-        Flash.PlayFromStart();
+        _flash.PlayFromStart();
     }
 
-    private void ShowPlace(bool isKept) => Caption.LocalizedString = Localization.Key(isKept ? "photo_kept" : "photo_copied");
+    private void ShowPlace(bool isKept) => _caption.LocalizedString = Localization.Key(isKept ? "photo_kept" : "photo_copied");
 }

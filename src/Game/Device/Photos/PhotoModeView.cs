@@ -39,9 +39,8 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
     public IEnumerator Take(Action<Texture> onTaken, Action<bool> onShared) =>
         NativeSharing.CreateAndShareScreenshot([screen], onTaken, onShared);
 
-    protected override void OnCreated() => popupManager.PopupClosedEvent += OnPopupClosed;
-
-    protected override void OnDestroyed() => popupManager.PopupClosedEvent -= OnPopupClosed;
+    protected override void OnCreated() =>
+        Listen(OnPopupClosed, on => popupManager.PopupClosedEvent += on, on => popupManager.PopupClosedEvent -= on);
 
     private void OnPopupClosed(PopupRequest request, bool instant)
     {

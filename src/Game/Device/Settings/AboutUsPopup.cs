@@ -5,21 +5,18 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>Who makes the game, and what they promise.</summary>
-public sealed class AboutUsPopup : Popup<AboutUsPopupRequest>, IPopupTemplate
+public sealed class AboutUsPopup : Popup<AboutUsPopupRequest>
 {
-    public override string AnalyticsScreenName => "popup_about_us";
-
-    public static Popup Create()
+    public AboutUsPopup()
     {
-        var popup = new AboutUsPopup();
         var close = Build.Button("continue_message_simple").AtLeast(320);
-        close.Clicked += popup.OnCloseClicked;
+        close.Clicked += OnCloseClicked;
         var links = Build.Row(
             Build.Near,
             Build.Link("welcome_terms", QVBGameConstants.TermsOfUseUrl),
             Build.Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl),
             Build.Link("about_us_website", QVBGameConstants.CompanyWebsite));
-        return popup.In(Build.Window(
+        this.In(Build.Window(
             "about_us",
             Tone.Blue,
             Build.Column(
@@ -27,6 +24,8 @@ public sealed class AboutUsPopup : Popup<AboutUsPopupRequest>, IPopupTemplate
             Build.Row(Build.Near, close),
             width: Build.Narrow));
     }
+
+    public override string AnalyticsScreenName => "popup_about_us";
 
     protected override void OnPopupOpen(AboutUsPopupRequest request)
     {

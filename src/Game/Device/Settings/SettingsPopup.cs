@@ -7,81 +7,36 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>What the player can set on this device, and the ways to get help.</summary>
-public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
+public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 {
     private const float LeastColumn = 480;
 
-    private Settings _settings = null!;
-    private User _user = null!;
-    private PopupManager _popupManager = null!;
-    private GameQuitter _quitter = null!;
-    private LocalNotificationManager _notifications = null!;
-    private CrossPromo? _promotion;
+    private readonly OnOffButton _music = Build.Toggle(), _sound = Build.Toggle(), _messages = Build.Toggle(), _figures = Build.Toggle();
+    private readonly QVBText _player = Build.Small().Quiet(), _version = Build.Small().Quiet().AtEnd();
+    private readonly Model _model;
+    private readonly Core.Game _game;
+    private readonly QVBButton _language;
+    private readonly Component _moreGames;
 
-    public required OnOffButton MusicToggle { get; init; }
-
-    public required OnOffButton SoundToggle { get; init; }
-
-    public required OnOffButton NotificationsToggle { get; init; }
-
-    public required QVBButton LanguageButton { get; init; }
-
-    public required QVBButton SupportButton { get; init; }
-
-    public required QVBButton AboutUsButton { get; init; }
-
-    public required QVBButton AccountButton { get; init; }
-
-    /// <summary>Only where there is a server for figures.</summary>
-    public required OnOffButton FiguresToggle { get; init; }
-
-    /// <summary>Only while a server knows other games.</summary>
-    public required SceneObject MoreGames { get; init; }
-
-    public required QVBText PlayerId { get; init; }
-
-    public required QVBText GameVersion { get; init; }
-
-    public override string AnalyticsScreenName => "settings_Settings";
-
-    public static Popup Create()
+    public SettingsPopup(GameStage stage)
     {
-        var (music, sound, notifications, figures) = (Build.Toggle(), Build.Toggle(), Build.Toggle(), Build.Toggle());
-        var figuresLine = Line("list", "figures_consent_title", figures);
-        var (language, support, aboutUs, account, moreGames, newsletter) = (
-            Build.Little(), Build.Little("settings_write"), Build.Little("show_me"), Build.Little("show_me"), Build.Little("show_me"),
-            Build.Little("newsletter_send"));
+        (_model, _game) = (stage.Model, stage.Game);
+        var settings = _model.Device.Settings;
+        _music.Clicked += () => OnToggled(_music, settings.ToggleMusic);
+        _sound.Clicked += () => OnToggled(_sound, settings.ToggleSoundEffects);
+        _messages.Clicked += () => OnToggled(_messages, ToggleMessages);
+        _figures.Clicked += () => OnToggled(_figures, LichenAnalytics.Answer);
+        _language = Way<LanguageSelectPopupRequest>(default);
+        _moreGames = Line("play", "more_games", Way<MoreGamesPopupRequest>("show_me"));
         var quit = Build.Little("leave_game");
-        var (moreGamesLine, newsletterLine) = (Line("play", "more_games", moreGames), Line("mail", "newsletter", newsletter));
-        var (player, version) = (Build.Small().Quiet(), Build.Small().Quiet().AtEnd());
-        var popup = new SettingsPopup
-        {
-            MusicToggle = music,
-            SoundToggle = sound,
-            NotificationsToggle = notifications,
-            FiguresToggle = figures,
-            LanguageButton = language,
-            SupportButton = support,
-            AboutUsButton = aboutUs,
-            AccountButton = account,
-            MoreGames = moreGamesLine.Object,
-            PlayerId = player,
-            GameVersion = version,
-        };
-        music.Clicked += () => popup.OnToggled(music, popup._settings.ToggleMusic);
-        sound.Clicked += () => popup.OnToggled(sound, popup._settings.ToggleSoundEffects);
-        notifications.Clicked += () => popup.OnToggled(notifications, popup.ToggleNotifications);
-        figures.Clicked += () => popup.OnToggled(figures, LichenAnalytics.Answer);
-        figuresLine.Object.IsActive = Servers.Current.Analytics != "";
-        language.Clicked += () => popup.Open(new LanguageSelectPopupRequest());
-        support.Clicked += () => popup.Open(new SupportFormPopupRequest());
-        account.Clicked += () => popup.Open(new AccountPopupRequest());
-        newsletter.Clicked += () => popup.Open(new NewsletterPopupRequest());
-        newsletterLine.Object.IsActive = NewsletterManager.IsAvailable;
-        quit.Clicked += popup.OnQuitClicked;
-        aboutUs.Clicked += () => popup.Open(new AboutUsPopupRequest());
-        moreGames.Clicked += () => popup.Open(new MoreGamesPopupRequest());
-        return popup.In(Build.Window(
+        quit.Clicked += OnQuitClicked;
+
+        // Only where there is a server for them.
+        var figures = Line("list", "figures_consent_title", _figures);
+        figures.Object.IsActive = Servers.Current.Analytics != "";
+        var newsletter = Line("mail", "newsletter", Way<NewsletterPopupRequest>("newsletter_send"));
+        newsletter.Object.IsActive = NewsletterManager.IsAvailable;
+        this.In(Build.Window(
             "settings_title",
             Tone.Blue,
             Build.Column(
@@ -92,54 +47,53 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
                     LeastColumn,
                     Build.Section(
                         "settings_sound",
-                        Build.Column(Build.Tight, Line("music", "settings_music", music), Line("sound", "settings_sounds", sound))),
+                        Build.Column(Build.Tight, Line("music", "settings_music", _music), Line("sound", "settings_sounds", _sound))),
                     Build.Section(
                         "settings_game",
                         Build.Column(
-                            Build.Tight, Line("bell", "settings_messages", notifications), Line("globe", "menu.language", language)))),
-                Build.Grid(2, Build.Far, LeastColumn, Line("laptop", "account_title", account), Line("home", "settings_leave", quit)),
-                Build.Grid(2, Build.Far, LeastColumn, Line("support", "settings_ask", support), Line("info", "about_us", aboutUs)),
-                figuresLine,
-                Build.Grid(2, Build.Far, LeastColumn, moreGamesLine, newsletterLine),
+                            Build.Tight, Line("bell", "settings_messages", _messages), Line("globe", "menu.language", _language)))),
+                Build.Grid(
+                    2, Build.Far, LeastColumn, Line("laptop", "account_title", Way<AccountPopupRequest>("show_me")), Line("home", "settings_leave", quit)),
+                Build.Grid(
+                    2, Build.Far, LeastColumn, Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")),
+                    Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))),
+                figures,
+                Build.Grid(2, Build.Far, LeastColumn, _moreGames, newsletter),
                 SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
-                Build.Row(Build.Near, player.Grow(), version.Grow()))));
+                Build.Row(Build.Near, _player.Grow(), _version.Grow()))));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_settings, _user, _popupManager) = (stage.Model.Device.Settings, stage.Model.Device.User, stage.Game.PopupManager);
-        _quitter = stage.Model.GameQuitter;
-        (_notifications, _promotion) = (stage.Game.LocalNotificationManager, stage.Game.GameServer.CrossPromo);
-    }
+    public override string AnalyticsScreenName => "settings_Settings";
 
     protected override void OnPopupOpen(SettingsPopupRequest request)
     {
-        MusicToggle.IsOn = _settings.MusicEnabled;
-        SoundToggle.IsOn = _settings.SoundEffectsEnabled;
-        NotificationsToggle.IsOn =
-            _settings.NotificationsEnabled && _notifications.PermissionStatus == NotificationPermissionStatus.Allowed;
-        FiguresToggle.IsOn = LichenAnalytics.HasConsent == true;
-        MoreGames.IsActive = _promotion?.HasBanners == true;
-        LanguageButton.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
-        PlayerId.LocalizedString = User.GetSupportId(_user);
-        GameVersion.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
+        var settings = _model.Device.Settings;
+        (_music.IsOn, _sound.IsOn) = (settings.MusicEnabled, settings.SoundEffectsEnabled);
+        _messages.IsOn =
+            settings.NotificationsEnabled && _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.Allowed;
+        _figures.IsOn = LichenAnalytics.HasConsent == true;
+
+        // Only while a server knows some.
+        _moreGames.Object.IsActive = _game.GameServer.CrossPromo?.HasBanners == true;
+        _language.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
+        _player.LocalizedString = User.GetSupportId(_model.Device.User);
+        _version.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
     }
 
     private static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
 
-    // Whoever switches them on has allowed them.
-    private void ToggleNotifications(bool isOn)
-    {
-        _settings.ToggleNotifications(isOn);
-        if (isOn)
-            _notifications.PermissionStatus = NotificationPermissionStatus.Allowed;
-    }
-
-    private void OnToggled(OnOffButton toggle, Action<bool> set)
+    private static void OnToggled(OnOffButton toggle, Action<bool> set)
     {
         set(toggle.IsOn);
         AudioManager.PlayClip(Clip.ToggleClick);
+    }
+
+    // Whoever switches them on has allowed them.
+    private void ToggleMessages(bool isOn)
+    {
+        _model.Device.Settings.ToggleNotifications(isOn);
+        if (isOn)
+            _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
     }
 
     // It asks first.
@@ -147,12 +101,18 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>, IPopupTemplate
     {
         AudioManager.PlayClip(Clip.ButtonClick);
         ClosePopup();
-        _quitter.RequestQuitGame();
+        _model.GameQuitter.RequestQuitGame();
     }
 
-    private void Open(PopupRequest request)
+    private QVBButton Way<TRequest>(UIText name)
+        where TRequest : PopupRequest, new()
     {
-        AudioManager.PlayClip(Clip.ButtonClick);
-        _popupManager.RequestInActiveSequence(request);
+        var button = Build.Little(name);
+        button.Clicked += () =>
+        {
+            AudioManager.PlayClip(Clip.ButtonClick);
+            _game.PopupManager.RequestInActiveSequence(new TRequest());
+        };
+        return button;
     }
 }

@@ -13,7 +13,7 @@ public abstract class BackButtonHandlerViewBase : Component
     public void Initialize(GameQuitter gameQuitter)
     {
         _gameQuitter = gameQuitter;
-        gameQuitter.RequestQuitGameEvent += OpenQuitGamePopup;
+        Listen(OpenQuitGamePopup, on => gameQuitter.RequestQuitGameEvent += on, on => gameQuitter.RequestQuitGameEvent -= on);
 
         // The player may have asked while there was no scene to answer.
         if (gameQuitter.HasQuitGameRequest)
@@ -30,13 +30,6 @@ public abstract class BackButtonHandlerViewBase : Component
     protected override void OnEnabled() => Application.Current.Events.KeyPressed += OnKeyPressed;
 
     protected override void OnDisabled() => Application.Current.Events.KeyPressed -= OnKeyPressed;
-
-    protected override void OnDestroyed()
-    {
-        if (_gameQuitter != null)
-            _gameQuitter.RequestQuitGameEvent -= OpenQuitGamePopup;
-        _gameQuitter = null;
-    }
 
     private void OnKeyPressed(InputEvent input)
     {

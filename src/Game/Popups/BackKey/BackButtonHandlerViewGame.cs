@@ -26,12 +26,10 @@ public sealed class BackButtonHandlerViewGame(GameStage stage) : BackButtonHandl
         stage.Game.PopupManager.RequestInActiveSequence(request);
     }
 
-    protected override void OnCreated() => stage.Game.PopupManager.PopupClosedEvent += OnPopupClosed;
-
-    protected override void OnDestroyed()
+    protected override void OnCreated()
     {
-        stage.Game.PopupManager.PopupClosedEvent -= OnPopupClosed;
-        base.OnDestroyed();
+        var popups = stage.Game.PopupManager;
+        Listen(OnPopupClosed, on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
     }
 
     // Escape and a click beside the question answer it too, or the next scene would ask again.

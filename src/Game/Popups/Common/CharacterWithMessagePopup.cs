@@ -3,44 +3,31 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>Somebody has something to say.</summary>
-public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupRequest>, IPopupTemplate
+public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupRequest>
 {
     private const float PersonHeight = 640, TextWidth = 560;
 
-    public required Image CharacterImage { get; init; }
+    private readonly Image _person = Build.Picture(null, PersonHeight * 0.8f, PersonHeight);
+    private readonly QVBText _title = Build.Heading(), _body = Build.Strong().Wrapped();
+    private readonly QVBButton _next = Build.Button();
 
-    public required QVBText TitleText { get; init; }
+    public CharacterWithMessagePopup()
+    {
+        _next.Clicked += OnCloseClicked;
+        var speech = Build.Speech(Build.Column(Build.Near, _title, _body, _next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
 
-    public required QVBText BodyText { get; init; }
-
-    public required QVBButton ContinueButton { get; init; }
+        // People are painted down to the belt, so they stand behind the edge of the screen.
+        this.AtFoot(Build.Row(Build.Far, speech.Centred(), _person), height: -30);
+    }
 
     public override string AnalyticsScreenName => "character_with_message";
 
-    public static Popup Create()
-    {
-        var (title, body) = (Build.Heading(), Build.Strong().Wrapped());
-        var next = Build.Button();
-        var person = Build.Picture(null, PersonHeight * 0.8f, PersonHeight);
-        var speech = Build.Speech(Build.Column(Build.Near, title, body, next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
-        var popup = new CharacterWithMessagePopup
-        {
-            CharacterImage = person,
-            TitleText = title,
-            BodyText = body,
-            ContinueButton = next,
-        };
-        next.Clicked += popup.OnCloseClicked;
-        // People are painted down to the belt, so they stand behind the edge of the screen.
-        return popup.AtFoot(Build.Row(Build.Far, speech.Centred(), person), height: -30);
-    }
-
     protected override void OnPopupOpen(CharacterWithMessagePopupRequest request)
     {
-        TitleText.LocalizedString = request.TitleText;
-        BodyText.LocalizedString = request.BodyText;
-        ContinueButton.Texts[0].LocalizedString = request.ButtonText ?? Localization.Key("ok");
-        CharacterImage.Sprite = CharacterSpriteAssetCollection.GetAsset(request.CharacterType);
-        CharacterImage.Transform.SetFlipped(request.MirrorCharacter);
+        _title.LocalizedString = request.TitleText;
+        _body.LocalizedString = request.BodyText;
+        _next.Texts[0].LocalizedString = request.ButtonText ?? Localization.Key("ok");
+        _person.Sprite = CharacterSpriteAssetCollection.GetAsset(request.CharacterType);
+        _person.Transform.SetFlipped(request.MirrorCharacter);
     }
 }

@@ -11,23 +11,14 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
 {
     private readonly List<CurrencyAnimationSource> _sources = [];
     private readonly List<CurrencyAnimatorTargetFinder> _targetFinders = [];
-    private IReadOnlyList<CurrencyAnimatorTrigger> _triggers = [];
-    private IslandsManagerView _islandsManagerView = null!;
-
-    /// <summary>Sees the interface.</summary>
-    public required Camera Camera { get; init; }
+    private readonly Camera _camera;
+    private readonly IslandsManagerView _islandsManagerView;
+    private readonly CurrencyAnimatorTrigger[] _triggers;
 
     /// <summary>Lets them fly in front of all that a screen shows already.</summary>
-    public static CurrencyAnimationSpawner Create(SceneObject screen)
+    public CurrencyAnimationSpawner(SceneObject screen, Core.Game game, IslandsManagerView islandsManagerView)
     {
-        var sky = new SceneObject("Gains", new UIRect(), screen);
-        sky.Rect.Fill();
-        return sky.Add(new CurrencyAnimationSpawner { Camera = screen.Get<Canvas>()!.Camera! });
-    }
-
-    public void Initialize(Core.Game game, IslandsManagerView islandsManagerView)
-    {
-        _islandsManagerView = islandsManagerView;
+        (_camera, _islandsManagerView) = (screen.Get<Canvas>()!.Camera!, islandsManagerView);
         _triggers =
         [
             new BalanceCurrencyAnimatorTrigger(game.Balance),
@@ -38,6 +29,9 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         ];
         foreach (var trigger in _triggers)
             trigger.TriggeredEvent += Show;
+        var sky = new SceneObject("Gains", new UIRect(), screen);
+        sky.Rect.Fill();
+        sky.Add(this);
     }
 
     public void RegisterCurrencySource(CurrencyAnimationSource source)
@@ -84,7 +78,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         CurrencyAnimationTarget[] targets =
             [.. _targetFinders.Select(finder => finder.FindCurrencyAnimationTarget(data)).OfType<CurrencyAnimationTarget>().Distinct()];
         if (targets.Length > 0)
-            FlyingCurrency.Create(data, Object).PlayAnimation(start, targets);
+            _ = new FlyingCurrency(data, Object, start, targets);
         else
             Log.Warning($"No {nameof(CurrencyAnimationTarget)} found for {nameof(FlyingObjectData)}: {data}");
     }
@@ -96,10 +90,10 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         {
             var (grid, middle) = (island.IsometricGridView, gridObject.Area.Center);
             var picture = grid.GetGridObjectView(gridObject)?.RendererGroup?.MainRenderer;
-            return island.ToInterface(picture?.Bounds.Centre ?? grid.GridPointToWorldPosition(middle), Camera);
+            return island.ToInterface(picture?.Bounds.Centre ?? grid.GridPointToWorldPosition(middle), _camera);
         }
         var source = earnSource == null ? null : _sources.Find(source => source.AnimationSource == earnSource);
         var place = (source?.Object ?? Object).Rect.GetWorldRect().Centre;
-        return island != null && source?.Object.GetInParents<BaseIslandView>() == island ? island.ToInterface(place, Camera) : place;
+        return island != null && source?.Object.GetInParents<BaseIslandView>() == island ? island.ToInterface(place, _camera) : place;
     }
 }

@@ -3,8 +3,10 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>Where pictures of a gain land. Whoever shows the amount adds what each of them brings.</summary>
-public sealed class CurrencyAnimationTarget : Component
+public sealed class CurrencyAnimationTarget(Component destination) : Component
 {
+    // The jump that it gives with every landing.
+    private readonly Tweener _jump = destination.Bounce();
     private int _flyingCount;
 
     /// <summary>True when the first picture is on its way, false when all have landed.</summary>
@@ -14,11 +16,8 @@ public sealed class CurrencyAnimationTarget : Component
 
     public event Action<FlyingObjectData>? FlyingCurrencyFinishedPlayingEvent;
 
-    /// <summary>The jump that it gives with every landing.</summary>
-    public required Tweener Tweener { get; init; }
-
     /// <summary>Where exactly they land.</summary>
-    public required Component Destination { get; init; }
+    public Component Destination => destination;
 
     public bool IsFlyingObjectPlaying => _flyingCount > 0;
 
@@ -26,7 +25,7 @@ public sealed class CurrencyAnimationTarget : Component
     public bool IsAvailable => Object.IsActiveInScene;
 
     public static CurrencyAnimationTarget Create(Component view, Component destination) =>
-        view.Object.Add(new CurrencyAnimationTarget { Tweener = destination.Bounce(), Destination = destination });
+        view.Object.Add(new CurrencyAnimationTarget(destination));
 
     internal void FlyingCurrencyStartedPlaying(FlyingObjectData data)
     {
@@ -40,7 +39,7 @@ public sealed class CurrencyAnimationTarget : Component
     internal void FlyingCurrencyFinishedPlaying(FlyingObjectData data, bool wasAwaited)
     {
         if (Object.IsActiveInScene)
-            Tweener.PlayFromStart();
+            _jump.PlayFromStart();
         FlyingCurrencyFinishedPlayingEvent?.Invoke(data);
         if (wasAwaited && --_flyingCount == 0)
             FlyingCurrencyPlayingChangedEvent?.Invoke(false);

@@ -11,40 +11,28 @@ public sealed class FlyingCurrency : Component
 {
     private const float FlightSeconds = 0.6f, CurrencySize = 78, BuildingSize = 150;
 
-    private FlyingObjectData _data = null!;
-    private IReadOnlyList<CurrencyAnimationTarget> _targets = null!;
-    private CurrencyAnimationTarget _chosenTarget = null!;
-
-    public required FlyingObject FlyingObject { get; init; }
-
-    public static FlyingCurrency Create(FlyingObjectData data, SceneObject parent)
-    {
-        var (sprite, size) = GetPicture(data);
-        var picture = Build.Picture(sprite, size, size);
-        var flight = new FlightTrack();
-        var flying = picture.Object.Add(new FlyingCurrency
-        {
-            FlyingObject = picture.Object.Add(new FlyingObject
-            {
-                Flight = flight,
-                Tweener = picture.Object.Add(new Tweener(
-                    flight.Over(FlightSeconds, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
-            }),
-        });
-        picture.Object.SetParent(parent);
-        flying._data = data;
-        return flying;
-    }
+    private readonly FlyingObjectData _data;
+    private readonly IReadOnlyList<CurrencyAnimationTarget> _targets;
+    private readonly CurrencyAnimationTarget _chosenTarget;
 
     /// <param name="start">In the world of the interface.</param>
     /// <param name="targets">All that show the amount. It flies to the first that can be seen.</param>
-    public void PlayAnimation(Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets)
+    public FlyingCurrency(FlyingObjectData data, SceneObject parent, Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets)
     {
-        _targets = targets;
-        _chosenTarget = targets.First(target => target.IsAvailable) ?? targets[0];
+        (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
+        var (sprite, size) = GetPicture(data);
+        var picture = Build.Picture(sprite, size, size);
+        var flight = new FlightTrack();
+        var flying = picture.Object.Add(new FlyingObject
+        {
+            Flight = flight,
+            Tweener = picture.Object.Add(new Tweener(flight.Over(FlightSeconds, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
+        });
+        picture.Object.Add(this);
+        picture.Object.SetParent(parent);
         AudioManager.PlayClip(Clip.Woosh);
-        FlyingObject.PlayAnimation(new Vector3(start, 0), _chosenTarget.Destination.Transform, OnFinishedPlaying);
-        _chosenTarget.FlyingCurrencyStartedPlaying(_data);
+        flying.PlayAnimation(new Vector3(start, 0), _chosenTarget.Destination.Transform, OnFinishedPlaying);
+        _chosenTarget.FlyingCurrencyStartedPlaying(data);
     }
 
     private static (Sprite? Sprite, float Size) GetPicture(FlyingObjectData data) => data switch

@@ -4,32 +4,26 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>Messages and questions that need no popup of their own.</summary>
-public sealed class GenericPopup : Popup<GenericPopupRequest>, IPopupTemplate
+public sealed class GenericPopup : Popup<GenericPopupRequest>
 {
-    private PopupManager? _popupManager;
+    private readonly PopupManager _popupManager;
 
-    public required GenericPopupBody GenericPopupBody { get; init; }
+    public GenericPopup(GameStage stage)
+    {
+        _popupManager = stage.Game.PopupManager;
+        this.In(GenericPopupBody.Window, GenericPopupBody.OnCloseClicked);
+    }
+
+    public GenericPopupBody GenericPopupBody { get; } = new();
 
     public override string AnalyticsScreenName => GenericPopupBody.AnalyticsScreenName;
-
-    public static Popup Create()
-    {
-        var body = GenericPopupBody.Create();
-        return new GenericPopup { GenericPopupBody = body }.In(body.Window, body.OnCloseClicked);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _popupManager = stage.Game.PopupManager;
-    }
 
     protected override void OnPopupOpen(GenericPopupRequest request) => GenericPopupBody.Show(request, CloseAnswered);
 
     private void CloseAnswered(GenericPopupRequest request)
     {
         // The action of a button may have closed it already.
-        if (_popupManager?.IsPopupRequested(request) != true)
+        if (!_popupManager.IsPopupRequested(request))
             return;
         AudioManager.PlayClip(Clip.PopupClose);
         _popupManager.ClosePopup(request, instant: false);

@@ -8,50 +8,34 @@ public sealed class GenericPopupBody : Component
 {
     private const float SingleButtonWidth = 320, ButtonHeight = 76, ButtonHeightWithUpperText = 100;
 
+    private readonly GenericPopupImage _image = new();
+    private readonly QVBText _body = Build.Strong().Middle().Wrapped(), _body2 = Build.Strong().Middle().Wrapped();
     private GenericPopupRequest? _request;
     private Action<GenericPopupRequest>? _closePopupCallback;
     private bool _isAnswered;
 
-    public required WindowView Window { get; init; }
-
-    public required GenericPopupImage Image { get; init; }
-
-    public required QVBText BodyText { get; init; }
-
-    public required QVBText Body2Text { get; init; }
-
-    public required GenericPopupButton LeftButton { get; init; }
-
-    public required GenericPopupButton RightButton { get; init; }
-
-    public string AnalyticsScreenName => _request?.AnalyticsScreenName ?? "";
-
-    public static GenericPopupBody Create()
+    public GenericPopupBody()
     {
         var subtitle = Build.Strong().Middle().Wrapped();
-        var image = GenericPopupImage.Create();
-        var (body, body2) = (Build.Strong().Middle().Wrapped(), Build.Strong().Middle().Wrapped());
-        var (left, right) = (GenericPopupButton.Create(), GenericPopupButton.Create());
-        var window = Build.Window(
+        Window = Build.Window(
             default,
             Tone.Blue,
-            Build.Column(Build.Near, subtitle, image, body, body2),
-            Build.Row(Build.Near, left, right),
+            Build.Column(Build.Near, subtitle, _image, _body, _body2),
+            Build.Row(Build.Near, LeftButton, RightButton),
             width: Build.Narrow);
-        window.Header.SubtitleText = subtitle;
-        var view = window.Object.Add(new GenericPopupBody
-        {
-            Window = window,
-            Image = image,
-            BodyText = body,
-            Body2Text = body2,
-            LeftButton = left,
-            RightButton = right,
-        });
-        left.Button.Clicked += () => view.OnButtonClicked(view._request?.LeftButton);
-        right.Button.Clicked += () => view.OnButtonClicked(view._request?.RightButton);
-        return view;
+        Window.Header.SubtitleText = subtitle;
+        LeftButton.Button.Clicked += () => OnButtonClicked(_request?.LeftButton);
+        RightButton.Button.Clicked += () => OnButtonClicked(_request?.RightButton);
+        Window.Object.Add(this);
     }
+
+    public WindowView Window { get; }
+
+    public GenericPopupButton LeftButton { get; } = new();
+
+    public GenericPopupButton RightButton { get; } = new();
+
+    public string AnalyticsScreenName => _request?.AnalyticsScreenName ?? "";
 
     /// <param name="request">What to show.</param>
     /// <param name="closePopupCallback">How the popup around it closes.</param>
@@ -61,9 +45,9 @@ public sealed class GenericPopupBody : Component
         Window.Header.TitleText.ApplySettings(request.Title);
         Window.Header.SubtitleText!.ApplySettings(request.Subtitle);
         Window.Header.ApplyStyle(request.PopupHeaderStyleType);
-        Image.ApplySettings(request.IconSettings);
-        BodyText.ApplySettings(request.Body);
-        Body2Text.ApplySettings(request.Body2);
+        _image.ApplySettings(request.IconSettings);
+        _body.ApplySettings(request.Body);
+        _body2.ApplySettings(request.Body2);
         SetButtons(request.LeftButton, request.RightButton);
         Window.CloseButton!.Object.IsActive = request.ShowCloseButton;
     }

@@ -5,21 +5,17 @@ namespace Harborside.Game.Popups;
 /// <summary>One of the two answers of a <see cref="GenericPopup"/>.</summary>
 public sealed class GenericPopupButton : Component
 {
-    public required QVBButton Button { get; init; }
+    private readonly QVBText _text = Build.Heading().Middle(), _upperText = Build.Words(default, new TextSize(20, true)).Middle();
+    private readonly Image _icon = Build.Icon("", 48);
 
-    public required QVBText Text { get; init; }
-
-    public required QVBText UpperText { get; init; }
-
-    public required Image Icon { get; init; }
-
-    public static GenericPopupButton Create()
+    public GenericPopupButton()
     {
-        var (icon, text, upperText) = (Build.Icon("", 48), Build.Heading().Middle(), Build.Words(default, new TextSize(20, true)).Middle());
-        var content = Build.Column(-3, upperText, Build.Row(Build.Tight, icon, text));
-        var button = Build.Pressable(Tone.Green, content, 36, 76, [text], [icon], [upperText]);
-        return button.Object.Add(new GenericPopupButton { Button = button, Text = text, UpperText = upperText, Icon = icon });
+        var content = Build.Column(-3, _upperText, Build.Row(Build.Tight, _icon, _text));
+        Button = Build.Pressable(Tone.Green, content, 36, 76, [_text], [_icon], [_upperText]);
+        Button.Object.Add(this);
     }
+
+    public QVBButton Button { get; }
 
     /// <summary>Without settings there is no button.</summary>
     public void SetButton(ButtonSettings? settings)
@@ -28,11 +24,11 @@ public sealed class GenericPopupButton : Component
         if (settings == null)
             return;
         Button.SetInteractableStyle(settings.ButtonStyleType);
-        Text.LocalizedString = settings.Text;
-        UpperText.LocalizedString = settings.UpperText;
-        UpperText.Object.IsActive = settings.UpperText != null;
-        Icon.Object.IsActive = settings.Icon != null;
+        _text.LocalizedString = settings.Text;
+        _upperText.LocalizedString = settings.UpperText;
+        _upperText.Object.IsActive = settings.UpperText != null;
+        _icon.Object.IsActive = settings.Icon != null;
         if (settings.Icon != null)
-            Icon.Sprite = settings.Icon;
+            _icon.Sprite = settings.Icon;
     }
 }

@@ -6,48 +6,31 @@ namespace Harborside.Game.Popups;
 /// <summary>The picture of a <see cref="GenericPopup"/>: a building on its lawn or anything else, and a small sign on its corner.</summary>
 public sealed class GenericPopupImage : Component
 {
-    public required House House { get; init; }
+    private readonly House _house = Build.House();
+    private readonly Image _framed = Build.Icon("", 150), _free = Build.Icon("", 150), _small = Build.Icon("", 84);
+    private readonly Component _frame;
 
-    public required Card BuildingRoot { get; init; }
-
-    public required Image ImageWithBackground { get; init; }
-
-    public required Component ImageWithBackgroundRoot { get; init; }
-
-    public required Image ImageWithoutBackground { get; init; }
-
-    public required Image SmallImage { get; init; }
-
-    public static GenericPopupImage Create()
+    public GenericPopupImage()
     {
-        var house = Build.House();
-        var building = Build.Card(default, Tone.Blue, house).Wide(300).High(290);
-        var (framed, free, small) = (Build.Icon("", 150), Build.Icon("", 150), Build.Icon("", 84));
-        var well = Build.Well(framed, Build.Far);
-        var root = Build.Column(0, building.Centred(), well.Centred(), free);
-        return root.With(small, 0.5f, 0.9f, 145).Object.Add(new GenericPopupImage
-        {
-            House = house,
-            BuildingRoot = building,
-            ImageWithBackground = framed,
-            ImageWithBackgroundRoot = well,
-            ImageWithoutBackground = free,
-            SmallImage = small,
-        });
+        BuildingRoot = Build.Card(default, Tone.Blue, _house).Wide(300).High(290);
+        _frame = Build.Well(_framed, Build.Far);
+        Build.Column(0, BuildingRoot.Centred(), _frame.Centred(), _free).With(_small, 0.5f, 0.9f, 145).Object.Add(this);
     }
+
+    public Card BuildingRoot { get; }
 
     public void ApplySettings(IIconSettings? settings)
     {
         var image = settings as ImageIconSettings;
         Object.IsActive = settings != null;
         BuildingRoot.Object.IsActive = settings is BuildingIconSettings;
-        ImageWithBackgroundRoot.Object.IsActive = image is { ShowBackground: true };
-        ImageWithoutBackground.Object.IsActive = image is { ShowBackground: false };
-        SmallImage.Object.IsActive = settings?.SmallIcon != null;
+        _frame.Object.IsActive = image is { ShowBackground: true };
+        _free.Object.IsActive = image is { ShowBackground: false };
+        _small.Object.IsActive = settings?.SmallIcon != null;
         if (settings?.SmallIcon is { } small)
-            SmallImage.Sprite = small;
+            _small.Sprite = small;
         if (image != null)
-            ImageWithBackground.Sprite = ImageWithoutBackground.Sprite = image.LargeIcon;
+            _framed.Sprite = _free.Sprite = image.LargeIcon;
         else if (settings is BuildingIconSettings building)
             Show(building);
     }
@@ -55,7 +38,7 @@ public sealed class GenericPopupImage : Component
     private void Show(BuildingIconSettings settings)
     {
         BuildingRoot.Name.LocalizedString = (settings.Properties as IBuildingProperties)?.LocalizedName;
-        House.Show(settings.Properties, settings.ImageData);
+        _house.Show(settings.Properties, settings.ImageData);
         BuildingRoot.ApplyStyle(settings.Properties, isLocked: false);
     }
 }

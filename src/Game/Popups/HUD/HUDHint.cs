@@ -9,20 +9,27 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 {
     private const float Margin = 24, Gap = 34, NearestTip = 60;
 
+    private readonly Component _anchor;
+    private readonly Surface _ground;
+    private readonly float _seconds;
     private SceneObject? _surroundings;
+
+    /// <param name="anchor">What it hangs on.</param>
+    /// <param name="seconds">How long it stays.</param>
+    public HUDHint(Component anchor, Component content, float seconds)
+    {
+        var frame = Build.Hint(content);
+        (_anchor, _ground, _seconds) = (anchor, frame.Object.Get<Surface>()!, seconds);
+        Placement.Of(frame).IgnoresLayout = true;
+        frame.Object.IsActive = false;
+        Tweener = frame.Object.Add(new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f)));
+        frame.Object.Add(this);
+    }
 
     public static bool IsAnyOpen => Shown.Exists() && Shown.IsVisible;
 
     /// <summary>Whether one is open that the player has asked for.</summary>
     public static bool IsAsking => IsAnyOpen && Shown!._surroundings is { IsActive: true };
-
-    /// <summary>What it hangs on.</summary>
-    public required Component Anchor { get; init; }
-
-    public required Surface Ground { get; init; }
-
-    /// <summary>How long it stays.</summary>
-    public required float Seconds { get; init; }
 
     private static ref HUDHint? Shown => ref Application.Current.Own<StrongBox<HUDHint?>>().Value;
 
@@ -34,22 +41,8 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     {
         const float seconds = 6, width = 400;
         last?.Object.Destroy();
-        last = Create(anchor, Build.Strong(new UIText(text)).Wrapped().Wide(width), seconds);
+        last = new HUDHint(anchor, Build.Strong(new UIText(text)).Wrapped().Wide(width), seconds);
         last.Open();
-    }
-
-    public static HUDHint Create(Component anchor, Component content, float seconds)
-    {
-        var frame = Build.Hint(content);
-        Placement.Of(frame).IgnoresLayout = true;
-        frame.Object.IsActive = false;
-        return frame.Object.Add(new HUDHint
-        {
-            Anchor = anchor,
-            Ground = frame.Object.Get<Surface>()!,
-            Seconds = seconds,
-            Tweener = frame.Object.Add(new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f))),
-        });
     }
 
     /// <summary>Shows it, in front of the whole HUD or popup.</summary>
@@ -59,13 +52,13 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         if (Shown.Exists() && Shown != this)
             Shown.Hide();
         Shown = this;
-        var screen = ((Component?)Anchor.Object.GetInParents<SafeAreaRect>() ?? Anchor.Object.GetInParents<Popup>())!.Object;
+        var screen = ((Component?)_anchor.Object.GetInParents<SafeAreaRect>() ?? _anchor.Object.GetInParents<Popup>())!.Object;
         Object.SetParent(screen);
         if (!isPassing)
             (_surroundings ??= Surroundings.Create(this, screen)).IsActive = true;
         Show();
         this.CancelInvoke(Hide);
-        this.Invoke(Hide, Seconds, realTime: true);
+        this.Invoke(Hide, _seconds, realTime: true);
     }
 
     /// <summary>Closes the one that the player has asked for, if any.</summary>
@@ -84,7 +77,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     void ILayoutController.Place(Axis axis)
     {
         var (rect, room) = (Object.Rect, Object.Parent!.Rect);
-        var anchor = Anchor.Object.Rect.GetWorldRect();
+        var anchor = _anchor.Object.Rect.GetWorldRect();
         var place = Rect.Between(room.ToLocal(anchor.Min), room.ToLocal(anchor.Max));
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
@@ -94,7 +87,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };
-            Ground.Style = Surfaces.HintAt(Reading.IsRightToLeft ? 1 - tip : tip);
+            _ground.Style = Surfaces.HintAt(Reading.IsRightToLeft ? 1 - tip : tip);
         }
         else
         {
@@ -106,7 +99,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     // Its anchor may have left without it.
     protected override void OnUpdate()
     {
-        if (!Anchor.Object.IsActiveInScene)
+        if (!_anchor.Object.IsActiveInScene)
             HideInstant();
     }
 

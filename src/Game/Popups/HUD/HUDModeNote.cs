@@ -7,41 +7,27 @@ namespace Harborside.Game.Popups;
 /// <summary>Says why the town looks different while one of its tools is on, and leads back.</summary>
 public sealed class HUDModeNote : Component
 {
-    public required QVBText Text { get; init; }
+    private readonly QVBText _text = Build.Strong().White();
 
-    public static HUDModeNote Create()
+    public HUDModeNote()
     {
-        var (text, back) = (Build.Strong().White(), Build.Round("close", Tone.Red, 64));
-        var note = Build.Framed(Surfaces.Glass, Build.Row(Build.Near, text, back), new Insets(Build.Far, 4, 6, 4)).Object
-            .Add(new HUDModeNote { Text = text });
-        back.Clicked += note.Leave;
-        return note;
+        var back = Build.Round("close", Tone.Red, 64);
+        back.Clicked += Leave;
+        Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _text, back), new Insets(Build.Far, 4, 6, 4)).Object.Add(this);
+        Listen(Show, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
+        Listen(Show, on => BuildingView.ToggleLevelIconEvent += on, on => BuildingView.ToggleLevelIconEvent -= on);
+        Show(isOn: false);
     }
 
-    protected override void OnCreated()
-    {
-        IsometricGridView.TilesHiddenChangedEvent += OnModeChanged;
-        BuildingView.ToggleLevelIconEvent += OnModeChanged;
-        Show();
-    }
-
-    protected override void OnDestroyed()
-    {
-        IsometricGridView.TilesHiddenChangedEvent -= OnModeChanged;
-        BuildingView.ToggleLevelIconEvent -= OnModeChanged;
-    }
-
-    private void OnModeChanged(bool isOn) => Show();
-
-    private void Show()
-    {
-        Object.IsActive = IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
-        Text.LocalizedString = Localization.Key(IsometricGridView.TilesHidden ? "hud_ground_shown" : "hud_upgrades_shown");
-    }
-
-    private void Leave()
+    private static void Leave()
     {
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
+    }
+
+    private void Show(bool isOn)
+    {
+        Object.IsActive = IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
+        _text.LocalizedString = Localization.Key(IsometricGridView.TilesHidden ? "hud_ground_shown" : "hud_upgrades_shown");
     }
 }

@@ -7,36 +7,25 @@ public sealed class HUDTooltip : Component
 {
     private const float CloseTooltipDelay = 10, TextWidth = 400;
 
-    public required HUDHint Hint { get; init; }
+    private readonly Image _icon = Build.Icon("", 84);
+    private readonly QVBText _title = Build.Strong(), _description = Build.Body().Wrapped();
 
-    public required Image Icon { get; init; }
-
-    public required QVBText TitleLabel { get; init; }
-
-    public required QVBText DescriptionLabel { get; init; }
-
-    public required QVBButton ShopButton { get; init; }
-
-    public static HUDTooltip Create(Component counter)
+    public HUDTooltip(Component counter)
     {
-        var (icon, title, description) = (Build.Icon("", 84), Build.Strong(), Build.Body().Wrapped());
-        var button = Build.Button("show_me");
-        var content = Build.Row(Build.Near, icon, Build.Column(2, title, description).Wide(TextWidth), button);
-        return content.Object.Add(new HUDTooltip
-        {
-            Hint = HUDHint.Create(counter, content, CloseTooltipDelay),
-            Icon = icon,
-            TitleLabel = title,
-            DescriptionLabel = description,
-            ShopButton = button,
-        });
+        var content = Build.Row(Build.Near, _icon, Build.Column(2, _title, _description).Wide(TextWidth), ShopButton);
+        Hint = new HUDHint(counter, content, CloseTooltipDelay);
+        content.Object.Add(this);
     }
+
+    public HUDHint Hint { get; }
+
+    public QVBButton ShopButton { get; } = Build.Button("show_me");
 
     public void Show(Sprite? icon, ILocalizedString title, ILocalizedString description, bool hasShopButton)
     {
-        Icon.Sprite = icon;
-        TitleLabel.LocalizedString = title;
-        DescriptionLabel.LocalizedString = description;
+        _icon.Sprite = icon;
+        _title.LocalizedString = title;
+        _description.LocalizedString = description;
         ShopButton.Object.IsActive = hasShopButton;
         Hint.Open();
     }

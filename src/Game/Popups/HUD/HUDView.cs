@@ -26,33 +26,30 @@ public sealed class HUDView : Component, IInputHandler
     private static readonly (HUDPlace Place, Func<GameStage, Component> Create)[] Parts =
     [
         .. FoundClasses.With(typeof(IHUDPart))
-            .Select(type => ((HUDPlace)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!,
-                FoundClasses.GetMethod<Func<GameStage, Component>>(type, nameof(IHUDPart.Create))))
+            .Select(type => ((HUDPlace)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!, FoundClasses.GetMaker<GameStage, Component>(type)))
             .OrderBy(part => part.Item1.Order),
     ];
 
     private GameStage? _stage;
 
-    public required CanvasGroup CanvasGroup { get; init; }
-
-    /// <summary>Parts name the places here where gains land on them.</summary>
-    public required CurrencyAnimatorTargetFinder Gains { get; init; }
-
-    public InputHandlerFlags Flags { get; private init; }
-
     /// <summary>An empty one, in front of all that a screen shows already.</summary>
     /// <param name="flags">By this name its buttons are switched off.</param>
-    public static HUDView Create(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD)
+    public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD)
     {
+        Flags = flags;
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
-        return root.Add(new HUDView
-        {
-            CanvasGroup = root.Add(new CanvasGroup()),
-            Gains = root.Add(new CurrencyAnimatorTargetFinder()),
-            Flags = flags,
-        });
+        root.Add(CanvasGroup);
+        root.Add(Gains);
+        root.Add(this);
     }
+
+    public CanvasGroup CanvasGroup { get; } = new();
+
+    /// <summary>Parts name the places here where gains land on them.</summary>
+    public CurrencyAnimatorTargetFinder Gains { get; } = new();
+
+    public InputHandlerFlags Flags { get; }
 
     /// <summary>Takes in everything that is an <see cref="IHUDPart"/>.</summary>
     public void Fill(GameStage stage) => Fill(stage, [.. Parts.Select(part => (part.Place, part.Create(stage)))]);
@@ -70,10 +67,11 @@ public sealed class HUDView : Component, IInputHandler
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
-            .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, HUDModeNote.Create()), Down), 0.5f, 1, 0, -Edge);
+            .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote()), Down), 0.5f, 1, 0, -Edge);
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
 
-        Component[] Take(HUDCorner corner, Vector2 away) => [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View, away))];
+        Component[] Take(HUDCorner corner, Vector2 away) =>
+            [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View is HUDButton button ? button.Whole : part.View, away))];
     }
 
     void IInputHandler.EnableInput() => CanvasGroup.BlocksPointers = true;
@@ -94,11 +92,7 @@ public sealed class HUDView : Component, IInputHandler
     {
         var arrow = Tool("arrow", size: 44);
         var rail = Rail([.. tools.Select(tool => tool.View), arrow]);
-        rail.Object.Add(new UIFoldout
-        {
-            Regions = [.. tools.Select(tool => tool.View.Object.Add(new HUDRegion { HudRegionType = tool.Region }))],
-            ArrowButton = arrow,
-        });
+        rail.Object.Add(new UIFoldout([.. tools.Select(tool => tool.View.Object.Add(new HUDRegion(tool.Region)))], arrow));
         return HUDRegion.Create(HUDRegionType.SettingsButtonFoldout, rail, Right);
     }
 }

@@ -45,7 +45,7 @@ public sealed class HoverNote(Func<UIText> getText) : Component, IPointerEnter, 
         if (HUDHint.IsAnyOpen)
             return;
         _hint?.Object.Destroy();
-        _hint = HUDHint.Create(this, CreateWords(getText()), LongestSeconds);
+        _hint = new HUDHint(this, CreateWords(getText()), LongestSeconds);
         _hint.Open(isPassing: true);
     }
 

@@ -28,10 +28,8 @@ public enum HUDCorner
 /// <param name="Region">By this name it can be hidden.</param>
 public readonly record struct HUDPlace(HUDCorner Corner, int Order, HUDRegionType Region);
 
-/// <summary>Makes a part of the HUD known: nothing else is needed.</summary>
+/// <summary>Makes a part of the HUD known: a component whose constructor may take the <see cref="GameStage"/>. Nothing else is needed.</summary>
 public interface IHUDPart
 {
     static abstract HUDPlace Place { get; }
-
-    static abstract Component Create(GameStage stage);
 }

@@ -7,18 +7,14 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
 {
     private LanguageChoice? _choice;
 
-    public override string AnalyticsScreenName => "language_select";
-
-    public static LanguageSelectPopupWelcome Create()
+    public LanguageSelectPopupWelcome() => this.In(LanguageWindow.Create(culture =>
     {
-        var popup = new LanguageSelectPopupWelcome();
-        return popup.In(LanguageWindow.Create(culture =>
-        {
-            // Here nothing dims what lies behind the question.
-            popup.Close(instant: true);
-            popup._choice?.Choose(culture);
-        }));
-    }
+        // Here nothing dims what lies behind the question.
+        Close(instant: true);
+        _choice?.Choose(culture);
+    }));
+
+    public override string AnalyticsScreenName => "language_select";
 
     /// <param name="ask">Shows the question before the change.</param>
     public void Open(Settings settings, Action<GenericPopupRequest> ask, Action onLanguageConfirmed)

@@ -14,14 +14,13 @@ public sealed class DoubleClickShield : Component
 
     private readonly RestartableRoutine _standing;
 
-    private DoubleClickShield() => _standing = new RestartableRoutine(this, Stand);
-
     /// <param name="popups">The place of all popups.</param>
-    public static DoubleClickShield Create(SceneObject popups)
+    public DoubleClickShield(SceneObject popups)
     {
+        _standing = new RestartableRoutine(this, Stand);
         var shield = new SceneObject("Double clicks", new UIRect { SizeDelta = new Vector2(Size) }, popups) { IsActive = false };
         shield.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
-        return shield.Add(new DoubleClickShield());
+        shield.Add(this);
     }
 
     public void Raise()

@@ -11,20 +11,27 @@ public sealed class PopupManagerView : Component, IInputHandler
 {
     private readonly Dictionary<Type, Popup> _popups = [];
     private readonly List<PopupRequest> _openedPopupRequests = [];
-    private GameStage _stage = null!;
+    private readonly CanvasGroup _group;
+    private readonly DoubleClickShield _shield;
+    private GameStage? _stage;
+
+    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
+    public PopupManagerView(SceneObject screen)
+    {
+        PopupTemplates.Prepare();
+        var popups = new SceneObject("Popups", new UIRect(), screen);
+        popups.Rect.Fill();
+        ModalBackground.Object.SetParent(popups);
+        (_group, _shield) = (popups.Add(new CanvasGroup()), new DoubleClickShield(popups));
+        popups.Add(this);
+    }
 
     /// <summary>A popup was opened, or shows another request.</summary>
     public event Action<Popup>? PopupShownEvent;
 
     public event Action<Popup>? PopupHiddenEvent;
 
-    public required CanvasGroup CanvasGroup { get; init; }
-
-    public required PopupModalBackground ModalBackground { get; init; }
-
-    public required DoubleClickShield Shield { get; init; }
-
-    public PopupManager? PopupManager { get; private set; }
+    public PopupModalBackground ModalBackground { get; } = new();
 
     public bool IsShowingPopup => _openedPopupRequests.Count > 0;
 
@@ -32,33 +39,16 @@ public sealed class PopupManagerView : Component, IInputHandler
 
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.Popups;
 
-    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
-    public static PopupManagerView Create(SceneObject screen)
-    {
-        PopupTemplates.Prepare();
-        var popups = new SceneObject("Popups", new UIRect(), screen);
-        popups.Rect.Fill();
-        var background = PopupModalBackground.Create();
-        background.Object.SetParent(popups);
-        return popups.Add(new PopupManagerView
-        {
-            CanvasGroup = popups.Add(new CanvasGroup()),
-            ModalBackground = background,
-            Shield = DoubleClickShield.Create(popups),
-        });
-    }
-
+    /// <summary>From now on it shows what is requested, and what has been open since before there was anybody to show it.</summary>
     public void Initialize(GameStage stage)
     {
-        var popupManager = stage.Game.PopupManager;
-        (PopupManager, _stage) = (popupManager, stage);
+        _stage = stage;
         stage.InputDisableRequestHandler.RegisterInputHandler(this);
-        popupManager.CurrentPopupChangedEvent += OnCurrentPopupChanged;
-        popupManager.PopupOpenedEvent += OnPopupOpened;
-        popupManager.PopupClosedEvent += OnPopupClosed;
-
-        // Some may be open since before there was anybody to show them.
-        foreach (var request in popupManager.OpenedPopupRequests.ToArray())
+        var manager = stage.Game.PopupManager;
+        Listen(OnCurrentPopupChanged, on => manager.CurrentPopupChangedEvent += on, on => manager.CurrentPopupChangedEvent -= on);
+        Listen(OnPopupOpened, on => manager.PopupOpenedEvent += on, on => manager.PopupOpenedEvent -= on);
+        Listen(OnPopupClosed, on => manager.PopupClosedEvent += on, on => manager.PopupClosedEvent -= on);
+        foreach (var request in manager.OpenedPopupRequests.ToArray())
             OnCurrentPopupChanged(request);
     }
 
@@ -72,26 +62,20 @@ public sealed class PopupManagerView : Component, IInputHandler
         }
         if (_popups.TryGetValue(type, out var popup))
             return popup;
-        popup = PopupTemplates.Create(type, _stage);
+        popup = PopupTemplates.Create(type, _stage!);
         popup.Object.SetParent(Object);
-        popup.Initialize(_stage);
+        popup.Initialize(_stage!);
         return _popups[type] = popup;
     }
 
-    void IInputHandler.EnableInput() => CanvasGroup.IsInteractable = true;
+    void IInputHandler.EnableInput() => _group.IsInteractable = true;
 
-    void IInputHandler.DisableInput() => CanvasGroup.IsInteractable = false;
+    void IInputHandler.DisableInput() => _group.IsInteractable = false;
 
     protected override void OnDestroyed()
     {
-        if (PopupManager == null)
-            return;
-        _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
-        PopupManager.CurrentPopupChangedEvent -= OnCurrentPopupChanged;
-        PopupManager.PopupOpenedEvent -= OnPopupOpened;
-        PopupManager.PopupClosedEvent -= OnPopupClosed;
-        PopupManager.OnViewDestroyed();
-        PopupManager = null;
+        _stage?.InputDisableRequestHandler.UnregisterInputHandler(this);
+        _stage?.Game.PopupManager.OnViewDestroyed();
     }
 
     private void OnPopupOpened(PopupRequest request) => TopPopup?.SetFocus(false);
@@ -101,13 +85,13 @@ public sealed class PopupManagerView : Component, IInputHandler
         if (GetPopup(request) is not { } popup)
         {
             // Nobody could ever close it, and all others would wait.
-            PopupManager!.ClosePopup(request, instant: true);
+            _stage!.Game.PopupManager.ClosePopup(request, instant: true);
             return;
         }
         if (!_openedPopupRequests.Contains(request))
             Add(request, popup);
         BringToFront(popup);
-        if (_popups.Values.FirstOrDefault(view => view.IsClosing && view.Request == PopupManager!.PreviousPopupRequest) is { } closing)
+        if (_popups.Values.FirstOrDefault(view => view.IsClosing && view.Request == _stage!.Game.PopupManager.PreviousPopupRequest) is { } closing)
             BringToFront(closing);
         if (popup.IsOpen && popup.Request == request && !popup.IsClosing)
             return;
@@ -117,7 +101,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             ((IPopup)popup).OpenPopup(request);
         // Whoever places something or takes photos goes on in the world, with the same finger.
         if (request.ShowModalBackground)
-            Shield.Raise();
+            _shield.Raise();
         PopupShownEvent?.Invoke(popup);
     }
 
@@ -127,7 +111,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             return;
         if (request.ShowModalBackground)
             ModalBackground.Hide(popup);
-        _stage.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
+        _stage!.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
         if (popup.Request == request)
             ((IPopup)popup).ClosePopup(instant);
         _openedPopupRequests.Remove(request);
@@ -142,7 +126,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             ModalBackground.Show(popup);
             BringToFront(ModalBackground);
         }
-        _stage.HUDRegionUpdater.RequestHide(request.HiddenHudRegion, request.FastDisappear);
+        _stage!.HUDRegionUpdater.RequestHide(request.HiddenHudRegion, request.FastDisappear);
         _openedPopupRequests.Add(request);
     }
 

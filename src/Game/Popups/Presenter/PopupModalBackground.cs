@@ -7,33 +7,29 @@ public sealed class PopupModalBackground : Component
 {
     private readonly List<BasePopup> _popups = [];
 
-    public required ModalBackground ModalBackground { get; init; }
+    private readonly ModalBackground _background;
 
-    public static PopupModalBackground Create()
+    public PopupModalBackground()
     {
         var screen = new SceneObject("Backdrop", new UIRect()) { IsActive = false };
         screen.Rect.Fill();
-        var backdrop = screen.Add(new Backdrop());
-        var darken = screen.Add(new Tweener(Tween.Fade(0, 1).On(backdrop).Over(0.15f, Ease.Linear)));
-        var background = screen.Add(new PopupModalBackground
-        {
-            ModalBackground = screen.Add(new ModalBackground { ShowTweener = darken }),
-        });
-        screen.Add(new Button { TakesFocus = false }).Clicked += background.OnBackgroundClicked;
-        return background;
+        var darken = screen.Add(new Tweener(Tween.Fade(0, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
+        _background = screen.Add(new ModalBackground { ShowTweener = darken });
+        screen.Add(new Button { TakesFocus = false }).Clicked += OnBackgroundClicked;
+        screen.Add(this);
     }
 
     public void Show(BasePopup popup)
     {
         _popups.Insert(0, popup);
-        ModalBackground.Show();
+        _background.Show();
     }
 
     public void Hide(BasePopup popup)
     {
         _popups.Remove(popup);
         if (_popups.Count == 0)
-            ModalBackground.Hide();
+            _background.Hide();
     }
 
     /// <summary>Closes the newest popup, if it lets itself be closed like that.</summary>

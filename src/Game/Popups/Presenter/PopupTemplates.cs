@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Runtime.CompilerServices;
 using Harborside.Game.Core;
 
@@ -41,9 +40,7 @@ public static class PopupTemplates
             var create = FoundClasses.GetMethod<Func<Popup>>(popup, nameof(IPopupTemplate.Create));
             return _ => create();
         }
-        var constructor = popup.GetConstructors().Single();
-        var takesStage = constructor.GetParameters().Length > 0;
-        return stage => (Popup)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, takesStage ? [stage] : [], null);
+        return FoundClasses.GetMaker<GameStage, Popup>(popup);
     }
 
     private static Type GetRequestType(Type popup)

@@ -9,38 +9,27 @@ public sealed class SupportFormPopupBody : Component
 {
     private const int MinimumInputLength = 50, MostCharacters = 1000;
 
-    private User? _user;
+    private readonly User? _user;
+    private readonly QVBText _count = Build.Small().Quiet().AtEnd();
     private Action<bool>? _closeCallback;
 
-    public required WindowView Window { get; init; }
-
-    public required QVBButton SendButton { get; init; }
-
-    public required InputField InputField { get; init; }
-
-    public required QVBText CharacterCountLabel { get; init; }
-
-    private bool InputMeetsMinimumRequirements => InputField.Text.Trim().Length >= MinimumInputLength;
-
-    public static SupportFormPopupBody Create()
+    /// <param name="user">None on the title screen, where nobody knows yet who the player is.</param>
+    public SupportFormPopupBody(User? user)
     {
-        var message = Build.Input("support_form.hint", MostCharacters, hasLines: true).High(300);
-        var count = Build.Small().Quiet().AtEnd();
-        var send = Build.Button("support_form.send", icon: "mail");
-        var window = Build.Window("contact_us", Tone.Blue, Build.Column(Build.Tight, message, count), send, width: Build.Narrow);
-        var body = window.Object.Add(new SupportFormPopupBody
-        {
-            Window = window,
-            SendButton = send,
-            InputField = message,
-            CharacterCountLabel = count,
-        });
-        message.Changed += _ => body.ShowProgress();
-        send.Clicked += body.Send;
-        return body;
+        _user = user;
+        InputField.Changed += _ => ShowProgress();
+        SendButton.Clicked += Send;
+        Window = Build.Window("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count), SendButton, width: Build.Narrow);
+        Window.Object.Add(this);
     }
 
-    public void Initialize(User? user) => _user = user;
+    public WindowView Window { get; }
+
+    public QVBButton SendButton { get; } = Build.Button("support_form.send", icon: "mail");
+
+    public InputField InputField { get; } = Build.Input("support_form.hint", MostCharacters, hasLines: true).High(300);
+
+    private bool InputMeetsMinimumRequirements => InputField.Text.Trim().Length >= MinimumInputLength;
 
     /// <param name="closeCallback">How the popup around it closes: at once, or with its animation.</param>
     public void Show(Action<bool> closeCallback)
@@ -52,7 +41,7 @@ public sealed class SupportFormPopupBody : Component
     private void ShowProgress()
     {
         SendButton.IsInteractable = InputMeetsMinimumRequirements;
-        CharacterCountLabel.LocalizedString =
+        _count.LocalizedString =
             Localization.Format("{0}/{1}", Localization.Integer(InputField.Text.Length), Localization.Integer(InputField.CharacterLimit));
     }
 

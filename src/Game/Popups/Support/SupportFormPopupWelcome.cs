@@ -3,15 +3,11 @@ namespace Harborside.Game.Popups;
 /// <summary>The support form on the title screen, where nobody knows yet who the player is.</summary>
 public sealed class SupportFormPopupWelcome : WelcomePopup
 {
-    public required SupportFormPopupBody SupportFormPopupBody { get; init; }
+    public SupportFormPopupWelcome() => this.In(SupportFormPopupBody.Window);
+
+    public SupportFormPopupBody SupportFormPopupBody { get; } = new(user: null);
 
     public override string AnalyticsScreenName => "support_form";
-
-    public static SupportFormPopupWelcome Create()
-    {
-        var body = SupportFormPopupBody.Create();
-        return new SupportFormPopupWelcome { SupportFormPopupBody = body }.In(body.Window);
-    }
 
     public override void Open()
     {

@@ -10,20 +10,16 @@ public sealed class SpinnerPopupRequest(string analyticsScreenName, ILocalizedSt
     public ILocalizedString Text => text;
 }
 
-public sealed class SpinnerPopup : Popup<SpinnerPopupRequest>, IPopupTemplate
+public sealed class SpinnerPopup : Popup<SpinnerPopupRequest>
 {
-    public required QVBText Text { get; init; }
+    private readonly QVBText _text = Build.Strong().Middle().Wrapped();
+
+    public SpinnerPopup() =>
+        this.In(Build.Framed(Surfaces.Sheet(34, 8), Build.Column(Build.Near, Build.Spinner(96), _text), Insets.All(Build.Edge)).Wide(480));
 
     public override string AnalyticsScreenName => Request?.AnalyticsScreenName ?? "";
 
     protected override bool CanCloseManually => false;
 
-    public static Popup Create()
-    {
-        var text = Build.Strong().Middle().Wrapped();
-        var sheet = Build.Framed(Surfaces.Sheet(34, 8), Build.Column(Build.Near, Build.Spinner(96), text), Insets.All(Build.Edge));
-        return new SpinnerPopup { Text = text }.In(sheet.Wide(480));
-    }
-
-    protected override void OnPopupOpen(SpinnerPopupRequest request) => Text.LocalizedString = request.Text;
+    protected override void OnPopupOpen(SpinnerPopupRequest request) => _text.LocalizedString = request.Text;
 }

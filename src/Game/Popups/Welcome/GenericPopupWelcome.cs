@@ -3,15 +3,11 @@ namespace Harborside.Game.Popups;
 /// <summary>The messages of the title screen.</summary>
 public sealed class GenericPopupWelcome : WelcomePopup
 {
-    public required GenericPopupBody GenericPopupBody { get; init; }
+    public GenericPopupWelcome() => this.In(GenericPopupBody.Window, GenericPopupBody.OnCloseClicked);
+
+    public GenericPopupBody GenericPopupBody { get; } = new();
 
     public override string AnalyticsScreenName => GenericPopupBody.AnalyticsScreenName;
-
-    public static GenericPopupWelcome Create()
-    {
-        var body = GenericPopupBody.Create();
-        return new GenericPopupWelcome { GenericPopupBody = body }.In(body.Window, body.OnCloseClicked);
-    }
 
     public void Open(GenericPopupRequest request)
     {

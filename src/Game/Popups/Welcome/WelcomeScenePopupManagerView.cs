@@ -29,11 +29,11 @@ public sealed class WelcomeScenePopupManagerView : Component
         popups.Rect.Fill();
         var view = new WelcomeScenePopupManagerView
         {
-            ModalBackground = PopupModalBackground.Create(),
-            LanguageSelectPopup = LanguageSelectPopupWelcome.Create(),
-            SupportFormPopup = SupportFormPopupWelcome.Create(),
-            GenericPopup = GenericPopupWelcome.Create(),
-            Shield = DoubleClickShield.Create(popups),
+            ModalBackground = new PopupModalBackground(),
+            LanguageSelectPopup = new LanguageSelectPopupWelcome(),
+            SupportFormPopup = new SupportFormPopupWelcome(),
+            GenericPopup = new GenericPopupWelcome(),
+            Shield = new DoubleClickShield(popups),
         };
         foreach (var part in (ReadOnlySpan<Component>)[view.ModalBackground, view.LanguageSelectPopup, view.SupportFormPopup, view.GenericPopup])
             part.Object.SetParent(popups);

@@ -9,8 +9,8 @@ public sealed class HUDWheelOfFortuneButton : HUDButton, IHUDPart
 {
     private readonly WheelOfFortune _wheel;
 
-    private HUDWheelOfFortuneButton(GameStage stage)
-        : base("wheel")
+    public HUDWheelOfFortuneButton(GameStage stage)
+        : base("wheel", caption: "hud_wheel")
     {
         _wheel = stage.Game.Get<WheelOfFortune>();
         Badge.Text.LocalizedString = Localization.Literal("!");
@@ -19,8 +19,6 @@ public sealed class HUDWheelOfFortuneButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 90, HUDRegionType.WheelOfFortuneButton);
-
-    public static Component Create(GameStage stage) => new HUDWheelOfFortuneButton(stage).Captioned("hud_wheel");
 
     protected override void OnCreated() => _wheel.CanPlayChangedEvent += Refresh;
 

@@ -17,11 +17,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly QVBText _title = Build.Heading().Middle().Wrapped(), _odds = Build.Small().White().Middle();
     private readonly CurrencyButton _premium = Build.Price("wheel_turn").Grow();
     private readonly ParticleSystem _fountain = new(ChestEffects.Fountain) { PlaysWhenEnabled = false };
-    private readonly CurrencyBarView[] _bars =
-    [
-        CurrencyBarView.Create(CurrencyType.Token, "token", 196, getsMore: false), CurrencyBarView.Create(CurrencyType.Gold, "gold", 196),
-        CurrencyBarView.Create(CurrencyType.Cash, "cash", 224),
-    ];
+    private readonly CurrencyBarView[] _bars;
     private readonly Component _spinning;
     private readonly DateTimeTimerView _freeTimer;
     private readonly NativeSharingButton? _sharing;
@@ -31,6 +27,12 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     public WheelOfFortunePopup(GameStage stage)
     {
         (_game, _wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        _bars =
+        [
+            new CurrencyBarView(_game.Balance, CurrencyType.Token, "token", 196, getsMore: false),
+            new CurrencyBarView(_game.Balance, CurrencyType.Gold, "gold", 196),
+            new CurrencyBarView(_game.Balance, CurrencyType.Cash, "cash", 224),
+        ];
         var timer = Build.Strong().Middle();
         var freeTimer = Build.Row(Build.Tight, Build.Icon("clock", 40), timer);
         _freeTimer = freeTimer.Object.Add(new DateTimeTimerView { TimerLabel = timer });
@@ -60,7 +62,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         foreach (var bar in _bars)
         {
             gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
-            bar.Initialize(_game.Balance);
             if (Balance.CanPurchaseMissingCurrencies(new Currency(bar.CurrencyType, 0)))
                 bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }

@@ -19,8 +19,8 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
     private readonly Tweener _helpTweener;
     private readonly DateTimeTimerView _timer;
 
-    private HUDFriendEmergencyButton(GameStage stage)
-        : base("", Tone.Red)
+    public HUDFriendEmergencyButton(GameStage stage)
+        : base("", tone: Tone.Red)
     {
         (_stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
         var help = Build.Framed(Surfaces.Glass, _help, new Insets(24, 0, 28, 0)).High(56);
@@ -38,8 +38,6 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 800, HUDRegionType.HUDFriendEmergencyButton);
-
-    public static Component Create(GameStage stage) => new HUDFriendEmergencyButton(stage).Finish();
 
     protected override void OnCreated()
     {

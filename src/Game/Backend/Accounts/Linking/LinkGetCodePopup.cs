@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Protocol;
@@ -12,30 +13,27 @@ public sealed class LinkGetCodePopupRequest : PopupRequest
 }
 
 /// <summary>It closes by itself when the code has run out.</summary>
-internal sealed class LinkGetCodePopup : Popup<LinkGetCodePopupRequest>, IPopupTemplate
+internal sealed class LinkGetCodePopup : Popup<LinkGetCodePopupRequest>
 {
+    private readonly QVBText _code = Build.Heading().Middle();
+    private readonly Sign _timer = Build.Timer();
     private Routine? _countdown;
 
-    public required QVBText Code { get; init; }
-
-    public required Sign Timer { get; init; }
-
-    public override string AnalyticsScreenName => "link_get_code";
-
-    public static Popup Create()
+    public LinkGetCodePopup()
     {
-        var (code, timer) = (Build.Heading().Middle(), Build.Timer());
-        code.Transform.Scale = new System.Numerics.Vector2(1.6f);
-        return new LinkGetCodePopup { Code = code, Timer = timer }.In(Build.Window(
+        _code.Transform.Scale = new Vector2(1.6f);
+        this.In(Build.Window(
             "link_device",
             Tone.Blue,
-            Build.Column(Build.Far, Build.Body("link_get_code_body").Middle().Wrapped(), code.High(90), timer.Centred()),
+            Build.Column(Build.Far, Build.Body("link_get_code_body").Middle().Wrapped(), _code.High(90), _timer.Centred()),
             width: Build.Narrow));
     }
 
+    public override string AnalyticsScreenName => "link_get_code";
+
     protected override void OnPopupOpen(LinkGetCodePopupRequest request)
     {
-        Code.LocalizedString = Localization.Literal(request.LinkCode.Code);
+        _code.LocalizedString = Localization.Literal(request.LinkCode.Code);
         _countdown?.Stop();
         _countdown = StartRoutine(CountDown(request.LinkCode.ExpirationDateTime));
     }
@@ -44,7 +42,7 @@ internal sealed class LinkGetCodePopup : Popup<LinkGetCodePopupRequest>, IPopupT
     {
         while (end - AntiCheatDateTime.UtcNow is { TotalSeconds: > 0 } left)
         {
-            Timer.Words!.LocalizedString = Localization.TimeSpan(left, hideSecondPartWhenZero: false);
+            _timer.Words!.LocalizedString = Localization.TimeSpan(left, hideSecondPartWhenZero: false);
             yield return new WaitRealSeconds(1);
         }
         ClosePopup();

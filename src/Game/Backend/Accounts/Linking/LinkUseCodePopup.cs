@@ -10,36 +10,31 @@ public sealed class LinkUseCodePopupRequest : PopupRequest;
 /// <summary>
 /// Joins the account of another device by its code, after showing whose it is. Where nobody is signed in, the code is all that its player needs.
 /// </summary>
-internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>, IPopupTemplate
+internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>
 {
     private const int CodeLength = 8;
 
-    private GameStage _stage = null!;
+    private readonly GameStage _stage;
 
-    public required InputField Code { get; init; }
-
-    public override string AnalyticsScreenName => "link_use_code";
-
-    public static Popup Create()
+    public LinkUseCodePopup(GameStage stage)
     {
-        var (code, confirm) = (Build.Input("link_code", CodeLength), Build.Button("continue_message_simple"));
+        _stage = stage;
+        var confirm = Build.Button("continue_message_simple");
+        confirm.Clicked += Confirm;
+        Code.Submitted += _ => Confirm();
         var window = Build.Window(
             "link_device",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("link_use_code_body").Middle().Wrapped(), code),
+            Build.Column(Build.Near, Build.Body("link_use_code_body").Middle().Wrapped(), Code),
             confirm,
             width: Build.Narrow);
-        var popup = new LinkUseCodePopup { CanvasGroup = window.Object.Add(new CanvasGroup()), Code = code };
-        confirm.Clicked += popup.Confirm;
-        code.Submitted += _ => popup.Confirm();
-        return popup.In(window);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _stage = stage;
-    }
+    public InputField Code { get; } = Build.Input("link_code", CodeLength);
+
+    public override string AnalyticsScreenName => "link_use_code";
 
     protected override void OnPopupOpen(LinkUseCodePopupRequest request)
     {

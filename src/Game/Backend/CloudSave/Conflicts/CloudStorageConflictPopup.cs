@@ -9,53 +9,35 @@ using Harborside.Protocol;
 namespace Harborside.Game.Backend;
 
 /// <summary>The player has built on two computers and says which town he keeps. He is asked twice, and warned when it is the smaller one.</summary>
-internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<CloudStorageConflictPopupRequest>, IPopupTemplate
+internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<CloudStorageConflictPopupRequest>
 {
-    private GameStage _stage = null!;
+    private readonly GameStage _stage;
+    private readonly QVBText _fact = Build.Strong();
 
-    public required QVBText Fact { get; init; }
+    public CloudStorageConflictPopup(GameStage stage)
+    {
+        _stage = stage;
+        KeepHere.Clicked += () => Keep(isLocal: true);
+        KeepThere.Clicked += () => Keep(isLocal: false);
+        var line = WashingLine.Create(_fact, (Here, KeepHere), (There, KeepThere));
+        line.Object.Add(CanvasGroup);
+        this.In(line, Here, There);
+    }
 
-    public required TownPostcard Here { get; init; }
+    public TownPostcard Here { get; } = new("computer", "two_towns_here", "lighthouse");
 
-    public required TownPostcard There { get; init; }
+    public TownPostcard There { get; } = new("laptop", default, "cottage");
 
-    public required QVBButton KeepHere { get; init; }
+    public QVBButton KeepHere { get; } = Build.Button("two_towns_keep");
 
-    public required QVBButton KeepThere { get; init; }
+    public QVBButton KeepThere { get; } = Build.Button("two_towns_keep");
 
     public override string AnalyticsScreenName => "cloud_storage_conflict";
-
-    public static Popup Create()
-    {
-        var (here, there) = (
-            TownPostcard.Create("computer", "two_towns_here", "lighthouse"), TownPostcard.Create("laptop", default, "cottage"));
-        var (keepHere, keepThere) = (Build.Button("two_towns_keep"), Build.Button("two_towns_keep"));
-        var fact = Build.Strong();
-        var line = WashingLine.Create(fact, (here, keepHere), (there, keepThere));
-        var popup = new CloudStorageConflictPopup
-        {
-            CanvasGroup = line.Object.Add(new CanvasGroup()),
-            Fact = fact,
-            Here = here,
-            There = there,
-            KeepHere = keepHere,
-            KeepThere = keepThere,
-        };
-        keepHere.Clicked += () => popup.Keep(isLocal: true);
-        keepThere.Clicked += () => popup.Keep(isLocal: false);
-        return popup.In(line, here, there);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _stage = stage;
-    }
 
     protected override void OnPopupOpen(CloudStorageConflictPopupRequest request)
     {
         base.OnPopupOpen(request);
-        Fact.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_fact_drawer" : "two_towns_fact");
+        _fact.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_fact_drawer" : "two_towns_fact");
         There.Origin.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_from_drawer" : "two_towns_there");
         StartRoutine(ShowTowns(request));
     }

@@ -6,39 +6,33 @@ namespace Harborside.Game.Backend;
 
 public sealed class NewsletterPopupRequest() : PopupRequest(PopupDismissableType.All);
 
-internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPopupRequest>, IPopupTemplate
+internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPopupRequest>
 {
     private const int LongestAddress = 100;
 
-    private NewsletterManager _newsletter = null!;
+    private readonly NewsletterManager _newsletter;
 
-    public required InputField EmailField { get; init; }
-
-    public required QVBButton SendButton { get; init; }
-
-    public override string AnalyticsScreenName => "popup_newsletter";
-
-    public static Popup Create()
+    public NewsletterPopup(GameStage stage)
     {
-        var (email, send) = (Build.Input("newsletter_hint", LongestAddress), Build.Button("newsletter_send", icon: "mail"));
+        _newsletter = stage.Game.Get<NewsletterManager>();
+        EmailField.Changed += _ => ShowState();
+        EmailField.Submitted += _ => Send();
+        SendButton.Clicked += Send;
         var window = Build.Window(
             "newsletter",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("newsletter_text").Middle().Wrapped(), email),
-            send,
+            Build.Column(Build.Near, Build.Body("newsletter_text").Middle().Wrapped(), EmailField),
+            SendButton,
             width: Build.Narrow);
-        var popup = new NewsletterPopup { CanvasGroup = window.Object.Add(new CanvasGroup()), EmailField = email, SendButton = send };
-        email.Changed += _ => popup.ShowState();
-        email.Submitted += _ => popup.Send();
-        send.Clicked += popup.Send;
-        return popup.In(window);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _newsletter = stage.Game.Get<NewsletterManager>();
-    }
+    public InputField EmailField { get; } = Build.Input("newsletter_hint", LongestAddress);
+
+    public QVBButton SendButton { get; } = Build.Button("newsletter_send", icon: "mail");
+
+    public override string AnalyticsScreenName => "popup_newsletter";
 
     protected override void OnPopupOpen(NewsletterPopupRequest request)
     {

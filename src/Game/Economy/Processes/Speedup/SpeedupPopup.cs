@@ -8,9 +8,9 @@ namespace Harborside.Game.Economy;
 public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 {
     private readonly Balance _balance;
-    private readonly GenericPopupImage _image = GenericPopupImage.Create();
+    private readonly GenericPopupImage _image = new();
     private readonly QVBText _text = Build.Body().Quiet().Middle().Wrapped();
-    private readonly GenericPopupButton _cancelButton = GenericPopupButton.Create();
+    private readonly GenericPopupButton _cancelButton = new();
 
     public SpeedupPopup(GameStage stage)
     {

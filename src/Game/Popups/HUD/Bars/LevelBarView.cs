@@ -14,85 +14,61 @@ public sealed class LevelBarView : Component
     private readonly InputDisableRequest _inputDisableRequest = new(
         InputDisableRequestSource.HUDLevelUp, InputHandlerFlags.IslandAndWorldMap | InputHandlerFlags.HUD);
 
-    private XPLevel? _xpLevel;
-    private Balance _balance = null!;
-    private PopupManager _popupManager = null!;
-    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
+    private readonly XPLevel _xpLevel;
+    private readonly PopupManager _popupManager;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+    private readonly bool _celebratesLevels;
+    private readonly XPNeededView _xpNeeded;
+    private readonly NumberTweener _numberTweener;
+    private readonly Tweener _starTweener;
     private PopupSequence? _levelUpPopupSequence;
     private LevelUpPopupRequest? _levelUpPopupRequest;
     private int _currentlyShowingLevel;
     private decimal _currentProgress;
 
+    /// <param name="celebratesLevels">Those in popups only show the level.</param>
+    public LevelBarView(GameStage stage, bool celebratesLevels)
+    {
+        var (balance, popups) = (stage.Game.Balance, stage.Game.PopupManager);
+        (_xpLevel, _popupManager, _celebratesLevels) = (stage.Game.XPLevel, popups, celebratesLevels);
+        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
+        _xpNeeded = new XPNeededView(Gauge, _xpLevel);
+        _numberTweener = Gauge.Object.Add(new NumberTweener());
+        _numberTweener.FinishedTweeningEvent += OnFilled;
+        _starTweener = Gauge.Object.Add(new Tweener(Tween.Scale(1, 1.5f).On(Gauge.Picture).Over(0.4f, Ease.ThereAndBack)));
+        _starTweener.FinishedPlaying += _ => RequestPopup();
+        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(Gauge, Gauge.Picture);
+        CurrencyAnimationTarget.FlyingCurrencyStartedPlayingEvent += OnExperienceStarted;
+        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
+        ShowLevel(_xpLevel.LastRewardedLevel);
+        ShowProgress(_currentlyShowingLevel >= _xpLevel.Level ? (decimal)_xpLevel.LevelProgress : 0);
+        UpdateAnimation();
+        Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
+        Listen(OnPopupOpened, on => popups.PopupOpenedEvent += on, on => popups.PopupOpenedEvent -= on);
+        Listen(OnPopupClosed, on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
+        Gauge.Object.Add(this);
+    }
+
     public event Action<bool>? IsLevelingUpChangedEvent;
 
-    public required Gauge Gauge { get; init; }
+    public Gauge Gauge { get; } = Build.Level();
 
-    public required XPNeededView XPNeededView { get; init; }
-
-    public required CurrencyAnimationTarget CurrencyAnimationTarget { get; init; }
-
-    public required NumberTweener NumberTweener { get; init; }
-
-    /// <summary>The star jumps.</summary>
-    public required Tweener LevelUpTweener { get; init; }
-
-    /// <summary>Those in popups only show the level.</summary>
-    public required bool CelebratesLevels { get; init; }
+    public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
     public bool IsLevelingUp { get; private set; }
 
-    private bool CanUpdateTweening => !NumberTweener.IsTweening && !LevelUpTweener.IsPlaying && _levelUpPopupRequest == null;
-
-    public static LevelBarView Create(bool celebratesLevels)
-    {
-        var gauge = Build.Level();
-        return gauge.Object.Add(new LevelBarView
-        {
-            Gauge = gauge,
-            CelebratesLevels = celebratesLevels,
-            XPNeededView = XPNeededView.Create(gauge),
-            CurrencyAnimationTarget = CurrencyAnimationTarget.Create(gauge, gauge.Picture),
-            NumberTweener = gauge.Object.Add(new NumberTweener()),
-            LevelUpTweener = gauge.Object.Add(new Tweener(Tween.Scale(1, 1.5f).On(gauge.Picture).Over(0.4f, Ease.ThereAndBack))),
-        });
-    }
-
-    public void Initialize(GameStage stage)
-    {
-        var xpLevel = stage.Game.XPLevel;
-        (_xpLevel, _balance, _popupManager) = (xpLevel, stage.Game.Balance, stage.Game.PopupManager);
-        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
-        XPNeededView.Initialize(xpLevel);
-        ShowLevel(xpLevel.LastRewardedLevel);
-        ShowProgress(_currentlyShowingLevel >= xpLevel.Level ? (decimal)xpLevel.LevelProgress : 0);
-        UpdateAnimation();
-        _balance.BalanceChangedEvent += OnBalanceChanged;
-        _popupManager.PopupOpenedEvent += OnPopupOpened;
-        _popupManager.PopupClosedEvent += OnPopupClosed;
-        LevelUpTweener.FinishedPlaying += _ => RequestPopup();
-        NumberTweener.FinishedTweeningEvent += OnFilled;
-        CurrencyAnimationTarget.FlyingCurrencyStartedPlayingEvent += OnExperienceStarted;
-        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
-    }
+    private bool CanUpdateTweening => !_numberTweener.IsTweening && !_starTweener.IsPlaying && _levelUpPopupRequest == null;
 
     protected override void OnEnabled()
     {
-        if (CelebratesLevels || _xpLevel == null)
+        if (_celebratesLevels)
             return;
-        NumberTweener.StopTweening();
+        _numberTweener.StopTweening();
         ShowLevel(_xpLevel.LastRewardedLevel);
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_xpLevel == null)
-            return;
-        _balance.BalanceChangedEvent -= OnBalanceChanged;
-        _popupManager.PopupOpenedEvent -= OnPopupOpened;
-        _popupManager.PopupClosedEvent -= OnPopupClosed;
-        _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
-    }
+    protected override void OnDestroyed() => _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
 
     // Nothing flies here that could bring it.
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
@@ -103,34 +79,34 @@ public sealed class LevelBarView : Component
 
     private void OnExperienceStarted(FlyingObjectData data)
     {
-        if (_currentlyShowingLevel < _xpLevel!.Level)
+        if (_currentlyShowingLevel < _xpLevel.Level)
             ToggleLevelUp(isLevelingUp: true);
     }
 
     private void OnExperienceLanded(FlyingObjectData data)
     {
         UpdateAnimation();
-        XPNeededView.UpdateText();
+        _xpNeeded.UpdateText();
     }
 
     private void UpdateAnimation()
     {
         if (!CanUpdateTweening)
             return;
-        var hasNewLevel = _currentlyShowingLevel < _xpLevel!.Level;
+        var hasNewLevel = _currentlyShowingLevel < _xpLevel.Level;
         ToggleLevelUp(hasNewLevel);
         if (hasNewLevel || _currentProgress != (decimal)_xpLevel.LevelProgress)
-            NumberTweener.StartTweening(_currentProgress, hasNewLevel ? 1 : (decimal)_xpLevel.LevelProgress, ShowProgress);
+            _numberTweener.StartTweening(_currentProgress, hasNewLevel ? 1 : (decimal)_xpLevel.LevelProgress, ShowProgress);
     }
 
     private void OnFilled()
     {
-        if (!CelebratesLevels)
+        if (!_celebratesLevels)
             return;
-        if (_currentProgress >= 1 && _currentlyShowingLevel < _xpLevel!.Level)
+        if (_currentProgress >= 1 && _currentlyShowingLevel < _xpLevel.Level)
         {
             ShowLevel(_xpLevel.LastRewardedLevel + 1);
-            LevelUpTweener.PlayFromStart();
+            _starTweener.PlayFromStart();
         }
         else if (!CurrencyAnimationTarget.IsFlyingObjectPlaying)
         {
@@ -141,7 +117,7 @@ public sealed class LevelBarView : Component
 
     private void RequestPopup()
     {
-        if (_xpLevel!.GetLevelProperties(_currentlyShowingLevel) is not { } properties)
+        if (_xpLevel.GetLevelProperties(_currentlyShowingLevel) is not { } properties)
         {
             ShowLevel(_xpLevel.Level);
             GoOn();
@@ -172,7 +148,7 @@ public sealed class LevelBarView : Component
 
     private void ToggleLevelUp(bool isLevelingUp)
     {
-        if (IsLevelingUp == isLevelingUp || !CelebratesLevels)
+        if (IsLevelingUp == isLevelingUp || !_celebratesLevels)
             return;
         IsLevelingUp = isLevelingUp;
         IsLevelingUpChangedEvent?.Invoke(isLevelingUp);
@@ -197,7 +173,7 @@ public sealed class LevelBarView : Component
     {
         _currentProgress = progress;
         Gauge.Fill.Amount = (float)progress;
-        var range = _xpLevel!.GetXpRequiredForLevel(_currentlyShowingLevel + 1) - _xpLevel.GetXpRequiredForLevel(_currentlyShowingLevel);
+        var range = _xpLevel.GetXpRequiredForLevel(_currentlyShowingLevel + 1) - _xpLevel.GetXpRequiredForLevel(_currentlyShowingLevel);
         Gauge.Words.LocalizedString = range > 0
             ? Localization.Format("{0}/{1}", Localization.Integer((long)decimal.Round(progress * range)), Localization.Integer(range))
             : null;

@@ -8,26 +8,26 @@ public sealed class TemporaryCraneTooltipView : Component
 {
     private const float AutoCloseDelaySeconds = 5;
 
-    public required HUDHint Hint { get; init; }
+    private readonly HUDHint _hint;
 
-    public static TemporaryCraneTooltipView Create(Component craneBar)
+    public TemporaryCraneTooltipView(Component craneBar)
     {
         var rows = Build.Column(Build.Tight);
-        var hint = HUDHint.Create(craneBar, rows, AutoCloseDelaySeconds);
-        return rows.Object.Add(new TemporaryCraneTooltipView { Hint = hint });
+        _hint = new HUDHint(craneBar, rows, AutoCloseDelaySeconds);
+        rows.Object.Add(this);
     }
 
     public void Toggle(IReadOnlyList<ITimingProcess> temporaryCranes)
     {
-        if (Hint.IsVisible)
+        if (_hint.IsVisible)
         {
-            Hint.Hide();
+            _hint.Hide();
             return;
         }
         Object.DestroyChildren();
         for (var index = 0; index < temporaryCranes.Count; index++)
             CreateRow(index + 1, temporaryCranes[index]).Object.SetParent(Object);
-        Hint.Open();
+        _hint.Open();
     }
 
     private static Stack CreateRow(int number, ITimingProcess crane)

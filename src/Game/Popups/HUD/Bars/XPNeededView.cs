@@ -8,45 +8,32 @@ public sealed class XPNeededView : Component
 {
     private const float ShownSeconds = 3;
 
-    private XPLevel _xpLevel = null!;
+    private readonly XPLevel _xpLevel;
+    private readonly HUDHint _hint;
+    private readonly QVBText _text = Build.Strong().Middle();
+    private readonly Button _button = new();
 
-    public required HUDHint Hint { get; init; }
-
-    public required QVBText Text { get; init; }
-
-    public required Button Button { get; init; }
-
-    public static XPNeededView Create(Component levelBar)
+    public XPNeededView(Component levelBar, XPLevel xpLevel)
     {
-        var text = Build.Strong().Middle();
-        return levelBar.Object.Add(new XPNeededView
-        {
-            Hint = HUDHint.Create(levelBar, text, ShownSeconds),
-            Text = text,
-            Button = FocusRing.Around(levelBar.Object.Add(new Button())),
-        });
-    }
-
-    public void Initialize(XPLevel xpLevel)
-    {
-        _xpLevel = xpLevel;
-        Button.Clicked += OnClicked;
+        (_xpLevel, _hint) = (xpLevel, new HUDHint(levelBar, _text, ShownSeconds));
+        FocusRing.Around(levelBar.Object.Add(_button)).Clicked += OnClicked;
         UpdateText();
+        levelBar.Object.Add(this);
     }
 
     public void UpdateText()
     {
-        Button.IsInteractable = !_xpLevel.HasReachedMaxLevel;
-        Text.LocalizedString = Localization.Format(
+        _button.IsInteractable = !_xpLevel.HasReachedMaxLevel;
+        _text.LocalizedString = Localization.Format(
             Localization.Key("xp_needed"), Localization.Integer(_xpLevel.GetRemainingXpUntilLevelUp()));
     }
 
     private void OnClicked()
     {
         UpdateText();
-        if (Hint.IsVisible)
-            Hint.Hide();
+        if (_hint.IsVisible)
+            _hint.Hide();
         else
-            Hint.Open();
+            _hint.Open();
     }
 }

@@ -5,30 +5,23 @@ namespace Harborside.Game.Popups;
 /// <summary>A round button of the HUD: a badge says that there is something new, a tag below how long it lasts.</summary>
 public abstract class HUDButton : Component
 {
-    protected HUDButton(string icon, Tone tone = Tone.Blue, float size = 92)
+    /// <param name="caption">Its name, to be read below.</param>
+    /// <param name="note">Its name for the mouse that rests on it, where there is no room below.</param>
+    protected HUDButton(string icon, UIText caption = default, UIText note = default, Tone tone = Tone.Blue, float size = 92)
     {
         Button = Build.Round(icon, tone, size);
-        Badge = Build.Badge();
-        Button.With(Badge, 0.87f, 0.12f);
-        Whole = Button;
+        Button.With(Badge, 0.87f, 0.12f).Object.Add(this);
+        Whole = caption.IsEmpty ? Button : Build.Captioned(Button, caption);
+        if (!note.IsEmpty)
+            HoverNote.On(Button, note);
     }
 
     public QVBButton Button { get; }
 
-    public BadgeView Badge { get; }
+    public BadgeView Badge { get; } = Build.Badge();
 
     /// <summary>With the name below, if it has one.</summary>
-    public Component Whole { get; private set; }
-
-    /// <summary>The finished button with its name below.</summary>
-    protected Component Captioned(string name) => Whole = Build.Captioned(Finish(), name);
-
-    /// <summary>The finished button. Without a caption it tells its name to the mouse that rests on it.</summary>
-    protected QVBButton Finish(UIText name = default)
-    {
-        Button.Object.Add(this);
-        return name.IsEmpty ? Button : HoverNote.On(Button, name);
-    }
+    public Component Whole { get; protected init; }
 
     /// <summary>Shows on its lower edge how much time is left.</summary>
     protected DateTimeTimerView AddTimer()

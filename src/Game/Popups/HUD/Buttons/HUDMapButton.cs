@@ -14,13 +14,17 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
     private readonly IslandsManager _islandsManager;
     private readonly IslandsManagerView _islandsManagerView;
 
-    private HUDMapButton(GameStage stage)
-        : base("map")
+    public HUDMapButton(GameStage stage)
+        : base("map", caption: "hud_map")
     {
         var game = stage.Game;
         (_worldMap, _currenciesTrader, _islandsManager) = (game.WorldMap, game.CurrenciesTrader, game.IslandsManager);
         _islandsManagerView = stage.IslandsManagerView;
         Button.Clicked += OnMapClicked;
+        Listen(OnIslandUnlocked, on => _islandsManager.IslandUnlockedEvent += on, on => _islandsManager.IslandUnlockedEvent -= on);
+        Listen(OnNews, on => _worldMap.VisibilityChangedEvent += on, on => _worldMap.VisibilityChangedEvent -= on);
+        Listen(OnNews, on => _currenciesTrader.AttentionRequiredChangedEvent += on, on => _currenciesTrader.AttentionRequiredChangedEvent -= on);
+        UpdateBadge();
     }
 
     public static HUDPlace Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
@@ -30,23 +34,6 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         && _islandsManager.CurrentIsland is { } current
         && _islandsManager.Islands.First(island => HasTrader(island) && (island == current || island.IsActive)) is { } home
         && home != current;
-
-    public static Component Create(GameStage stage) => new HUDMapButton(stage).Captioned("hud_map");
-
-    protected override void OnCreated()
-    {
-        _islandsManager.IslandUnlockedEvent += OnIslandUnlocked;
-        _worldMap.VisibilityChangedEvent += OnNews;
-        _currenciesTrader.AttentionRequiredChangedEvent += OnNews;
-        UpdateBadge();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _islandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
-        _worldMap.VisibilityChangedEvent -= OnNews;
-        _currenciesTrader.AttentionRequiredChangedEvent -= OnNews;
-    }
 
     private static bool HasTrader(Island island) => island.GridObjectCollection.GridObjects.Any(tile => tile is CurrenciesTraderBuilding);
 

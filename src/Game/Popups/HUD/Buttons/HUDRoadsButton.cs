@@ -9,27 +9,19 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
 {
     private readonly RoadsManager _roadsManager;
 
-    private HUDRoadsButton(GameStage stage)
-        : base("road")
+    public HUDRoadsButton(GameStage stage)
+        : base("road", caption: "hud_roads")
     {
         _roadsManager = stage.Game.RoadsManager;
         Button.Clicked += () => (stage.Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
         var target = CurrencyAnimationTarget.Create(Button, Button);
         target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
         stage.HUD.Gains.BuildingTargets[BuildingSource.Road] = target;
-    }
-
-    public static HUDPlace Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
-
-    public static Component Create(GameStage stage) => new HUDRoadsButton(stage).Captioned("hud_roads");
-
-    protected override void OnCreated()
-    {
-        _roadsManager.NewRoadTypesChangedEvent += OnNewRoadTypesChanged;
+        Listen(OnNewRoadTypesChanged, on => _roadsManager.NewRoadTypesChangedEvent += on, on => _roadsManager.NewRoadTypesChangedEvent -= on);
         UpdateBadge();
     }
 
-    protected override void OnDestroyed() => _roadsManager.NewRoadTypesChangedEvent -= OnNewRoadTypesChanged;
+    public static HUDPlace Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
 
     private void OnNewRoadTypesChanged()
     {

@@ -7,12 +7,12 @@ namespace Harborside.Game.Popups;
 /// <summary>The gear, which is there on islands and on the map.</summary>
 public sealed class HUDSettingsButton : Component, IHUDPart
 {
-    public static HUDPlace Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
-
-    public static Component Create(GameStage stage)
+    public HUDSettingsButton(GameStage stage)
     {
         var button = Build.Round("settings", size: 68);
         button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());
-        return button.Object.Add(new HUDSettingsButton());
+        button.Object.Add(this);
     }
+
+    public static HUDPlace Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
 }

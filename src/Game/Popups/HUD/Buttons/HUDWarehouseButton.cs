@@ -18,8 +18,8 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     private decimal _endValue;
     private bool _hasNews;
 
-    private HUDWarehouseButton(GameStage stage)
-        : base("warehouse")
+    public HUDWarehouseButton(GameStage stage)
+        : base("warehouse", caption: "hud_warehouse")
     {
         _buildingWarehouseManager = stage.Game.BuildingWarehouseManager;
         _numberTweener = Button.Object.Add(new NumberTweener());
@@ -43,11 +43,12 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
             Tween.Fade(0, 1).Over(0.2f, Ease.Linear), Tween.Fade(1, 0).Over(0.4f, Ease.Linear).After(SecondsToRead)));
         _newsTweener.FinishedPlaying += _ => _hasNews = false;
         _newsTweener.Reset();
+        Listen(
+            OnBuildingRemoved, on => _buildingWarehouseManager.WarehouseBuildingRemovedEvent += on,
+            on => _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= on);
     }
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
-
-    public static Component Create(GameStage stage) => new HUDWarehouseButton(stage).Captioned("hud_warehouse");
 
     // A popup may have covered it when the building came.
     protected override void OnEnabled()
@@ -55,10 +56,6 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         if (_hasNews)
             _newsTweener.PlayFromStart();
     }
-
-    protected override void OnCreated() => _buildingWarehouseManager.WarehouseBuildingRemovedEvent += OnBuildingRemoved;
-
-    protected override void OnDestroyed() => _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
 
     private void OnBuildingRemoved(BuildingProperties building, int before, int now) => Count(now - before);
 

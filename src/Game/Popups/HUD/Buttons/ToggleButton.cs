@@ -6,25 +6,24 @@ namespace Harborside.Game.Popups;
 /// <summary>A switch of the HUD. It is golden while what it controls is on, whoever switched it.</summary>
 public abstract class ToggleButton : Component
 {
-    protected const float Size = 66;
+    /// <param name="use">What it shows or does.</param>
+    protected ToggleButton(string icon, UIText use)
+    {
+        Button = HoverNote.On(Build.Round(icon, size: 66), use);
+        Button.Clicked += OnToggleClicked;
+        Button.Object.Add(this);
+    }
 
-    public required QVBButton Button { get; init; }
+    public QVBButton Button { get; }
 
     protected abstract bool IsToggleEnabled { get; }
 
     protected abstract void PerformToggle();
 
-    /// <param name="use">What it shows or does.</param>
-    protected static Component Create(ToggleButton toggle, string use) => HoverNote.On(toggle.Button.Object.Add(toggle), use);
-
     protected void UpdateToggle() =>
         Button.SetInteractableStyle(IsToggleEnabled ? ButtonStyleType.RectangleLarge_Gold : ButtonStyleType.RectangleLarge_Blue);
 
-    protected override void OnCreated()
-    {
-        Button.Clicked += OnToggleClicked;
-        UpdateToggle();
-    }
+    protected override void OnCreated() => UpdateToggle();
 
     private void OnToggleClicked()
     {

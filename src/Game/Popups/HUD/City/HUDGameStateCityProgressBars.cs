@@ -12,9 +12,10 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
     private readonly BuildingsManager _buildingsManager;
     private readonly IslandsManager _islandsManager;
 
-    private HUDGameStateCityProgressBars(Core.Game game)
-        : base(game)
+    public HUDGameStateCityProgressBars(GameStage stage)
+        : base(stage.Game)
     {
+        var game = stage.Game;
         (_gameState, _buildingsManager, _islandsManager) = (game.GameState, game.BuildingsManager, game.IslandsManager);
         foreach (var total in (ReadOnlySpan<TrackedPropertyReadOnly<int>>)
             [_gameState.GlobalHappiness, _gameState.GlobalPopulation, _gameState.GlobalHousing, _gameState.GlobalEmployees, _gameState.GlobalJobs])
@@ -35,8 +36,6 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
     protected override int Employees => _gameState.GlobalEmployees.Value;
 
     protected override int Jobs => _gameState.GlobalJobs.Value;
-
-    public static Component Create(GameStage stage) => new HUDGameStateCityProgressBars(stage.Game);
 
     protected override PopupRequest GetPopupRequest(BuildingType buildingType) => new ShopPopupRequest(buildingType.ToShopMenuTab());
 

@@ -30,7 +30,7 @@ public sealed class HUDProgressBar : Component
     {
         (_popupManager, _callback, _getLevelOfHelp, _findCutOffBuilding) = (game.PopupManager, callback, getLevelOfHelp, findCutOffBuilding);
         (_nameKey, _warnings, Gauge) = (nameKey, warnings, Build.Stat(icon, tone));
-        TooltipView = HUDTooltip.Create(Gauge);
+        TooltipView = new HUDTooltip(Gauge);
         TooltipView.ShopButton.Clicked += OnShopButtonClicked;
         Button = FocusRing.Around(Gauge.Object.Add(new Button()));
         Button.Clicked += OnOpenNextTooltipClicked;

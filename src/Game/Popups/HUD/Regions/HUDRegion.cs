@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>A part of the HUD that hides while anything asks for it. It waits for gains that are flying there.</summary>
-public sealed class HUDRegion : VisibilityStateMachine
+public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 {
     private bool _isShowing = true;
     private IReadOnlyList<CurrencyAnimationTarget> _targets = [];
@@ -12,7 +12,7 @@ public sealed class HUDRegion : VisibilityStateMachine
     /// <summary>Raised after each request, also when nothing changed; tells what is wanted.</summary>
     public event Action<HUDRegion, bool>? HudRegionUpdated;
 
-    public required HUDRegionType HudRegionType { get; init; }
+    public HUDRegionType HudRegionType => type;
 
     public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
 
@@ -22,7 +22,7 @@ public sealed class HUDRegion : VisibilityStateMachine
         where T : Component
     {
         var tweener = new Tweener(Tween.Shift(away, Vector2.Zero).Over(0.18f, Ease.Out), Tween.Fade(0, 1).Over(0.18f, Ease.Out));
-        view.Object.Add(new HUDRegion { HudRegionType = type, Tweener = view.Object.Add(tweener) });
+        view.Object.Add(new HUDRegion(type) { Tweener = view.Object.Add(tweener) });
         return view;
     }
 

@@ -4,18 +4,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>A rail of HUD regions that folds up behind its arrow. What can't be shown stays away when it unfolds.</summary>
-public sealed class UIFoldout : Component
+public sealed class UIFoldout(IReadOnlyList<HUDRegion> regions, QVBButton arrow) : Component
 {
     private bool _isOn = true;
 
-    public required IReadOnlyList<HUDRegion> Regions { get; init; }
-
-    public required QVBButton ArrowButton { get; init; }
-
     protected override void OnFirstFrame()
     {
-        ArrowButton.Clicked += Toggle;
-        foreach (var region in Regions)
+        arrow.Clicked += Toggle;
+        foreach (var region in regions)
             region.HudRegionUpdated += (_, _) => UpdateContent();
         UpdateContent();
     }
@@ -29,8 +25,8 @@ public sealed class UIFoldout : Component
 
     private void UpdateContent()
     {
-        ArrowButton.Content!.Transform.Rotation = _isOn ? 90 : -90;
-        foreach (var region in Regions)
+        arrow.Content!.Transform.Rotation = _isOn ? 90 : -90;
+        foreach (var region in regions)
             region.Object.IsActive = _isOn && region.CanShow;
     }
 }

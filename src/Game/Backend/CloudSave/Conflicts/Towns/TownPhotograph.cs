@@ -14,14 +14,15 @@ internal sealed class TownPhotograph : Component
 
     private static readonly SurfaceStyle Water = (in brush, area) => brush.Fill(area, 6, Colour.Hex(0x4FC3EE), Colour.Hex(0x2A9CD8));
 
-    public required Vector2 Size { get; init; }
+    private readonly Vector2 _size;
 
-    public static TownPhotograph Create(Vector2 size)
+    public TownPhotograph(Vector2 size)
     {
+        _size = size;
         var area = Build.New("Photograph");
         area.Add(new Surface { Style = Water });
         area.Add(new Mask { Radius = 6 });
-        return area.Add(new TownPhotograph { Size = size }).Wide(size.X).High(size.Y);
+        area.Add(this).Wide(size.X).High(size.Y);
     }
 
     public void Show(SavedTown town, string islandKey)
@@ -36,7 +37,7 @@ internal sealed class TownPhotograph : Component
         {
             var place = GetPlace(thing) - middle;
             if (!Resources.Pictures.Contains(thing.Picture)
-                || Math.Abs(place.X) > (Size.X / 2 / Scale) + Reach || Math.Abs(place.Y) > (Size.Y / 2 / Scale) + Reach)
+                || Math.Abs(place.X) > (_size.X / 2 / Scale) + Reach || Math.Abs(place.Y) > (_size.Y / 2 / Scale) + Reach)
                 continue;
             if (Resources.Pictures.Contains($"{thing.Picture}-shadow"))
                 Put($"{thing.Picture}-shadow", place, thing.IsFlipped);

@@ -71,74 +71,52 @@ internal sealed class TownPostcard : Component
         }
     };
 
-    /// <summary>Where it comes from.</summary>
-    public required QVBText Origin { get; init; }
+    private readonly TownPhotograph _photograph = new(new Vector2(652, 364));
+    private readonly Sign _star = Star(size: 150);
+    private readonly QVBText _islands = Strong(), _people = Strong(), _day = Strong().Ink(Ink).Middle(), _time = Heading().Ink(Ink).Middle();
 
-    public required TownPhotograph Photograph { get; init; }
-
-    public required QVBText Level { get; init; }
-
-    public required QVBText Islands { get; init; }
-
-    public required QVBText People { get; init; }
-
-    public required QVBText Day { get; init; }
-
-    public required QVBText Time { get; init; }
-
-    /// <summary>Says which of the two was played last.</summary>
-    public required TextBadge LastPlayed { get; init; }
+    // Says which of the two was played last.
+    private readonly TextBadge _lastPlayed = Flag("two_towns_last_played");
 
     /// <param name="icon">The computer on which it was built.</param>
     /// <param name="stamp">What is to be seen on its stamp.</param>
-    public static TownPostcard Create(string icon, UIText computer, string stamp)
+    public TownPostcard(string icon, UIText computer, string stamp)
     {
         var card = New("Postcard").Add(new Surface { Style = Paper }).Wide(Size.X).High(Size.Y);
-        var photograph = TownPhotograph.Create(new Vector2(652, 364));
-        var star = Star(size: 150);
-        var (origin, islands, people) = (Heading(computer).Ink(Tints.Navy), Strong(), Strong());
-        var flag = Flag("two_towns_last_played");
-        flag.Transform.Scale = new Vector2(1.35f);
-        flag.Object.IsActive = false;
-        card.With(photograph, 0.5f, 0, 0, 202)
+        Origin = Heading(computer).Ink(Tints.Navy);
+        _lastPlayed.Transform.Scale = new Vector2(1.35f);
+        _lastPlayed.Object.IsActive = false;
+        card.With(_photograph, 0.5f, 0, 0, 202)
             .Lay(New("Frame").Add(new Surface { Style = Frame }), default)
-            .Over(Framed(Label, Row(Tight, Icon(icon, 60), origin), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
-            .With(star, 0, 1, 94, -112)
-            .Over(Row(Tight, Icon("globe", 56), islands), 0, 1, 170, -114)
-            .Over(Row(Tight, Icon("people", 56), people), 0, 1, 170, -52)
-            .With(flag, 1, 0, -122, 376);
+            .Over(Framed(Label, Row(Tight, Icon(icon, 60), Origin), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
+            .With(_star, 0, 1, 94, -112)
+            .Over(Row(Tight, Icon("globe", 56), _islands), 0, 1, 170, -114)
+            .Over(Row(Tight, Icon("people", 56), _people), 0, 1, 170, -52)
+            .With(_lastPlayed, 1, 0, -122, 376);
 
         var picture = New("Stamp").Add(new Surface { Style = Stamp }).Wide(114).High(138);
         picture.With(Picture(Resources.Pictures[stamp], 88, 106), 0.5f, 0.5f);
         picture.Transform.Rotation = 3;
-        var (day, time) = (Strong().Ink(Ink).Middle(), Heading().Ink(Ink).Middle());
         var mark = New("Postmark").Add(new Surface { Style = Postmark }).Wide(136).High(136);
-        mark.With(day, 0.5f, 0.36f).With(time, 0.5f, 0.62f);
+        mark.With(_day, 0.5f, 0.36f).With(_time, 0.5f, 0.62f);
         mark.Transform.Rotation = 8;
         card.With(picture, 1, 1, -80, -116)
             .With(New("Waves").Add(new Surface { Style = Waves }).Wide(118).High(72), 1, 1, -80, -116)
             .With(mark, 1, 1, -184, -104);
-        return card.Object.Add(new TownPostcard
-        {
-            Origin = origin,
-            Photograph = photograph,
-            Level = star.Words!,
-            Islands = islands,
-            People = people,
-            Day = day,
-            Time = time,
-            LastPlayed = flag,
-        });
+        card.Object.Add(this);
     }
+
+    /// <summary>Where it comes from.</summary>
+    public QVBText Origin { get; }
 
     public void Show(SavedTown town, bool isLast, IslandsManager islands)
     {
-        Photograph.Show(town, islands.GetIsland(town.LargestIsland)?.IslandSetup.Key ?? "");
-        Level.LocalizedString = Localization.Integer(town.Level);
-        Islands.LocalizedString = Localization.Format(Localization.PluralKey("two_towns_islands", town.Islands), Localization.Integer(town.Islands));
-        People.LocalizedString = Localization.Format(Localization.PluralKey("two_towns_people", town.People), Localization.Integer(town.People));
+        _photograph.Show(town, islands.GetIsland(town.LargestIsland)?.IslandSetup.Key ?? "");
+        _star.Words!.LocalizedString = Localization.Integer(town.Level);
+        _islands.LocalizedString = Localization.Format(Localization.PluralKey("two_towns_islands", town.Islands), Localization.Integer(town.Islands));
+        _people.LocalizedString = Localization.Format(Localization.PluralKey("two_towns_people", town.People), Localization.Integer(town.People));
         var time = town.SaveTime.ToLocalTime();
-        (Day.LocalizedString, Time.LocalizedString) = (Localization.ShortDate(time), Localization.TimeOfDay(time));
-        LastPlayed.Object.IsActive = isLast;
+        (_day.LocalizedString, _time.LocalizedString) = (Localization.ShortDate(time), Localization.TimeOfDay(time));
+        _lastPlayed.Object.IsActive = isLast;
     }
 }
