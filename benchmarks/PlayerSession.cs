@@ -88,7 +88,7 @@ internal sealed class PlayerSession : IDisposable
             _application.RunFrame();
             _application.Window!.Present(_application.TargetFrameRate);
             if (_application.Scenes.Find<PopupManagerView>() is { IsShowingPopup: true } popups)
-                popups.PopupManager!.CloseAllPopups(instant: true);
+                popups.TopPopup!.ClosePopup(instant: true);
         }
     }
 }
