@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
@@ -11,6 +12,9 @@ public sealed class DrawList
     private readonly StableSort _sort = new();
     private readonly Dictionary<Look, int> _lookNumbers = [];
     private readonly List<Look> _looks = [];
+
+    // What a look was when the list was finished: materials and textures change in place.
+    private readonly List<long> _versions = [];
     private readonly List<Batch> _batches = [];
     private readonly List<Texture> _missing = [];
     private StableSort.Item[] _order = new StableSort.Item[256];
@@ -86,6 +90,7 @@ public sealed class DrawList
         _entryCount = _vertexCount = _indexCount = _sortedIndexCount = _lastLook = 0;
         _looks.Clear();
         _lookNumbers.Clear();
+        _versions.Clear();
         _batches.Clear();
         _missing.Clear();
     }
@@ -97,10 +102,28 @@ public sealed class DrawList
         var most = _indexCount + (_vertexCount / 4 * 6);
         if (_sortedIndices.Length < most)
             _sortedIndices = new uint[Math.Max(most, _sortedIndices.Length * 2)];
+        foreach (ref readonly var look in CollectionsMarshal.AsSpan(_looks))
+            _versions.Add(look.ShowsWhatIsBehind ? -_frame : look.Version);
+        Gather(0, _entryCount);
+    }
 
+    /// <summary>How many meshes, from the hindmost on, look as they do in another finished list.</summary>
+    internal int CountSame(DrawList other)
+    {
+        var count = 0;
+        while (count < Math.Min(_entryCount, other._entryCount) && IsSame(_entries[_order[count].Value], other, other._entries[other._order[count].Value]))
+            count++;
+        return count;
+    }
+
+    /// <summary>Gathers only some of the sorted meshes into batches.</summary>
+    internal void Gather(int first, int count)
+    {
+        _batches.Clear();
+        _sortedIndexCount = 0;
         var look = -1;
         var start = 0;
-        foreach (ref readonly var item in _order.AsSpan(0, _entryCount))
+        foreach (ref readonly var item in _order.AsSpan(first, count))
         {
             ref readonly var entry = ref _entries[item.Value];
             if (entry.Look != look)
@@ -115,6 +138,16 @@ public sealed class DrawList
         }
         EndBatch(look, start);
     }
+
+    private bool IsSame(in Entry entry, DrawList other, in Entry same) =>
+        _looks[entry.Look] == other._looks[same.Look]
+        && _versions[entry.Look] == other._versions[same.Look]
+        && MemoryMarshal.AsBytes(GetVertices(entry)).SequenceEqual(MemoryMarshal.AsBytes(other.GetVertices(same)))
+        && GetIndices(entry).SequenceEqual(other.GetIndices(same));
+
+    private ReadOnlySpan<Vertex> GetVertices(in Entry entry) => _vertices.AsSpan(entry.FirstVertex, entry.VertexCount);
+
+    private ReadOnlySpan<ushort> GetIndices(in Entry entry) => _indices.AsSpan(entry.FirstIndex, entry.IndexCount);
 
     private Span<Vertex> Append(
         SortKey key, Texture texture, Material material, ClipArea? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
@@ -175,7 +208,7 @@ public sealed class DrawList
 
     private void WriteTriangles(in Entry entry)
     {
-        foreach (var index in _indices.AsSpan(entry.FirstIndex, entry.IndexCount))
+        foreach (var index in GetIndices(entry))
             _sortedIndices[_sortedIndexCount++] = (uint)(entry.FirstVertex + index);
     }
 

@@ -9,6 +9,21 @@ internal readonly struct Look(Texture texture, Material material, ClipArea? clip
     public readonly Material Material = material;
     public readonly ClipArea? Clip = clip;
 
+    /// <summary>Grows when its texture or its material changed in place.</summary>
+    public long Version
+    {
+        get
+        {
+            var version = (long)Texture.Version + Material.Version;
+            foreach (var (_, texture) in Material.Textures)
+                version += texture.Version;
+            return version;
+        }
+    }
+
+    /// <summary>Whether it changes with what lies behind it.</summary>
+    public bool ShowsWhatIsBehind => Texture == Texture.Behind || Material.Textures.ContainsValue(Texture.Behind);
+
     public static bool operator ==(in Look a, in Look b) =>
         ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Clip, b.Clip);
 

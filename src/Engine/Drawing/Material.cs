@@ -21,14 +21,27 @@ public sealed class Material(Shader shader)
 
     public Colour BlueChannel { init => Set("_BlueChannel", value); }
 
+    /// <summary>Grows with every change.</summary>
+    internal int Version { get; private set; }
+
     internal Dictionary<string, Vector4> Numbers { get; } = [];
 
     internal Dictionary<string, Texture> Textures { get; } = [];
 
     /// <summary>Sets a value that the shader reads by this name, from the next frame on.</summary>
-    public void Set(string name, Colour value) => Numbers[name] = value.ToVector();
+    public void Set(string name, Colour value) => Set(name, value.ToVector());
 
-    public void Set(string name, float value) => Numbers[name] = new Vector4(value);
+    public void Set(string name, float value) => Set(name, new Vector4(value));
 
-    public void Set(string name, Texture value) => Textures[name] = value;
+    public void Set(string name, Texture value)
+    {
+        Textures[name] = value;
+        Version++;
+    }
+
+    private void Set(string name, Vector4 value)
+    {
+        Numbers[name] = value;
+        Version++;
+    }
 }

@@ -98,6 +98,12 @@ public sealed class Texture : IDisposable
 
     internal CardTexture? OnCard { get; set; }
 
+    /// <summary>
+    /// Grows when its pixels changed, also where only the card knows them. Pages of pictures don't count: no place on them that is seen
+    /// gets other pixels.
+    /// </summary>
+    internal int Version { get; set; }
+
     /// <summary>What the card doesn't know yet.</summary>
     internal PixelArea ChangedArea { get; set; }
 
@@ -128,7 +134,11 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>Marks a part of the pixels as new; x and y count from the top left.</summary>
-    public void Change(int x, int y, int width, int height) => ChangedArea = ChangedArea.Union(new PixelArea(x, y, x + width, y + height));
+    public void Change(int x, int y, int width, int height)
+    {
+        ChangedArea = ChangedArea.Union(new PixelArea(x, y, x + width, y + height));
+        Version++;
+    }
 
     /// <summary>Says that somebody draws it in a frame. Returns whether nobody wanted it as sharp in that frame before.</summary>
     internal bool Want(long frame, int halvings)

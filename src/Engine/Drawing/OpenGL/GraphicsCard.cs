@@ -16,6 +16,8 @@ internal sealed unsafe class GraphicsCard
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
     private readonly SoftCopy _behind;
+    private readonly KeptPicture _kept;
+    private int _keptMeshes;
     private PixelArea _window;
     private nint _lastFrame;
     private long _busy;
@@ -27,6 +29,7 @@ internal sealed unsafe class GraphicsCard
         Pictures = new PictureStore(this);
         _framebuffer = gl.GenFramebuffer();
         _behind = new SoftCopy(gl);
+        _kept = new KeptPicture(gl);
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
@@ -94,17 +97,32 @@ internal sealed unsafe class GraphicsCard
         if (target != null)
             view *= Matrix4x4.CreateScale(1, -1, 1);
         BindTarget(target);
-        GL.Viewport(viewport.Left, viewport.Top, (uint)viewport.Width, (uint)viewport.Height);
-        if (background is { } colour)
-            Clear(viewport, colour);
-        if (list.Batches.Count > 0)
+        Draw(list, view, viewport, background);
+        _busy += Stopwatch.GetTimestamp() - start;
+    }
+
+    /// <summary>
+    /// Draws the first list of a frame into the window. Its first meshes may be the same as in the last frame: they are kept as a picture,
+    /// and only drawn again when their number changes.
+    /// </summary>
+    public void DrawHindmost(DrawList list, int same, in Matrix4x4 view, PixelArea viewport, Colour? background)
+    {
+        var start = Stopwatch.GetTimestamp();
+        BindTarget(null);
+        if (same > 0 && same == _keptMeshes)
         {
-            HasDrawn = true;
-            GL.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
-            GL.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
+            _kept.Show();
         }
-        for (var index = 0; index < list.Batches.Count; index++)
-            Draw(list.Batches[index], view, viewport);
+        else if (same > 0)
+        {
+            list.Gather(0, same);
+            Draw(list, view, viewport, background);
+            _kept.Take(_window);
+        }
+        _keptMeshes = same;
+        if (same > 0)
+            list.Gather(same, list.Count - same);
+        Draw(list, view, viewport, same > 0 ? null : background);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
@@ -190,8 +208,10 @@ internal sealed unsafe class GraphicsCard
     private void BindTarget(Texture? target)
     {
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, target == null ? 0 : _framebuffer);
-        if (target != null)
-            GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Prepare(target).Id, 0, 0);
+        if (target == null)
+            return;
+        GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Prepare(target).Id, 0, 0);
+        target.Version++;
     }
 
     private void Clear(PixelArea area, Colour colour)
@@ -202,6 +222,20 @@ internal sealed unsafe class GraphicsCard
     }
 
     private void Scissor(PixelArea area) => GL.Scissor(area.Left, area.Top, (uint)Math.Max(0, area.Width), (uint)Math.Max(0, area.Height));
+
+    private void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, Colour? background)
+    {
+        GL.Viewport(viewport.Left, viewport.Top, (uint)viewport.Width, (uint)viewport.Height);
+        if (background is { } colour)
+            Clear(viewport, colour);
+        if (list.Batches.Count == 0)
+            return;
+        HasDrawn = true;
+        GL.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
+        GL.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
+        for (var index = 0; index < list.Batches.Count; index++)
+            Draw(list.Batches[index], view, viewport);
+    }
 
     private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
     {

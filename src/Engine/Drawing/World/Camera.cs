@@ -8,8 +8,6 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
-    private readonly DrawList _list = new();
-
     /// <summary>Later cameras draw over earlier ones.</summary>
     public int SortingOrder { get; set; }
 
@@ -44,7 +42,11 @@ public sealed class Camera : Component
     /// <summary>Whether nothing can be seen of what earlier cameras draw on the screen.</summary>
     internal bool HidesOthers { get; set; }
 
-    internal DrawList List => _list;
+    /// <summary>What it saw last.</summary>
+    internal DrawList List { get; private set; } = new();
+
+    /// <summary>What it saw the time before.</summary>
+    internal DrawList LastList { get; private set; } = new();
 
     /// <summary>The part of the world that it sees at a depth.</summary>
     public Rect GetView(float depth = 0)
@@ -80,6 +82,12 @@ public sealed class Camera : Component
         if (FieldOfView > 0)
             (matrix.M34, matrix.M44) = (1, -position.Z);
         return matrix;
+    }
+
+    internal DrawList BeginList()
+    {
+        (List, LastList) = (LastList, List);
+        return List;
     }
 
     protected internal override void OnCreated() => Application.Current.Drawing.Add(this);

@@ -9,6 +9,7 @@ internal sealed class DrawingSystem(Application application)
 
     private readonly ComponentList _renderers = new();
     private readonly List<Camera> _cameras = [];
+    private Sight _hindmost;
 
     /// <summary>Whether something was drawn in the last frame whose picture is still on its way.</summary>
     public bool LacksPictures =>
@@ -28,14 +29,18 @@ internal sealed class DrawingSystem(Application application)
     {
         SortCameras();
         var firstSeen = FirstSeen;
+        var isHindmost = true;
         for (var index = 0; index < _cameras.Count; index++)
         {
-            if (_cameras[index].IsLive && (index >= firstSeen || _cameras[index].Target != null))
-                Draw(_cameras[index]);
+            if (!_cameras[index].IsLive || (index < firstSeen && _cameras[index].Target == null))
+                continue;
+            Draw(_cameras[index], isHindmost && _cameras[index].Target == null);
+            isHindmost &= _cameras[index].Target != null;
         }
     }
 
-    public void Draw(Camera camera)
+    /// <param name="isHindmost">Whether the window is empty yet.</param>
+    public void Draw(Camera camera, bool isHindmost = false)
     {
         var list = Collect(camera);
         if (application.Window is not { } window)
@@ -44,13 +49,22 @@ internal sealed class DrawingSystem(Application application)
         var area = camera.PixelArea;
         var viewport = new PixelArea(
             (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));
-        window.Card.Draw(list, camera.GetMatrix(), camera.Target, viewport, camera.Background);
+        var sight = new Sight(camera, camera.GetMatrix(), viewport, camera.Background);
+        if (!isHindmost)
+        {
+            window.Card.Draw(list, sight.View, camera.Target, viewport, camera.Background);
+            return;
+        }
+        // As long as the camera stands still, the land below a town needn't be drawn again.
+        var same = sight == _hindmost ? list.CountSame(camera.LastList) : 0;
+        _hindmost = sight;
+        window.Card.DrawHindmost(list, same, sight.View, viewport, camera.Background);
     }
 
     /// <summary>Everything that the camera sees, sorted.</summary>
     public DrawList Collect(Camera camera)
     {
-        var list = camera.List;
+        var list = camera.BeginList();
         var stage = camera.Transform.Stage;
         var view = camera.GetView();
         var isFlat = camera.FieldOfView <= 0;
@@ -81,4 +95,6 @@ internal sealed class DrawingSystem(Application application)
                 (_cameras[place], _cameras[place - 1]) = (_cameras[place - 1], _cameras[place]);
         }
     }
+
+    private readonly record struct Sight(Camera Camera, Matrix4x4 View, PixelArea Viewport, Colour? Background);
 }

@@ -88,6 +88,8 @@ public sealed class IslandsManagerView : Component
         if (CurrentIslandView != null)
             yield return CurrentIslandView.LoadIslandRoutine();
         IslandChangedEvent?.Invoke(CurrentIslandView);
+        // What the last island left goes now, beside the game, and not in the middle of play.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         yield return Settle();
 
         SpinnerManager.PopSpinnerRequest(this);

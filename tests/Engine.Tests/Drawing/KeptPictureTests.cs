@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>What stays the same is drawn once, and nobody can see that.</summary>
+[Collection("Window")]
+public sealed class KeptPictureTests
+{
+    private const int Width = 400;
+    private const int Height = 300;
+
+    [Fact]
+    public void A_picture_of_which_a_part_was_kept_is_the_same_as_one_drawn_anew()
+    {
+        using var screen = new Offscreen(Width, Height);
+        var random = new Random(5);
+        var (texture, page) = (PaintDots(40), PaintDots(64));
+        var material = new Material(new Shader("Tinted", "uniform vec4 _Light; vec4 paint() { return texture(picture, texel) * tint * _Light; }"));
+        material.Set("_Light", Colour.White);
+        screen.AddSprite(new Sprite(PaintDots(600)), Width / 2f, Height / 2f, depth: 5);
+        var sprites = Enumerable.Range(0, 40).Select(_ => screen.AddSprite(new Sprite(texture), random.Next(Width), random.Next(Height))).ToList();
+        sprites[0].Material = material;
+        sprites[1].Sprite = new Sprite(page);
+        Action[] changes =
+        [
+            () => { },
+            () => sprites[2].Transform.Position += new Vector3(55, -20, 0),
+            () => sprites[3].Colour = new Colour(1, 0.5f, 0, 0.5f),
+            () => sprites[4].IsEnabled = false,
+            () => sprites[5].SortingOrder = 3,
+            () => sprites[6].Transform.Rotation = 30,
+            () => material.Set("_Light", new Colour(0.2f, 0.4f, 1)),
+            () =>
+            {
+                page.Pixels[..2000].Fill(0xFF00FFFF);
+                page.Change(0, 0, 64, 32);
+            },
+            () => sprites[4].IsEnabled = true,
+            () => screen.Camera.Transform.Position += new Vector3(3, 0, 0),
+            () => { },
+        ];
+
+        foreach (var (step, change) in changes.Index())
+        {
+            change();
+            var inParts = screen.Show();
+            // Another background is a reason to draw everything, though nobody sees this one.
+            screen.Camera.Background = screen.Camera.Background == null ? Colour.Black : null;
+            var atOnce = screen.Show();
+            Assert.True(inParts.Pixels.SequenceEqual(atOnce.Pixels), $"step {step}");
+            screen.Show();
+        }
+    }
+
+    // Half transparent, so that what is drawn twice is seen.
+    private static Texture PaintDots(int size)
+    {
+        var picture = new Texture(size, size);
+        for (var pixel = 0; pixel < picture.Pixels.Length; pixel++)
+            picture.Pixels[pixel] = (pixel / 7 % 5) switch { 0 => 0x80408020, 1 => 0x40102030, 2 => 0xFF20A0F0, _ => 0 };
+        return picture;
+    }
+}
