@@ -16,13 +16,11 @@ public sealed class EventIslandEventHelpPopupRequest(EventIslandEvent islandEven
 }
 
 /// <summary>Who has read it is taken to the island.</summary>
-public sealed class EventIslandEventHelpPopup : BaseEventHelpPopup<EventIslandEventHelpPopupRequest>, IPopupTemplate
+public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIslandEventHelpPopupRequest>(Tone.Purple)
 {
     private EventIslandEvent? _event;
 
     public override string AnalyticsScreenName => "event_island_event_help";
-
-    public static Popup Create() => new EventIslandEventHelpPopup().OnStage(Tone.Purple);
 
     protected override void OnPopupOpen(EventIslandEventHelpPopupRequest request)
     {

@@ -11,7 +11,7 @@ namespace Harborside.Game.EventIsland;
 
 /// <summary>The days on which an island passes by.</summary>
 public sealed class EventIslandLiveOpsEvent
-    : GameplayLiveOpsEvent<EventIslandEventProperties, EventIslandEventAssets>, INotificationProvider
+    : GameplayLiveOpsEvent<EventIslandEventProperties, EventIslandEventAssets>, INotificationProvider, IServerEvent
 {
     public EventIslandLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
         : base(storage, dependencies) =>
@@ -28,9 +28,11 @@ public sealed class EventIslandLiveOpsEvent
     /// <summary>Whether the player has found the island by himself: then nobody has to tell him of it.</summary>
     public bool IsFound { get; set; }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.EventIsland;
+    public static LiveOpsEventType Type => LiveOpsEventType.EventIsland;
 
-    public static EventIslandLiveOpsEvent? FromJson(
+    public static string ServerName => "EventIslandV1Event";
+
+    public static LiveOpsEvent? FromJson(
         MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? properties)
             ? new EventIslandLiveOpsEvent(settings, dependencies, key, properties)

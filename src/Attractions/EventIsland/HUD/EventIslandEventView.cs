@@ -10,17 +10,17 @@ namespace Harborside.Game.EventIsland;
 public sealed class EventIslandEventView
     : GameplayEventView<EventIslandEvent, EventIslandLiveOpsEvent, EventIslandEventProperties, EventIslandEventAssets>, IGameView
 {
-    private IslandsManager _islandsManager = null!;
+    private EventIslandEventView(Core.Game game)
+        : base(game.Get<EventIslandEventManager>())
+    {
+        var islands = game.IslandsManager;
+        Listen<Action<BaseIsland?>>(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+        OnIslandChanged(islands.CurrentIsland);
+    }
 
     public static int Order => 0;
 
-    public static void Add(GameStage stage)
-    {
-        var view = stage.World.Add(new EventIslandEventView { _islandsManager = stage.Game.IslandsManager });
-        view._islandsManager.IslandChangedEvent += OnIslandChanged;
-        OnIslandChanged(view._islandsManager.CurrentIsland);
-        view.Initialize(stage.Game.Get<EventIslandEventManager>());
-    }
+    public static void Add(GameStage stage) => stage.World.Add(new EventIslandEventView(stage.Game));
 
     protected override void ApplyAssets(EventIslandEventAssets assets)
     {
@@ -39,7 +39,6 @@ public sealed class EventIslandEventView
 
     protected override void OnDestroyed()
     {
-        _islandsManager.IslandChangedEvent -= OnIslandChanged;
         AudioManager.RemoveRequestMusic(MusicScene.EventIsland);
         base.OnDestroyed();
     }

@@ -11,19 +11,19 @@ namespace Harborside.Game.EventIsland;
 /// <summary>Takes the place of the usual HUD while the player is on an event's island.</summary>
 public sealed class EventIslandHUDView : Component, IGameView
 {
-    private GameStage _stage = null!;
+    private readonly GameStage _stage;
     private HUDView? _hud;
+
+    private EventIslandHUDView(GameStage stage)
+    {
+        (_stage, var islands) = (stage, stage.IslandsManagerView);
+        Listen<Action<BaseIslandView?>>(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+    }
 
     public static int Order => 10;
 
-    public static void Add(GameStage stage)
-    {
-        var view = stage.BehindPopups.Add(new EventIslandHUDView { _stage = stage });
-        stage.IslandsManagerView.IslandChangedEvent += view.OnIslandChanged;
-        view.OnIslandChanged(stage.IslandsManagerView.CurrentIslandView);
-    }
-
-    protected override void OnDestroyed() => _stage.IslandsManagerView.IslandChangedEvent -= OnIslandChanged;
+    public static void Add(GameStage stage) =>
+        stage.BehindPopups.Add(new EventIslandHUDView(stage)).OnIslandChanged(stage.IslandsManagerView.CurrentIslandView);
 
     private void OnIslandChanged(BaseIslandView? islandView)
     {
@@ -45,7 +45,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
             hud.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));
-        var cranes = EventIslandCraneBar.Create(game.Balance, islandEvent.CraneManager!);
+        var cranes = new EventIslandCraneBar(game.Balance, islandEvent.CraneManager!);
         hud.Gains.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
         var crates = new EventIslandHUDWarehouseButton(game.PopupManager, islandEvent.BuildingWarehouseManager!);
         hud.Gains.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;
@@ -68,7 +68,7 @@ public sealed class EventIslandHUDView : Component, IGameView
             (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
             (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")),
             (new(HUDCorner.SideJobs, 0, HUDRegionType.EventIslandHUDEventBanner), Build.Captioned(help, "hud_help")));
-        hud.Over(EventIslandHUDBanner.Create(islandEvent), 0.5f, 0, 0, 96).Over(EventIslandWay.Create(islandEvent), 0.5f, 1, 0, -30);
+        hud.Over(EventIslandHUDBanner.Create(islandEvent), 0.5f, 0, 0, 96).Over(new EventIslandWay(islandEvent), 0.5f, 1, 0, -30);
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 

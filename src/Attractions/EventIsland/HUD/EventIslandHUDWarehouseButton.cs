@@ -17,8 +17,13 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
         : base("build", caption: "event_island_camp", tone: Tone.Green, size: 124)
     {
         _warehouse = warehouse;
+        Listen<Action<EventIslandBuildingProperties, IBuildingImageData, object?>>(
+            OnBuildingAdded, on => warehouse.WarehouseBuildingAddedEvent += on, on => warehouse.WarehouseBuildingAddedEvent -= on);
+        Listen<Action<EventIslandBuildingProperties, int, int>>(
+            OnBuildingRemoved, on => warehouse.WarehouseBuildingRemovedEvent += on, on => warehouse.WarehouseBuildingRemovedEvent -= on);
         Target = CurrencyAnimationTarget.Create(Button, Button);
         Button.Clicked += () => popupManager.RequestSinglePopup(new EventIslandBuildingWarehousePopupRequest(warehouse));
+        Show();
     }
 
     /// <summary>Where new buildings land.</summary>
@@ -29,19 +34,6 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     {
         foreach (var building in buildings)
             ShowArrival(building, new ManualBuildingImageData(0, 0), earnSource: null);
-    }
-
-    protected override void OnCreated()
-    {
-        _warehouse.WarehouseBuildingAddedEvent += OnBuildingAdded;
-        _warehouse.WarehouseBuildingRemovedEvent += OnBuildingRemoved;
-        Show();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _warehouse.WarehouseBuildingAddedEvent -= OnBuildingAdded;
-        _warehouse.WarehouseBuildingRemovedEvent -= OnBuildingRemoved;
     }
 
     private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) =>

@@ -9,55 +9,45 @@ public sealed class EventIslandWay : Component
 {
     private const float Length = 660, Height = 44;
 
-    private EventIsland _island = null!;
-    private int _steps;
+    private readonly EventIslandExpansionManager _land;
+    private readonly int _steps;
+    private readonly BarFill _fill = new() { Tone = Colour.Hex(0xFF8468) };
+    private readonly QVBText _label = Build.Strong().White().Middle();
 
-    public required BarFill Fill { get; init; }
+    // A tick at each prize, with the number of blocks to it.
+    private readonly List<(int Steps, Component Tick)> _prizes = [];
 
-    public required QVBText Label { get; init; }
-
-    /// <summary>A tick at each prize, with the number of blocks to it.</summary>
-    public required IReadOnlyList<(int Steps, Component Tick)> Prizes { get; init; }
-
-    public static Component Create(EventIslandEvent islandEvent)
+    public EventIslandWay(EventIslandEvent islandEvent)
     {
-        var island = islandEvent.EventIsland!;
-        var steps = MeasureWay(island.ExpansionManager);
-        var blocks = island.ExpansionManager.AllExpansionBlocks;
-        var end = blocks.Where(block => block.IslandSetupExpansion.ExpansionChestType is ExpansionChestType.EndReward)
+        _land = islandEvent.EventIsland!.ExpansionManager;
+        var steps = MeasureWay(_land);
+        var blocks = _land.AllExpansionBlocks;
+        _steps = blocks.Where(block => block.IslandSetupExpansion.ExpansionChestType is ExpansionChestType.EndReward)
             .Select(block => steps[block.ExpansionIndex]).DefaultIfEmpty(steps.Values.Max()).Max();
-        var fill = new BarFill { Tone = Colour.Hex(0xFF8468) };
-        var way = new SceneObject("Way", new UIRect()).Add(new Surface { Style = Surfaces.Glass }).Wide(Length).High(Height);
-        way.Lay(new SceneObject("Fill", new UIRect()).Add(fill), Insets.All(5));
-        List<(int, Component)> prizes = [];
+        var way = Build.New("Way").Add(new Surface { Style = Surfaces.Glass }).Wide(Length).High(Height)
+            .Lay(Build.New("Fill").Add(_fill), Insets.All(5));
         foreach (var block in blocks)
         {
-            var (icon, size) = block.IslandSetupExpansion.ExpansionChestType switch
+            var icon = block.IslandSetupExpansion.ExpansionChestType switch
             {
-                ExpansionChestType.EarlyReward => ("silverChest", 76f),
-                ExpansionChestType.MidReward => ("goldChest", 76f),
-                _ => ("", 0f),
+                ExpansionChestType.EarlyReward => "silverChest",
+                ExpansionChestType.MidReward => "goldChest",
+                _ => null,
             };
-            if (icon == "")
+            if (icon == null)
                 continue;
             var tick = Build.Icon("done", 40);
-            way.With(Build.Icon(icon, size).With(tick, 0.85f, 0.8f), steps[block.ExpansionIndex] / (float)end, 0.5f, 0, -6);
-            prizes.Add((steps[block.ExpansionIndex], tick));
+            way.With(Build.Icon(icon, 76).With(tick, 0.85f, 0.8f), steps[block.ExpansionIndex] / (float)_steps, 0.5f, 0, -6);
+            _prizes.Add((steps[block.ExpansionIndex], tick));
         }
-        var prize = new SceneObject("Prize", new UIRect()).Add(new Plate { Face = Tints.Of(Tone.Purple), Radius = 62 }).Wide(124).High(124);
-        var label = Build.Strong().White().Middle();
+        var prize = Build.New("Prize").Add(new Plate { Face = Tints.Of(Tone.Purple), Radius = 62 }).Wide(124).High(124);
         way.With(prize.With(Build.House(islandEvent.Properties.HelpPanelRewardBuilding.ViewAssetName).Wide(112).High(100), 0.5f, 0.46f), 1, 0.5f, 0, -20)
-            .With(label, 0.5f, 0, 0, -30);
-        return way.Object.Add(new EventIslandWay { _island = island, _steps = end, Fill = fill, Label = label, Prizes = prizes });
-    }
-
-    protected override void OnCreated()
-    {
-        _island.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+            .With(_label, 0.5f, 0, 0, -30);
+        Listen<Action<IExpansionBlock, Currency>>(
+            OnExpansionUnlocked, on => _land.ExpansionUnlockedEvent += on, on => _land.ExpansionUnlockedEvent -= on);
         Show();
+        way.Object.Add(this);
     }
-
-    protected override void OnDestroyed() => _island.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
 
     /// <summary>How many blocks one has to buy to get to each.</summary>
     private static Dictionary<GridIndex, int> MeasureWay(EventIslandExpansionManager land)
@@ -80,11 +70,11 @@ public sealed class EventIslandWay : Component
 
     private void Show()
     {
-        var done = Math.Min(_steps, _island.ExpansionManager.NumberOfUnlockedExpansions - 1);
-        Fill.Amount = done / (float)_steps;
-        foreach (var (steps, tick) in Prizes)
+        var done = Math.Min(_steps, _land.NumberOfUnlockedExpansions - 1);
+        _fill.Amount = done / (float)_steps;
+        foreach (var (steps, tick) in _prizes)
             tick.Object.IsActive = steps <= done;
-        Label.LocalizedString = done < _steps
+        _label.LocalizedString = done < _steps
             ? Localization.Format(Localization.PluralKey("event_island_steps", _steps - done), Localization.Integer(_steps - done))
             : Localization.Key("event_island_arrived");
     }

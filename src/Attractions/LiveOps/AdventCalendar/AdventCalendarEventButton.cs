@@ -20,9 +20,8 @@ public sealed class AdventCalendarEventButton : GameplayEventButton<AdventCalend
 
     protected override void Open(AdventCalendarEvent current) => current.OpenEventPopup();
 
-    protected override void Subscribe(AdventCalendarEvent current) => current.CanClaimRewardChangedEvent += OnCanClaimRewardChanged;
-
-    protected override void Unsubscribe(AdventCalendarEvent current) => current.CanClaimRewardChangedEvent -= OnCanClaimRewardChanged;
+    protected override void Follow(AdventCalendarEvent current) => Listen<Action<bool>>(
+        OnCanClaimRewardChanged, on => current.CanClaimRewardChangedEvent += on, on => current.CanClaimRewardChangedEvent -= on);
 
     protected override bool RequiresAttention(AdventCalendarEvent current) => current.CanClaimReward;
 

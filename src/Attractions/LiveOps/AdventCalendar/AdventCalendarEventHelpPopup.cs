@@ -3,11 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class AdventCalendarEventHelpPopup : BaseEventHelpPopup<AdventCalendarEventHelpPopupRequest>, IPopupTemplate
+public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCalendarEventHelpPopupRequest>(Tone.Purple)
 {
     public override string AnalyticsScreenName => "popup_advent_calendar_help";
-
-    public static Popup Create() => new AdventCalendarEventHelpPopup().OnStage(Tone.Purple);
 
     protected override void OnPopupOpen(AdventCalendarEventHelpPopupRequest request)
     {

@@ -9,80 +9,56 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>A house with twenty-four doors, seen at night. Whoever opens one gets at once what is behind it.</summary>
-public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupRequest>, IPopupTemplate
+public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupRequest>
 {
     private const float Width = 1372, Height = 3 * 264;
 
-    private Core.Game _game = null!;
-    private NativeSharingButton? _sharing;
+    private readonly Core.Game _game;
+    private readonly DoorWall _wall = New("House").Add(new DoorWall()).Wide(Width).High(Height);
+    private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
+    private readonly NativeSharingButton? _sharing;
 
-    public required DoorWall Wall { get; init; }
-
-    public required QVBText TitleText { get; init; }
-
-    public required QVBText FactText { get; init; }
-
-    public required QVBText JokeText { get; init; }
-
-    public override string AnalyticsScreenName => "popup_advent_calendar_event";
-
-    public static Popup Create()
+    public AdventCalendarEventPopup(GameStage stage)
     {
-        var (fact, joke) = (Strong().Middle().Wrapped(), Body().Quiet().Middle().Wrapped());
+        _game = stage.Game;
         var (banner, info, close) = (Banner("event_doors_title"), Tool("info", size: 64), Close());
-        var house = New("House").Add(new DoorWall()).Wide(Width).High(Height);
-        var stage = EventParts.Plane("Night")
+        _title = banner.Object.GetInChildren<QVBText>().First();
+        var night = EventParts.Plane("Night")
             .Over(EventParts.Snow(3600, 170), 0.5f, 1)
-            .Over(house.With(banner.With(info, 1, 0.5f, 76), 0.5f, 0, 0, -72), 1, 1, -34, -58)
+            .Over(_wall.With(banner.With(info, 1, 0.5f, 76), 0.5f, 0, 0, -72), 1, 1, -34, -58)
             .Over(EventParts.Snow(3400, 80), 0.5f, 1);
         var front = EventParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventParts.SuviAside, 0)
-            .Over(EventParts.Says(fact, joke), 0, 0, 36, 172);
+            .Over(EventParts.Says(_fact, _joke), 0, 0, 36, 172);
         var sky = Feast(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)
             .With(EventParts.Snowfall(), 0.5f, 0, 0, -40)
-            .Lay(EventParts.Scene(stage, isCentred: true), default)
+            .Lay(EventParts.Scene(night, isCentred: true), default)
             .Lay(EventParts.Scene(front), default)
             .Over(close, 1, 0, -24, 24);
-        var popup = new AdventCalendarEventPopup
-        {
-            Wall = house,
-            TitleText = banner.Object.GetInChildren<QVBText>().First(),
-            FactText = fact,
-            JokeText = joke,
-        };
-        house.KnockedEvent += popup.OnKnocked;
-        house.KnockedTooSoonEvent += popup.OnKnockedTooSoon;
-        info.Clicked += popup.OnInfoClicked;
-        close.Clicked += popup.OnCloseClicked;
-        return popup.In(sky, house);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
+        _wall.KnockedEvent += OnKnocked;
+        _wall.KnockedTooSoonEvent += OnKnockedTooSoon;
+        info.Clicked += OnInfoClicked;
+        close.Clicked += OnCloseClicked;
+        this.In(sky, _wall);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.AdventCalendarReward, isBesideClose: true);
     }
+
+    public override string AnalyticsScreenName => "popup_advent_calendar_event";
 
     protected override void OnPopupOpen(AdventCalendarEventPopupRequest request)
     {
         var calendar = request.AdventCalendarEvent;
         calendar.TrackEventPopupShown();
-        TitleText.LocalizedString = calendar.Title;
-        calendar.CanClaimRewardChangedEvent += OnCanClaimRewardChanged;
+        _title.LocalizedString = calendar.Title;
+        Listen<Action<bool>>(
+            OnCanClaimRewardChanged, on => calendar.CanClaimRewardChangedEvent += on, on => calendar.CanClaimRewardChangedEvent -= on);
         UpdateContent(opened: null);
-    }
-
-    protected override void OnPopupClosed()
-    {
-        Request?.AdventCalendarEvent.CanClaimRewardChangedEvent -= OnCanClaimRewardChanged;
-        base.OnPopupClosed();
     }
 
     private void UpdateContent(int? opened)
     {
         var calendar = Request!.AdventCalendarEvent;
-        Wall.Show(calendar, opened);
+        _wall.Show(calendar, opened);
         _sharing?.Object.IsActive = opened != null;
         var won = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
         var (fact, joke) = (won, calendar) switch
@@ -96,7 +72,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
                 calendar.Assets!.ChooseGift, calendar.CurrentEventDay == calendar.TotalEventDays ? "doors_last_joke" : "doors_joke"),
             _ => (Localization.Key("doors_tomorrow"), "doors_tomorrow_joke"),
         };
-        (FactText.LocalizedString, JokeText.LocalizedString) = (fact, Localization.Key(joke));
+        (_fact.LocalizedString, _joke.LocalizedString) = (fact, Localization.Key(joke));
     }
 
     private void OnKnocked(int door)
@@ -111,7 +87,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             reward.Reward, BuildingObtainSource.AdventCalendarEvent, CurrenciesEarnedReason.AdventCalendarEvent, earnSource: reward);
     }
 
-    private void OnKnockedTooSoon() => (FactText.LocalizedString, JokeText.LocalizedString) = (
+    private void OnKnockedTooSoon() => (_fact.LocalizedString, _joke.LocalizedString) = (
         Localization.Key("doors_one_a_day"),
         Localization.Key(Request?.AdventCalendarEvent.HaveAllRewardsBeenClaimed == true ? "doors_over_joke" : "doors_tomorrow_joke"));
 

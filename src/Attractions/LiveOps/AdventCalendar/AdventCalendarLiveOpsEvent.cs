@@ -9,7 +9,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class AdventCalendarLiveOpsEventProperties : IGameplayEventProperties;
 
 /// <summary>The dates of a calendar. The game makes it by itself.</summary>
-public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>
+public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>, ILiveOpsEventClass
 {
     public AdventCalendarLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey)
         : base(settings, dependencies, contentAssetKey, ["adventCalendarEvent.needatleastone = property"])
@@ -21,7 +21,7 @@ public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCale
     {
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.AdventCalendar;
+    public static LiveOpsEventType Type => LiveOpsEventType.AdventCalendar;
 
     protected override AdventCalendarLiveOpsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new();
 

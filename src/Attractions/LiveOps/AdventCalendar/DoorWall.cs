@@ -40,7 +40,7 @@ public sealed class DoorWall : Component
         [AdventCalendarEvent.PresentColours.Yellow] = "ui-door-4",
     };
 
-    private Surface _wall = null!;
+    private Surface _wall = CreateWall();
 
     /// <summary>The player knocks at a closed door, counted from 0.</summary>
     public event Action<int>? KnockedEvent;
@@ -52,9 +52,9 @@ public sealed class DoorWall : Component
     /// <param name="opened">The door that has just been opened.</param>
     public void Show(AdventCalendarEvent calendar, int? opened = null)
     {
-        _wall?.Object.Destroy();
+        _wall.Object.Destroy();
         var rows = (calendar.TotalEventDays + Columns - 1) / Columns;
-        _wall = New("Wall").Add(new Surface { Style = Boards });
+        _wall = CreateWall();
         _wall.Object.SetParent(Object);
         _wall.Object.SiblingIndex = 0;
         _wall.Object.Rect.Fill();
@@ -89,6 +89,8 @@ public sealed class DoorWall : Component
         if (today >= 0)
             AddToday(today, todayPlace.X, todayPlace.Y, today / Columns == rows - 1 ? AboveSnow : AboveLedge);
     }
+
+    private static Surface CreateWall() => New("Wall").Add(new Surface { Style = Boards });
 
     // The door of the day, so that nobody who comes late is sent to the first one.
     private static int FindNext(AdventCalendarEvent calendar)

@@ -8,46 +8,40 @@ namespace Harborside.Game.LiveOps;
 public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     where TRequest : AnnouncementPopupRequest
 {
+    private readonly Image _picture = Build.Picture(null, 760, 600);
+    private readonly Stack _subject;
+    private readonly EventStage _stage;
     private Action? _closeCallback;
 
-    protected EventStage Stage { get; private set; } = null!;
-
-    protected Core.Game Game { get; private set; } = null!;
-
-    protected Image Picture { get; private set; } = null!;
-
-    public override void Initialize(GameStage stage)
+    protected AnnouncementPopup(Core.Game game)
     {
-        base.Initialize(stage);
-        Game = stage.Game;
-    }
-
-    /// <summary>Builds the screen.</summary>
-    /// <param name="beside">What else stands below the picture.</param>
-    protected Popup OnStage(Component? beside = null)
-    {
-        Picture = Build.Picture(null, 760, 600);
-        Stage = EventStage.Create(Build.Column(Build.Near, Picture, beside));
-        Stage.CloseButton.Clicked += OnCloseClicked;
-        Stage.Button.Clicked += () =>
+        (Game, _subject) = (game, Build.Column(Build.Near, _picture));
+        _stage = new EventStage(_subject);
+        _stage.CloseButton.Clicked += OnCloseClicked;
+        _stage.Button.Clicked += () =>
         {
             OnButtonPressed();
             OnCloseClicked();
         };
-        return this.In(Stage.Sky, Picture, Stage.Button);
+        this.In(_stage.Sky, _picture, _stage.Button);
     }
+
+    protected Core.Game Game { get; }
+
+    /// <summary>Stands below the picture, too.</summary>
+    protected void Add(Component beside) => beside.Object.SetParent(_subject.Object);
 
     protected override void OnPopupOpen(TRequest request)
     {
         _closeCallback = request.CloseCallback;
         var asset = request.LoadedAsset;
-        Picture.Sprite = asset.GetImage(AnnouncementPopupRequest.BackgroundImageKey);
-        Stage.Say(
+        _picture.Sprite = asset.GetImage(AnnouncementPopupRequest.BackgroundImageKey);
+        _stage.Say(
             asset.GetText("Title", out _), asset.GetText("Subtitle", out _), asset.GetText("Description", out _),
             asset.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
-        Stage.Button.Texts[0].LocalizedString =
+        _stage.Button.Texts[0].LocalizedString =
             asset.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
-        Stage.CountDown(request.EndTime);
+        _stage.CountDown(request.EndTime);
     }
 
     /// <summary>The player wants to go where the event is. The popup closes by itself.</summary>
@@ -57,16 +51,14 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
 
     protected override void OnPopupClosed()
     {
-        Stage.CountDown(null);
+        _stage.CountDown(null);
         base.OnPopupClosed();
         _closeCallback?.Invoke();
         _closeCallback = null;
     }
 }
 
-public sealed class BasicAnnouncementPopup : AnnouncementPopup<BasicAnnouncementPopupRequest>, IPopupTemplate
+public sealed class BasicAnnouncementPopup(GameStage stage) : AnnouncementPopup<BasicAnnouncementPopupRequest>(stage.Game)
 {
     public override string AnalyticsScreenName => Request?.AnalyticsScreenName ?? "";
-
-    public static Popup Create() => new BasicAnnouncementPopup().OnStage();
 }

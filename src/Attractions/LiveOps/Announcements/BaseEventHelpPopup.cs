@@ -27,29 +27,27 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
 {
     private const int Steps = 3;
 
-    private readonly List<(Card Card, Image Picture, QVBText Text)> _items = [];
+    private readonly Image[] _pictures = [.. Enumerable.Range(0, Steps).Select(_ => Build.Picture(null, 330, 270))];
+    private readonly QVBText[] _texts = [.. Enumerable.Range(0, Steps).Select(_ => Build.Strong().Middle().Wrapped())];
     private Action? _closeCallback;
 
-    public EventStage Stage { get; private set; } = null!;
-
-    protected Popup OnStage(Tone tone)
+    protected BaseEventHelpPopup(Tone tone)
     {
-        for (var step = 0; step < Steps; step++)
-        {
-            var (picture, text) = (Build.Picture(null, 330, 270), Build.Strong().Middle().Wrapped());
-            _items.Add((Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, picture, text).Wide(390).High(500), picture, text));
-        }
-        Stage = EventStage.Create(Build.Row(Build.Near, [.. _items.Select(item => item.Card)]), tone);
+        Card[] cards = [.. Enumerable.Range(0, Steps).Select(step =>
+            Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, _pictures[step], _texts[step]).Wide(390).High(500))];
+        Stage = new EventStage(Build.Row(Build.Near, cards), tone);
         Stage.CloseButton.Clicked += OnCloseClicked;
         Stage.Button.Clicked += OnGreenButtonClicked;
-        return this.In(Stage.Sky, [.. _items.Select(item => item.Card), Stage.Button]);
+        this.In(Stage.Sky, [.. cards, Stage.Button]);
     }
+
+    public EventStage Stage { get; }
 
     protected override void OnPopupOpen(TRequest request) => _closeCallback = request.CloseCallback;
 
     /// <summary>Fills in a step, counted from 0. A picture can also stand for something that one gets.</summary>
     protected void SetStep(int step, Sprite picture, ILocalizedString text) =>
-        (_items[step].Picture.Sprite, _items[step].Text.LocalizedString) = (picture, text);
+        (_pictures[step].Sprite, _texts[step].LocalizedString) = (picture, text);
 
     protected virtual void OnGreenButtonClicked() => OnCloseClicked();
 

@@ -1,13 +1,13 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class BuildingSaleEventAnnouncementPopup : AnnouncementPopup<BuildingSaleEventAnnouncementPopupRequest>, IPopupTemplate
+public sealed class BuildingSaleEventAnnouncementPopup(GameStage stage)
+    : AnnouncementPopup<BuildingSaleEventAnnouncementPopupRequest>(stage.Game)
 {
     public override string AnalyticsScreenName => "building_sale_event_announcement";
-
-    public static Popup Create() => new BuildingSaleEventAnnouncementPopup().OnStage();
 
     protected override void OnButtonPressed()
     {

@@ -5,19 +5,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class ExpansionSaleEventAnnouncementPopup : AnnouncementPopup<ExpansionSaleEventAnnouncementPopupRequest>, IPopupTemplate
+public sealed class ExpansionSaleEventAnnouncementPopup(GameStage stage)
+    : AnnouncementPopup<ExpansionSaleEventAnnouncementPopupRequest>(stage.Game)
 {
-    private IslandsManagerView _islandsManagerView = null!;
-
     public override string AnalyticsScreenName => "expansion_sale_event_announcement";
-
-    public static Popup Create() => new ExpansionSaleEventAnnouncementPopup().OnStage();
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _islandsManagerView = stage.IslandsManagerView;
-    }
 
     protected override void OnButtonPressed()
     {
@@ -32,7 +23,7 @@ public sealed class ExpansionSaleEventAnnouncementPopup : AnnouncementPopup<Expa
     private IEnumerator ShowLand(Island island)
     {
         Game.IslandsManager.OpenIsland(island);
-        yield return new WaitUntil(() => !_islandsManagerView.IsLoading);
+        yield return new WaitUntil(() => !stage.IslandsManagerView.IsLoading);
         island.CameraOperator.ScrollToClosestExpansion();
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
@@ -5,29 +6,23 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEventAnnouncementPopupRequest>, IPopupTemplate
+public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEventAnnouncementPopupRequest>
 {
-    public required Sign OldValue { get; init; }
+    private readonly Sign _before = Build.Reward(size: 110), _now = Build.Reward(size: 190);
+    private readonly IAPButton _button = new();
 
-    public required Sign NewValue { get; init; }
-
-    public required IAPButton IAPButton { get; init; }
+    public IAPSaleEventAnnouncementPopup(GameStage stage)
+        : base(stage.Game) =>
+        Add(Build.Row(Build.Far, _before, Build.Icon("arrow", 64).Centred(), _now, _button.AtLeast(240).Centred()).Centred());
 
     public override string AnalyticsScreenName => "iap_sale_event_announcement";
-
-    public static Popup Create()
-    {
-        var (old, now, button) = (Build.Reward(size: 110), Build.Reward(size: 190), new IAPButton());
-        return new IAPSaleEventAnnouncementPopup { OldValue = old, NewValue = now, IAPButton = button }
-            .OnStage(Build.Row(Build.Far, old, Build.Icon("arrow", 64).Centred(), now, button.AtLeast(240).Centred()).Centred());
-    }
 
     protected override void OnPopupOpen(IAPSaleEventAnnouncementPopupRequest request)
     {
         base.OnPopupOpen(request);
-        Show(OldValue, request.StoreProduct);
-        Show(NewValue, request.SaleEventStoreProduct);
-        IAPButton.Initialize(Game.Get<IAPStore>(), request.SaleEventStoreProduct, ClosePopup);
+        Show(_before, request.StoreProduct);
+        Show(_now, request.SaleEventStoreProduct);
+        _button.Initialize(Game.Get<IAPStore>(), request.SaleEventStoreProduct, ClosePopup);
     }
 
     private static void Show(Sign sign, KORV2StoreProduct product)

@@ -44,6 +44,10 @@ public static class LiveOpsAnalyticsEvents
     public static void RewardCollected(LiveOpsEvent liveOpsEvent, string reward) =>
         Log("event_reward_collected", liveOpsEvent, ("reward", reward));
 
+    /// <summary>Once a day for each event.</summary>
+    public static void PopupShown(LiveOpsEvent liveOpsEvent) => AnalyticsEvents.LogEvent(
+        "live_ops_event_popup_shown", ("live_ops_event_type", $"{liveOpsEvent.LiveOpsEventType}"), ("presents_event_id", $"{liveOpsEvent.Id}"));
+
     private static void Log(string name, LiveOpsEvent liveOpsEvent, params ReadOnlySpan<(string, object?)> parameters) => AnalyticsEvents.LogEvent(
         name,
         [

@@ -81,7 +81,7 @@ public abstract partial class LiveOpsEvent : IStorable
         Ended = 4,
     }
 
-    public abstract LiveOpsEventType LiveOpsEventType { get; }
+    public LiveOpsEventType LiveOpsEventType => LiveOpsEventFactory.GetType(this);
 
     public long Id { get; }
 

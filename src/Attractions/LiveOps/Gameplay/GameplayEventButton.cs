@@ -30,31 +30,34 @@ public abstract class GameplayEventButton<TEvent> : HUDButton
 
     protected override void OnFirstFrame()
     {
-        _manager.StateChangedEvent += OnStateChanged;
+        Listen<Action<GameplayEventState>>(OnStateChanged, on => _manager.StateChangedEvent += on, on => _manager.StateChangedEvent -= on);
+        KeepListening();
         OnStateChanged(_manager.CurrentState);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _manager.StateChangedEvent -= OnStateChanged;
-        Follow(null);
     }
 
     protected abstract void Open(TEvent current);
 
     /// <summary>Listens to all that changes the badge.</summary>
-    protected abstract void Subscribe(TEvent current);
-
-    protected abstract void Unsubscribe(TEvent current);
+    protected abstract void Follow(TEvent current);
 
     protected abstract bool RequiresAttention(TEvent current);
 
     protected void UpdateBadge() => Badge.Object.IsActive = _followed is { } current && RequiresAttention(current);
 
+    /// <summary>There is something else to listen to.</summary>
+    protected void FollowAgain()
+    {
+        StopListening();
+        if (_followed != null)
+            Follow(_followed);
+        UpdateBadge();
+    }
+
     // Each state can bring something else to listen to.
     private void OnStateChanged(GameplayEventState state)
     {
-        Follow(state is GameplayEventState.Enabled or GameplayEventState.Expired ? CurrentEvent : null);
+        _followed = state is GameplayEventState.Enabled or GameplayEventState.Expired ? CurrentEvent : null;
+        FollowAgain();
         if (_followed is not { HUDImage: { } picture } current)
         {
             _timer.StopTimer();
@@ -64,15 +67,5 @@ public abstract class GameplayEventButton<TEvent> : HUDButton
         ((Image)Button.Icons[0]).Sprite = picture;
         _timer.StartTimer(current.EndTime);
         _regionUpdater.RequestShow(_hideRequest, showInstant: false);
-    }
-
-    private void Follow(TEvent? current)
-    {
-        if (_followed is { } before)
-            Unsubscribe(before);
-        _followed = current;
-        if (current != null)
-            Subscribe(current);
-        UpdateBadge();
     }
 }

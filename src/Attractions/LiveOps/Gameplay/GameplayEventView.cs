@@ -3,37 +3,31 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Shows the running event of one kind in the scene: whatever its pack brings is applied as soon as it is there.</summary>
-public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperties, TAssets> : Component
+public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperties, TAssets>(
+    GameplayEventManager<TGameplayEvent, TLiveOpsEvent> eventManager) : Component
     where TGameplayEvent : GameplayEvent<TLiveOpsEvent, TProperties, TAssets>
     where TLiveOpsEvent : GameplayLiveOpsEvent<TProperties, TAssets>
     where TProperties : class, IGameplayEventProperties
     where TAssets : class, IGameplayEventAssets
 {
-    private GameplayEventManager<TGameplayEvent, TLiveOpsEvent>? _eventManager;
-    private TGameplayEvent? _trackedEvent;
+    protected abstract void ApplyAssets(TAssets assets);
 
-    public void Initialize(GameplayEventManager<TGameplayEvent, TLiveOpsEvent> eventManager)
+    protected override void OnCreated()
     {
-        _eventManager = eventManager;
-        eventManager.EventChangedEvent += OnEventChanged;
+        Listen<Action<TGameplayEvent?>>(
+            OnEventChanged, on => eventManager.EventChangedEvent += on, on => eventManager.EventChangedEvent -= on);
+        KeepListening();
         OnEventChanged(eventManager.CurrentEvent);
     }
 
-    protected abstract void ApplyAssets(TAssets assets);
-
-    protected override void OnDestroyed()
-    {
-        _eventManager?.EventChangedEvent -= OnEventChanged;
-        OnEventChanged(null);
-    }
+    protected override void OnDestroyed() => OnEventChanged(null);
 
     protected virtual void OnEventChanged(TGameplayEvent? gameplayEvent)
     {
-        _trackedEvent?.AssetsLoadedEvent -= OnAssetsLoaded;
-        _trackedEvent = gameplayEvent;
+        StopListening();
         if (gameplayEvent == null)
             return;
-        gameplayEvent.AssetsLoadedEvent += OnAssetsLoaded;
+        Listen<Action<TAssets?>>(OnAssetsLoaded, on => gameplayEvent.AssetsLoadedEvent += on, on => gameplayEvent.AssetsLoadedEvent -= on);
         OnAssetsLoaded(gameplayEvent.Assets);
     }
 

@@ -82,7 +82,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
     {
         var now = AntiCheatDateTime.UtcNow;
         if (_eventPopupLastShownTime.Date != now.Date)
-            AnalyticsEvents.LiveOpsEventPopupShown(LiveOpsEventType, Id);
+            LiveOpsAnalyticsEvents.PopupShown(this);
         _eventPopupLastShownTime = now;
     }
 

@@ -19,9 +19,8 @@ public sealed class PresentsEventButton : GameplayEventButton<PresentsEvent>, IH
 
     protected override void Open(PresentsEvent current) => current.OpenEventPopup();
 
-    protected override void Subscribe(PresentsEvent current) => _manager.AttentionRequiredChangedEvent += OnAttentionRequiredChanged;
-
-    protected override void Unsubscribe(PresentsEvent current) => _manager.AttentionRequiredChangedEvent -= OnAttentionRequiredChanged;
+    protected override void Follow(PresentsEvent current) => Listen<Action<bool>>(
+        OnAttentionRequiredChanged, on => _manager.AttentionRequiredChangedEvent += on, on => _manager.AttentionRequiredChangedEvent -= on);
 
     protected override bool RequiresAttention(PresentsEvent current) => _manager.AttentionRequired;
 

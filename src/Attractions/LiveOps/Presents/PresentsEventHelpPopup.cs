@@ -4,19 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class PresentsEventHelpPopup : BaseEventHelpPopup<PresentsEventHelpPopupRequest>, IPopupTemplate
+public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup<PresentsEventHelpPopupRequest>(Tone.Blue)
 {
-    private PresentsEventManager _manager = null!;
-
     public override string AnalyticsScreenName => "presents_event_help";
-
-    public static Popup Create() => new PresentsEventHelpPopup().OnStage(Tone.Blue);
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _manager = stage.Game.Get<PresentsEventManager>();
-    }
 
     protected override void OnPopupOpen(PresentsEventHelpPopupRequest request)
     {
@@ -33,7 +23,7 @@ public sealed class PresentsEventHelpPopup : BaseEventHelpPopup<PresentsEventHel
     protected override void OnGreenButtonClicked()
     {
         if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            _manager.CurrentEvent?.OpenEventPopup();
+            stage.Game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

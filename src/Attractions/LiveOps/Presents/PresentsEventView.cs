@@ -5,12 +5,12 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Lets presents and tickets look everywhere as the running event wants them.</summary>
-public sealed class PresentsEventView
-    : GameplayEventView<PresentsEvent, PresentsLiveOpsEvent, PresentsEventProperties, PresentsEventAssets>, IGameView
+public sealed class PresentsEventView(PresentsEventManager manager)
+    : GameplayEventView<PresentsEvent, PresentsLiveOpsEvent, PresentsEventProperties, PresentsEventAssets>(manager), IGameView
 {
     public static int Order => 0;
 
-    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView()).Initialize(stage.Game.Get<PresentsEventManager>());
+    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView(stage.Game.Get<PresentsEventManager>()));
 
     protected override void ApplyAssets(PresentsEventAssets assets)
     {

@@ -9,7 +9,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>The dates of a presents event, of which it also reminds the player while he is away.</summary>
-public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventProperties, PresentsEventAssets>, INotificationProvider
+public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventProperties, PresentsEventAssets>, INotificationProvider, IServerEvent
 {
     public PresentsLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
         : base(storage, dependencies) =>
@@ -20,9 +20,11 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
         : base(settings, dependencies, contentAssetKey, eventProperties) =>
         dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Presents;
+    public static LiveOpsEventType Type => LiveOpsEventType.Presents;
 
-    public static PresentsLiveOpsEvent? FromJson(
+    public static string ServerName => "PresentsEvent";
+
+    public static LiveOpsEvent? FromJson(
         MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? lines)
             ? new PresentsLiveOpsEvent(settings, dependencies, key, lines)

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>An event in which nothing happens but its announcements.</summary>
-public sealed class AnnouncementLiveOpsEvent : LiveOpsEvent
+public sealed class AnnouncementLiveOpsEvent : LiveOpsEvent, IServerEvent
 {
     public AnnouncementLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies)
         : base(settings, dependencies)
@@ -16,5 +16,10 @@ public sealed class AnnouncementLiveOpsEvent : LiveOpsEvent
     {
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Announcement;
+    public static LiveOpsEventType Type => LiveOpsEventType.Announcement;
+
+    public static string ServerName => "Announcement";
+
+    public static LiveOpsEvent FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        new AnnouncementLiveOpsEvent(settings, dependencies);
 }

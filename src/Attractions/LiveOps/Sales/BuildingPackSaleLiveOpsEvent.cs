@@ -30,7 +30,7 @@ public sealed record BuildingPackSaleEventAssets(Sprite HUDButton, Sprite SaleBa
 }
 
 /// <summary>A pack of buildings comes sooner than usual. Sales of several packs may overlap.</summary>
-public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent
+public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent, IServerEvent
 {
     private const string ContentRequestableAssetKeyKey = "ContentRequestableAssetKey";
     private const string EventPropertiesKey = "EventProperties";
@@ -58,7 +58,9 @@ public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent
     /// <summary>Its pictures have come, or have come in another language.</summary>
     public event Action? AssetsLoadedEvent;
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.BuildingPackSale;
+    public static LiveOpsEventType Type => LiveOpsEventType.BuildingPackSale;
+
+    public static string ServerName => "BuildingPackSaleEvent";
 
     /// <summary>Absent when the event's lines can't be used.</summary>
     public BuildingPackSaleEventProperties? Properties { get; }
@@ -68,7 +70,7 @@ public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent
 
     public override bool IsValid => _contentAssetRequest != null && Properties != null;
 
-    public static BuildingPackSaleLiveOpsEvent? FromJson(
+    public static LiveOpsEvent? FromJson(
         MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? lines)
             ? new BuildingPackSaleLiveOpsEvent(settings, dependencies, key, lines)

@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>New buildings of one type cost less.</summary>
-public sealed class BuildingSaleEvent : BuildingLiveOpsEvent
+public sealed class BuildingSaleEvent : BuildingLiveOpsEvent, IServerEvent
 {
     private const string ActiveBuildingCostTypeKey = "ActiveBuildingCostType";
     private const string ActiveBuildingTypeKey = "ActiveBuildingType";
@@ -36,13 +36,15 @@ public sealed class BuildingSaleEvent : BuildingLiveOpsEvent
         CashAndGold = 2,
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Building;
+    public static LiveOpsEventType Type => LiveOpsEventType.Building;
+
+    public static string ServerName => "BuildingSaleEvent";
 
     public BuildingCostType ActiveBuildingCostType { get; }
 
     public BuildingType ActiveBuildingType { get; }
 
-    public static BuildingSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetEnum("building_cost_type", out BuildingCostType costType)
         && json.TryGetEnum("building_type", out BuildingType buildingType)
         && json.TryGetEnum("discount_type", out DiscountType discountType)

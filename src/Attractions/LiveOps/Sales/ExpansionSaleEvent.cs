@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Land costs half.</summary>
-public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent
+public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
 {
     private const string ActiveDiscountTypeKey = "ActiveDiscountType";
 
@@ -27,13 +27,15 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent
         CashAndGold = 3,
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Expansion;
+    public static LiveOpsEventType Type => LiveOpsEventType.Expansion;
+
+    public static string ServerName => "ExpansionSaleEvent";
 
     public DiscountType ActiveDiscountType { get; }
 
     public decimal DiscountMultiplier => 0.5m;
 
-    public static ExpansionSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetEnum("discount_type", out DiscountType type) ? new ExpansionSaleEvent(settings, dependencies, type) : null;
 
     /// <summary>The price that a sale would have to contain.</summary>

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Everybody learns faster.</summary>
-public sealed class ExtraXPEvent : LiveOpsEvent
+public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
 {
     private const decimal MinimumMultiplier = 1.1m;
     private const string MultiplierKey = "Multiplier";
@@ -18,11 +18,13 @@ public sealed class ExtraXPEvent : LiveOpsEvent
         : base(settings, dependencies) =>
         Multiplier = Math.Max(MinimumMultiplier, multiplier);
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.ExtraXP;
+    public static LiveOpsEventType Type => LiveOpsEventType.ExtraXP;
+
+    public static string ServerName => "MultipliedXPEvent";
 
     public decimal Multiplier { get; }
 
-    public static ExtraXPEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue("multiplier", out decimal multiplier) ? new ExtraXPEvent(settings, dependencies, multiplier) : null;
 
     public override bool HasSameConfig(LiveOpsEvent other) =>

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>New islands cost less.</summary>
-public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent
+public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
 {
     private const string ActiveDiscountTypeKey = "ActiveDiscountType";
     private const string DiscountMultiplierKey = "DiscountMultiplier";
@@ -33,13 +33,15 @@ public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent
         TimedAndInstantPrice = 3,
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Island;
+    public static LiveOpsEventType Type => LiveOpsEventType.Island;
+
+    public static string ServerName => "IslandSaleEvent";
 
     public DiscountType ActiveDiscountType { get; }
 
     public decimal DiscountMultiplier { get; }
 
-    public static IslandSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetEnum("discount_type", out DiscountType type) && json.TryGetValue("discount_multiplier", out decimal multiplier)
             ? new IslandSaleEvent(settings, dependencies, type, multiplier)
             : null;

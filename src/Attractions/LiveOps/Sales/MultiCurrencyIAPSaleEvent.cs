@@ -5,7 +5,7 @@ using Harborside.Game.Shop;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>All packs of cash or gold are replaced by their better twins.</summary>
-public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase
+public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase, IServerEvent
 {
     private const string ActiveIAPTypeKey = "ActiveIAPType";
 
@@ -24,7 +24,9 @@ public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase
         CashAndGold = 2,
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.MultiCurrencyIAP;
+    public static LiveOpsEventType Type => LiveOpsEventType.MultiCurrencyIAP;
+
+    public static string ServerName => "MultiCurrencyIAPSaleEvent";
 
     public IAPType ActiveIAPType { get; }
 
@@ -32,7 +34,7 @@ public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase
     public override bool IsValid =>
         Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.HasFlag(Id == 0 ? SaleSource.HaldenServer : SaleSource.LiveOps);
 
-    public static MultiCurrencyIAPSaleEvent? FromJson(
+    public static LiveOpsEvent? FromJson(
         MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue<string>("iap_type", out var name) && Enum.TryParse<IAPType>(name, out var type) && Enum.IsDefined(type)
             ? new MultiCurrencyIAPSaleEvent(settings, dependencies, type)

@@ -7,7 +7,7 @@ using Harborside.Game.Shop;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>One product of the store is replaced by its better twin.</summary>
-public sealed class SingleIAPSaleEvent : IAPSaleEventBase
+public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
 {
     private const string IAPSuffixKey = "IAPSuffix";
 
@@ -25,7 +25,9 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase
         (StoreProduct, SaleEventStoreProduct) = FindProducts();
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.SingleIAP;
+    public static LiveOpsEventType Type => LiveOpsEventType.SingleIAP;
+
+    public static string ServerName => "SingleIAPSaleEvent";
 
     /// <summary>A part of the identifiers of both products.</summary>
     public string IAPSuffix { get; }
@@ -36,7 +38,7 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase
 
     public override bool IsValid => StoreProduct != null && SaleEventStoreProduct != null;
 
-    public static SingleIAPSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue<string>("iap_suffix", out var suffix) ? new SingleIAPSaleEvent(settings, dependencies, suffix) : null;
 
     public override bool IsRelevantForStoreProduct(KORV2StoreProduct product) => product == StoreProduct || product == SaleEventStoreProduct;

@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Upgrades cost less.</summary>
-public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent
+public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
 {
     private const string ActiveBuildingTypeKey = "ActiveBuildingType";
 
@@ -37,11 +37,13 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent
         CashAndGoldAndLandmark = 7,
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.Upgrade;
+    public static LiveOpsEventType Type => LiveOpsEventType.Upgrade;
+
+    public static string ServerName => "UpgradeSaleEvent";
 
     public BuildingType ActiveBuildingType { get; }
 
-    public static UpgradeSaleEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetEnum("building_type", out BuildingType buildingType)
         && json.TryGetEnum("discount_type", out DiscountType discountType)
         && json.TryGetValue("discount_multiplier", out decimal multiplier)

@@ -9,73 +9,54 @@ public sealed class EventStage : Component
 {
     private const float PersonHeight = 740, Middle = 1190;
 
-    public required FeastSky Sky { get; init; }
+    private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
+    private readonly Image _speaker = Picture(null, PersonHeight * 0.66f, PersonHeight);
+    private readonly Sign _timer = Timer();
+    private readonly DateTimeTimerView _timerView;
 
-    public required QVBText Title { get; init; }
-
-    public required Image Speaker { get; init; }
-
-    /// <summary>What there is to know.</summary>
-    public required QVBText Fact { get; init; }
-
-    /// <summary>What else there is to say.</summary>
-    public required QVBText Joke { get; init; }
-
-    public required Sign Timer { get; init; }
-
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public required QVBButton Button { get; init; }
-
-    /// <summary>The round red one, for who only wants to leave.</summary>
-    public required QVBButton CloseButton { get; init; }
-
-    public static EventStage Create(Component subject, Tone tone = Tone.Purple)
+    public EventStage(Component subject, Tone tone = Tone.Purple)
     {
-        var speaker = Picture(null, PersonHeight * 0.66f, PersonHeight);
-        var (fact, joke) = (Strong().Middle().Wrapped(), Body().Quiet().Middle().Wrapped());
         var banner = Banner("limited_time_offer");
-        var (timer, button, close) = (Timer(), Button("play_now").Wide(400).High(92), Close());
-        button.Breathe();
+        _title = banner.Object.GetInChildren<QVBText>().First();
+        _timerView = _timer.Object.Add(new DateTimeTimerView { TimerLabel = _timer.Words! });
+        Button.Breathe();
         var (stage, front) = (EventParts.Plane("Stage"), EventParts.Plane("Front"));
         foreach (var (size, colour) in new[] { (1150, Colour.White.WithAlpha(0.5f)), (640, Colour.Hex(0xFFF3B8, 0.8f)) })
             stage.With(EventParts.Halo(size, colour), 0, 0, Middle, 560);
         stage.With(subject, 0, 0, Middle, 550)
-            .With(button, 0, 0, Middle, 960)
-            .With(banner.With(timer, 0.5f, 1, 0, 14), 0, 0, Middle, 100);
-        front.Over(speaker, 0, 1, -40, 0).Over(EventParts.Says(fact, joke), 0, 0, 36, 150);
-        var sky = Feast(tone, Middle / 1920, 0.52f, hasConfetti: false);
-        sky.Lay(EventParts.Scene(stage, isCentred: true), default).Lay(EventParts.Scene(front), default).Over(close, 1, 0, -24, 24);
-        return sky.Object.Add(new EventStage
-        {
-            Sky = sky,
-            Title = banner.Object.GetInChildren<QVBText>().First(),
-            Speaker = speaker,
-            Fact = fact,
-            Joke = joke,
-            Timer = timer,
-            TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }),
-            Button = button,
-            CloseButton = close,
-        });
+            .With(Button, 0, 0, Middle, 960)
+            .With(banner.With(_timer, 0.5f, 1, 0, 14), 0, 0, Middle, 100);
+        front.Over(_speaker, 0, 1, -40, 0).Over(EventParts.Says(_fact, _joke), 0, 0, 36, 150);
+        Sky = Feast(tone, Middle / 1920, 0.52f, hasConfetti: false);
+        Sky.Lay(EventParts.Scene(stage, isCentred: true), default).Lay(EventParts.Scene(front), default).Over(CloseButton, 1, 0, -24, 24);
+        Sky.Object.Add(this);
     }
 
+    public FeastSky Sky { get; }
+
+    public QVBButton Button { get; } = Button("play_now").Wide(400).High(92);
+
+    /// <summary>The round red one, for who only wants to leave.</summary>
+    public QVBButton CloseButton { get; } = Close();
+
+    /// <param name="fact">What there is to know.</param>
+    /// <param name="joke">What else there is to say.</param>
     /// <param name="speaker">A character with a mood, such as "dot-thrilled". Whoever isn't known is Dot.</param>
     public void Say(ILocalizedString title, ILocalizedString fact, ILocalizedString joke, string speaker)
     {
-        (Title.LocalizedString, Fact.LocalizedString, Joke.LocalizedString) = (title, fact, joke);
+        (_title.LocalizedString, _fact.LocalizedString, _joke.LocalizedString) = (title, fact, joke);
         var picture = Resources.Pictures[Resources.Pictures.Contains(speaker) ? speaker : "dot-welcome"];
-        Speaker.Sprite = picture;
-        Speaker.Wide(PersonHeight * picture.Size.X / picture.Size.Y);
+        _speaker.Sprite = picture;
+        _speaker.Wide(PersonHeight * picture.Size.X / picture.Size.Y);
     }
 
     /// <param name="end">Without one there is nothing to count.</param>
     public void CountDown(DateTime? end)
     {
-        Timer.Object.IsActive = end != null;
+        _timer.Object.IsActive = end != null;
         if (end is { } moment)
-            TimerView.StartTimer(moment);
+            _timerView.StartTimer(moment);
         else
-            TimerView.StopTimer();
+            _timerView.StopTimer();
     }
 }

@@ -1,12 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.EventIsland;
 using Harborside.Game.Persistence;
-using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Makes events of what servers and saves tell. A new type of event gets a line in each of the two tables.</summary>
+/// <summary>Makes events of what servers and saves tell.</summary>
 public static class LiveOpsEventFactory
 {
     internal const string TypeKey = "LiveOpsEventType";
@@ -15,38 +15,18 @@ public static class LiveOpsEventFactory
     internal static readonly TimeSpan LongestEvent = TimeSpan.FromDays(100);
     private static readonly TimeSpan LongestWait = TimeSpan.FromDays(400);
 
-    private static readonly Dictionary<string, Func<MiniJsonDictionary, LiveOpsEventSettings, LiveOpsEventDependencies, LiveOpsEvent?>> Readers = new()
-    {
-        ["SingleIAPSaleEvent"] = SingleIAPSaleEvent.FromJson,
-        ["MultiCurrencyIAPSaleEvent"] = MultiCurrencyIAPSaleEvent.FromJson,
-        ["ExpansionSaleEvent"] = ExpansionSaleEvent.FromJson,
-        ["IslandSaleEvent"] = IslandSaleEvent.FromJson,
-        ["BuildingSaleEvent"] = BuildingSaleEvent.FromJson,
-        ["MultipliedXPEvent"] = ExtraXPEvent.FromJson,
-        ["UpgradeSaleEvent"] = UpgradeSaleEvent.FromJson,
-        ["PresentsEvent"] = PresentsLiveOpsEvent.FromJson,
-        ["BuildingPackSaleEvent"] = BuildingPackSaleLiveOpsEvent.FromJson,
-        ["WeeklyChallengesEvent"] = WeeklyChallengesLiveOpsEvent.FromJson,
-        ["EventIslandV1Event"] = EventIslandLiveOpsEvent.FromJson,
-        ["Announcement"] = (_, settings, dependencies) => new AnnouncementLiveOpsEvent(settings, dependencies),
-    };
+    private static readonly Dictionary<Type, LiveOpsEventType> Types =
+        FoundClasses.With(typeof(ILiveOpsEventClass)).ToDictionary(type => type, Ask<LiveOpsEventType>(nameof(ILiveOpsEventClass.Type)));
 
-    private static readonly Dictionary<LiveOpsEventType, Func<StorageDictionary, LiveOpsEventDependencies, LiveOpsEvent>> Restorers = new()
-    {
-        [LiveOpsEventType.SingleIAP] = (storage, dependencies) => new SingleIAPSaleEvent(storage, dependencies),
-        [LiveOpsEventType.MultiCurrencyIAP] = (storage, dependencies) => new MultiCurrencyIAPSaleEvent(storage, dependencies),
-        [LiveOpsEventType.Expansion] = (storage, dependencies) => new ExpansionSaleEvent(storage, dependencies),
-        [LiveOpsEventType.Island] = (storage, dependencies) => new IslandSaleEvent(storage, dependencies),
-        [LiveOpsEventType.Building] = (storage, dependencies) => new BuildingSaleEvent(storage, dependencies),
-        [LiveOpsEventType.ExtraXP] = (storage, dependencies) => new ExtraXPEvent(storage, dependencies),
-        [LiveOpsEventType.Upgrade] = (storage, dependencies) => new UpgradeSaleEvent(storage, dependencies),
-        [LiveOpsEventType.Presents] = (storage, dependencies) => new PresentsLiveOpsEvent(storage, dependencies),
-        [LiveOpsEventType.WeeklyChallenges] = (storage, dependencies) => new WeeklyChallengesLiveOpsEvent(storage, dependencies),
-        [LiveOpsEventType.EventIsland] = (storage, dependencies) => new EventIslandLiveOpsEvent(storage, dependencies),
-        [LiveOpsEventType.Announcement] = (storage, dependencies) => new AnnouncementLiveOpsEvent(storage, dependencies),
-        [LiveOpsEventType.AdventCalendar] = (storage, dependencies) => new AdventCalendarLiveOpsEvent(storage, dependencies),
-        [LiveOpsEventType.BuildingPackSale] = (storage, dependencies) => new BuildingPackSaleLiveOpsEvent(storage, dependencies),
-    };
+    private static readonly Dictionary<LiveOpsEventType, ConstructorInfo> Restorers = Types.ToDictionary(
+        known => known.Value, known => known.Key.GetConstructor([typeof(StorageDictionary), typeof(LiveOpsEventDependencies)])!);
+
+    private static readonly Dictionary<string, Reader> Readers = FoundClasses.With(typeof(IServerEvent)).ToDictionary(
+        Ask<string>(nameof(IServerEvent.ServerName)), type => FoundClasses.GetMethod<Reader>(type, nameof(IServerEvent.FromJson)));
+
+    private delegate LiveOpsEvent? Reader(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies);
+
+    internal static LiveOpsEventType GetType(LiveOpsEvent liveOpsEvent) => Types[liveOpsEvent.GetType()];
 
     /// <summary>Reads one record of a server: an event, or only the word that the event with this id is cancelled.</summary>
     public static bool TryParseFromJson(
@@ -78,11 +58,13 @@ public static class LiveOpsEventFactory
         StorageDictionary storage, LiveOpsEventDependencies dependencies, [NotNullWhen(true)] out LiveOpsEvent? liveOpsEvent)
     {
         var type = storage.GetEnum(TypeKey, LiveOpsEventType.Unknown);
-        liveOpsEvent = Restorers.GetValueOrDefault(type)?.Invoke(storage, dependencies);
+        liveOpsEvent = (LiveOpsEvent?)Restorers.GetValueOrDefault(type)?.Invoke(BindingFlags.DoNotWrapExceptions, null, [storage, dependencies], null);
         if (liveOpsEvent == null)
             Log.Error($"Could not find live ops event type '{type}'");
         return liveOpsEvent != null;
     }
+
+    private static Func<Type, T> Ask<T>(string property) => type => (T)type.GetProperty(property)!.GetValue(null)!;
 
     private static bool TryReadSettings(MiniJsonDictionary json, long id, [NotNullWhen(true)] out LiveOpsEventSettings? settings)
     {

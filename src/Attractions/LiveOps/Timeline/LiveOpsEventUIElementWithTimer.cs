@@ -5,29 +5,25 @@ namespace Harborside.Game.LiveOps;
 /// <summary>A sign that is there while an event runs, and counts down to its end.</summary>
 public sealed class LiveOpsEventUIElementWithTimer : Component
 {
-    private LiveOpsEventQuery? _query;
-    private LiveOpsEvent? _event;
+    private readonly LiveOpsEventQuery _query;
+    private readonly DateTimeTimerView _timer;
 
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public void Initialize(LiveOpsEventQuery query)
+    /// <param name="time">The part of the sign that says how long it lasts.</param>
+    public LiveOpsEventUIElementWithTimer(Component sign, QVBText time, LiveOpsEventQuery query)
     {
-        _query = query;
-        query.ActiveEventChangedEvent += Follow;
+        (_query, _timer) = (query, sign.Object.Add(new DateTimeTimerView { TimerLabel = time, UseShortTimeSpan = true }));
+        Listen<Action<LiveOpsEvent?>>(Follow, on => query.ActiveEventChangedEvent += on, on => query.ActiveEventChangedEvent -= on);
+        KeepListening();
+        sign.Object.Add(this);
         Follow(query.ActiveEvent);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _query?.ActiveEventChangedEvent -= Follow;
-        Follow(null);
     }
 
     private void Follow(LiveOpsEvent? liveOpsEvent)
     {
-        _event?.StateChangedEvent -= OnStateChanged;
-        _event = liveOpsEvent;
-        _event?.StateChangedEvent += OnStateChanged;
+        StopListening();
+        if (liveOpsEvent != null)
+            Listen<Action<LiveOpsEvent, LiveOpsEvent.State>>(
+                OnStateChanged, on => liveOpsEvent.StateChangedEvent += on, on => liveOpsEvent.StateChangedEvent -= on);
         Show();
     }
 
@@ -36,8 +32,8 @@ public sealed class LiveOpsEventUIElementWithTimer : Component
     // An event may stay a while to say goodbye, but what is on sale isn't any more.
     private void Show()
     {
-        Object.IsActive = _query?.RunningEvent != null;
-        if (_event is { IsActive: true })
-            TimerView.StartTimer(_event.EndDateTime);
+        Object.IsActive = _query.RunningEvent != null;
+        if (_query.ActiveEvent is { IsActive: true } current)
+            _timer.StartTimer(current.EndDateTime);
     }
 }

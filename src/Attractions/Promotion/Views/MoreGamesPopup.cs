@@ -6,39 +6,30 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Promotion;
 
 /// <inheritdoc cref="MoreGamesPopupRequest"/>
-public sealed class MoreGamesPopup : Popup<MoreGamesPopupRequest>, IPopupTemplate
+public sealed class MoreGamesPopup : Popup<MoreGamesPopupRequest>
 {
     private const float BannerWidth = 900, BannerHeight = 300;
 
-    private CrossPromo? _promotion;
+    private readonly CrossPromo? _promotion;
+    private readonly Stack _banners = Build.Column(Build.Near);
+    private readonly ScrollView _list;
 
-    public required ScrollView List { get; init; }
-
-    public required Stack Banners { get; init; }
+    public MoreGamesPopup(GameStage stage)
+    {
+        (_promotion, _list) = (stage.Game.GameServer.CrossPromo, Build.Scrolled(_banners));
+        this.In(Build.Window("more_games", Tone.Blue, _list));
+    }
 
     public override string AnalyticsScreenName => "settings_MoreGames";
 
-    public static Popup Create()
-    {
-        var banners = Build.Column(Build.Near);
-        var list = Build.Scrolled(banners);
-        return new MoreGamesPopup { List = list, Banners = banners }.In(Build.Window("more_games", Tone.Blue, list));
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _promotion = stage.Game.GameServer.CrossPromo;
-    }
-
     protected override void OnPopupOpen(MoreGamesPopupRequest request)
     {
-        Banners.Object.DestroyChildren();
+        _banners.Object.DestroyChildren();
         foreach (var ad in _promotion?.Banners ?? [])
         {
-            var banner = new PromotedGame(BannerWidth, BannerHeight, List.Viewport);
+            var banner = new PromotedGame(BannerWidth, BannerHeight, _list.Viewport);
             banner.Show(ad);
-            banner.Object.SetParent(Banners.Object);
+            banner.Object.SetParent(_banners.Object);
         }
     }
 }

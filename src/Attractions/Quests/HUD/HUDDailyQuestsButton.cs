@@ -10,51 +10,34 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
     private readonly DailyQuestsManager _dailyQuestsManager;
     private readonly StarRow _stars = Build.Stars(size: 28);
     private readonly DateTimeTimerView _timer;
-    private Quest? _allDailyQuestsQuest;
 
     public HUDDailyQuestsButton(GameStage stage)
         : base("quests", note: "dots_list")
     {
-        _dailyQuestsManager = stage.Game.Get<QuestsManager>().DailyQuestsManager;
+        var manager = _dailyQuestsManager = stage.Game.Get<QuestsManager>().DailyQuestsManager;
         Button.With(_stars, 0.5f, 0.7f);
         _timer = AddTimer();
         Button.Clicked += () =>
         {
             stage.Game.PopupManager.RequestSinglePopup(new DailyQuestsPopupRequest());
-            _dailyQuestsManager.SetHasShownHUDBadge();
+            manager.SetHasShownHUDBadge();
         };
+        Listen(OnDailyQuestsChanged, on => manager.DailyQuestsChangedEvent += on, on => manager.DailyQuestsChangedEvent -= on);
+        Listen(UpdateBadge, on => manager.RequiresAttentionChangedEvent += on, on => manager.RequiresAttentionChangedEvent -= on);
+        KeepListening();
         OnDailyQuestsChanged();
         UpdateBadge();
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 10, HUDRegionType.Quests);
 
-    protected override void OnCreated()
-    {
-        _dailyQuestsManager.DailyQuestsChangedEvent += OnDailyQuestsChanged;
-        _dailyQuestsManager.RequiresAttentionChangedEvent += UpdateBadge;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _dailyQuestsManager.DailyQuestsChangedEvent -= OnDailyQuestsChanged;
-        _dailyQuestsManager.RequiresAttentionChangedEvent -= UpdateBadge;
-        Follow(null);
-    }
-
     private void OnDailyQuestsChanged()
     {
-        Follow(_dailyQuestsManager.AllDailyQuestsQuest);
+        StopListening();
+        var all = _dailyQuestsManager.AllDailyQuestsQuest!;
+        Listen<Action<QuestState, QuestState>>(OnStateChanged, on => all.StateChangedEvent += on, on => all.StateChangedEvent -= on);
+        Listen<Action<long, long>>(OnProgressChanged, on => all.ProgressChangedEvent += on, on => all.ProgressChangedEvent -= on);
         UpdateStars();
-    }
-
-    private void Follow(Quest? quest)
-    {
-        _allDailyQuestsQuest?.StateChangedEvent -= OnStateChanged;
-        _allDailyQuestsQuest?.ProgressChangedEvent -= OnProgressChanged;
-        _allDailyQuestsQuest = quest;
-        quest?.StateChangedEvent += OnStateChanged;
-        quest?.ProgressChangedEvent += OnProgressChanged;
     }
 
     private void OnStateChanged(QuestState previous, QuestState state) => UpdateStars();
@@ -63,7 +46,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
 
     private void UpdateStars()
     {
-        _stars.Show((int)_allDailyQuestsQuest!.Progress);
+        _stars.Show((int)_dailyQuestsManager.AllDailyQuestsQuest!.Progress);
         _timer.Object.IsActive = !_dailyQuestsManager.AreAllQuestsCompleted;
         _timer.StartTimer(_dailyQuestsManager.EndTimestampUTC ?? AntiCheatDateTime.UtcNow);
     }

@@ -21,9 +21,8 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
 
     protected override void Open(WeeklyChallengesEvent current) => _manager.OpenEventPopup();
 
-    protected override void Subscribe(WeeklyChallengesEvent current) => current.RequiresAttentionChangedEvent += OnRequiresAttentionChanged;
-
-    protected override void Unsubscribe(WeeklyChallengesEvent current) => current.RequiresAttentionChangedEvent -= OnRequiresAttentionChanged;
+    protected override void Follow(WeeklyChallengesEvent current) => Listen<Action<bool>>(
+        OnRequiresAttentionChanged, on => current.RequiresAttentionChangedEvent += on, on => current.RequiresAttentionChangedEvent -= on);
 
     protected override bool RequiresAttention(WeeklyChallengesEvent current) => current.RequiresAttention;
 

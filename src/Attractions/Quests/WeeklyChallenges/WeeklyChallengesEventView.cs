@@ -6,13 +6,13 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>Dresses laps and coach as the week wants them.</summary>
-public sealed class WeeklyChallengesEventView
-    : GameplayEventView<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IGameView
+public sealed class WeeklyChallengesEventView(WeeklyChallengesEventManager manager)
+    : GameplayEventView<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>(manager),
+        IGameView
 {
     public static int Order => 100;
 
-    public static void Add(GameStage stage) =>
-        stage.World.Add(new WeeklyChallengesEventView()).Initialize(stage.Game.Get<WeeklyChallengesEventManager>());
+    public static void Add(GameStage stage) => stage.World.Add(new WeeklyChallengesEventView(stage.Game.Get<WeeklyChallengesEventManager>()));
 
     protected override void ApplyAssets(WeeklyChallengesEventAssets assets)
     {

@@ -8,7 +8,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Quests;
 
 /// <summary>The dates of a week of challenges.</summary>
-public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>
+public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IServerEvent
 {
     public WeeklyChallengesLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
         : base(storage, dependencies)
@@ -21,7 +21,9 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     {
     }
 
-    public override LiveOpsEventType LiveOpsEventType => LiveOpsEventType.WeeklyChallenges;
+    public static LiveOpsEventType Type => LiveOpsEventType.WeeklyChallenges;
+
+    public static string ServerName => "WeeklyChallengesEvent";
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? properties)

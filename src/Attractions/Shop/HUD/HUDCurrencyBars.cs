@@ -45,11 +45,6 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         var time = Build.Words(default, new TextSize(20, true)).White();
         var star = Build.Burst(size: 52).With(Build.Words(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
         var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(22), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 8, 4);
-        var element = sign.Object.Add(new LiveOpsEventUIElementWithTimer
-        {
-            TimerView = sign.Object.Add(new DateTimeTimerView { TimerLabel = time, UseShortTimeSpan = true }),
-        });
-        element.Initialize(events.GetQuery(StoreProductCategory.Shop));
-        return element;
+        return new LiveOpsEventUIElementWithTimer(sign, time, events.GetQuery(StoreProductCategory.Shop));
     }
 }

@@ -60,8 +60,4 @@ public static partial class AnalyticsEvents
         else if (sessionCount == 2)
             LogEventsWhenPassingThreshold(MinutesInSession2, oldMinutes, newMinutes);
     }
-
-    /// <summary>Once a day for each event.</summary>
-    public static void LiveOpsEventPopupShown(LiveOpsEventType eventType, long eventId) =>
-        LogEvent("live_ops_event_popup_shown", ("live_ops_event_type", $"{eventType}"), ("presents_event_id", $"{eventId}"));
 }

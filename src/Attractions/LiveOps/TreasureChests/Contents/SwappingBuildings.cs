@@ -8,22 +8,16 @@ public sealed class SwappingBuildings : Component
 {
     private const float Seconds = 2.6f;
 
+    private readonly BuildingImage _image = BuildingImage.Create(null, showsRarity: true);
+    private readonly Tweener _swapTweener;
     private List<BuildingProperties> _buildings = [];
     private BuildingProperties? _shown;
     private float _left;
 
-    public required BuildingImage Image { get; init; }
-
-    public required Tweener SwapTweener { get; init; }
-
-    public static SwappingBuildings Create()
+    public SwappingBuildings()
     {
-        var image = BuildingImage.Create(null, showsRarity: true);
-        return image.Card.Object.Add(new SwappingBuildings
-        {
-            Image = image,
-            SwapTweener = image.Card.Object.Add(new Tweener(Tween.Scale(0.7f, 1).On(image.House.Picture).Over(0.2f, Ease.BackOut))),
-        });
+        _swapTweener = _image.Card.Object.Add(new Tweener(Tween.Scale(0.7f, 1).On(_image.House.Picture).Over(0.2f, Ease.BackOut)));
+        _image.Card.Object.Add(this);
     }
 
     /// <param name="buildings">Each card takes the first one and puts it back at the end.</param>
@@ -41,7 +35,7 @@ public sealed class SwappingBuildings : Component
         if (_left > 0 || _buildings.Count == 0)
             return;
         ShowNext();
-        SwapTweener.PlayFromStart();
+        _swapTweener.PlayFromStart();
     }
 
     private void ShowNext()
@@ -53,6 +47,6 @@ public sealed class SwappingBuildings : Component
         if (_shown != null)
             _buildings.Add(_shown);
         _shown = next;
-        Image.Initialize(next, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(next), Level: 0));
+        _image.Initialize(next, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(next), Level: 0));
     }
 }

@@ -9,78 +9,56 @@ using static Harborside.Game.LiveOps.TreasureChestBuildingsManager;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>A look into a chest before it is bought: all that can be in it, and how likely.</summary>
-public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopupRequest>, IPopupTemplate
+public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopupRequest>
 {
     private const float ItemHeight = 250, BannerHeight = 280, ChestSize = 300;
     private const int Columns = 4, Landmarks = 3;
 
+    private readonly Core.Game _game;
+    private readonly Image _icon = Build.Icon("", ChestSize);
+    private readonly CurrencyButton _keys = Build.Price("open_now").Stand(Stand.Fill);
+    private readonly IAPSaleButton _product = new();
+    private readonly SwappingBuildings[] _landmarks =
+        [.. Enumerable.Range(0, Landmarks).Select(_ => new SwappingBuildings().High(BannerHeight).Grow())];
+    private readonly Component _banner;
+    private readonly Cells _grid = Build.Grid(Columns, Build.Near, leastWidth: 190);
     private readonly List<SceneObject> _items = [];
-    private Core.Game _game = null!;
 
-    public required Image Icon { get; init; }
-
-    public required CurrencyButton KeysButton { get; init; }
-
-    public required IAPSaleButton IAPSaleButton { get; init; }
-
-    public required Cells Items { get; init; }
-
-    public required SceneObject Banner { get; init; }
-
-    public required IReadOnlyList<SwappingBuildings> LandmarkSlots { get; init; }
-
-    public override string AnalyticsScreenName => "treasure_chest_contents";
-
-    public static Popup Create()
+    public TreasureChestContentsPopup(GameStage stage)
     {
-        var (icon, keys, product) = (Build.Icon("", ChestSize), Build.Price("open_now").Stand(Stand.Fill), new IAPSaleButton());
-        SwappingBuildings[] slots = [.. Enumerable.Range(0, Landmarks).Select(_ => SwappingBuildings.Create().High(BannerHeight).Grow())];
-        var banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, slots));
-        var items = Build.Grid(Columns, Build.Near, leastWidth: 190);
-        var popup = new TreasureChestContentsPopup
-        {
-            Icon = icon,
-            KeysButton = keys,
-            IAPSaleButton = product,
-            Items = items,
-            Banner = banner.Object,
-            LandmarkSlots = slots,
-        };
-        keys.Button.Clicked += () => popup._game.Get<TreasureChestManager>().BuyChestWithKeys(popup.Request!.TreasureChest);
-        return popup.In(Build.Window(
+        _game = stage.Game;
+        _banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, _landmarks));
+        _keys.Button.Clicked += () => _game.Get<TreasureChestManager>().BuyChestWithKeys(Request!.TreasureChest);
+        this.In(Build.Window(
             default,
             Tone.Blue,
             Build.Row(
                 Build.Edge,
-                Build.Column(Build.Far, icon, keys, product).Wide(340),
-                Build.Scrolled(Build.Column(Build.Far, banner, items)).High(640).Grow()),
+                Build.Column(Build.Far, _icon, _keys, _product).Wide(340),
+                Build.Scrolled(Build.Column(Build.Far, _banner, _grid)).High(640).Grow()),
             width: Build.Large));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-    }
+    public override string AnalyticsScreenName => "treasure_chest_contents";
 
     protected override void OnPopupOpen(TreasureChestContentsPopupRequest request)
     {
         var (chest, type) = (request.TreasureChest, request.TreasureChest.Properties.TreasureChestType);
         Window!.Header.SetTitle(chest.Name);
         Window.Header.ApplyStyle(TreasureChestAssetSettings.Of(type).Header);
-        Icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
-        KeysButton.Initialize(chest.Properties.Cost, _game.Balance);
-        IAPSaleButton.Object.IsActive = chest.ShopProductBundle != null;
+        _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
+        _keys.Initialize(chest.Properties.Cost, _game.Balance);
+        _product.Object.IsActive = chest.ShopProductBundle != null;
         if (chest.ShopProductBundle is { } bundle)
         {
-            IAPSaleButton.Initialize(
+            _product.Initialize(
                 _game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, request.IsOnSaleOverride ?? bundle.IsOnSale, ClosePopup);
         }
-        Banner.IsActive = chest.ContainsGuaranteedLandmark;
+        _banner.Object.IsActive = chest.ContainsGuaranteedLandmark;
         if (chest.ContainsGuaranteedLandmark)
         {
             var landmarks = GetBuildings(BuildingRarity.Legendary);
-            foreach (var (index, slot) in LandmarkSlots.Index())
+            foreach (var (index, slot) in _landmarks.Index())
                 slot.Initialize(landmarks, index * 0.8f);
         }
         foreach (var item in chest.GetAllRewards().Where(item => item.Key != BuildingLandmarkKey || !chest.ContainsGuaranteedLandmark))
@@ -91,7 +69,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     {
         _items.ForEach(item => item.Destroy());
         _items.Clear();
-        KeysButton.Deinitialize();
+        _keys.Deinitialize();
         base.OnPopupClosed();
     }
 
@@ -100,7 +78,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         var view = IsBuildingCurrency(item.Key) ? CreateBuildings(item.Key) : CreateCurrency(item.Key.ToCurrencyType());
         if (item.VisibleOdds < 1)
             view.With(Build.Chip(text: new UIText(GetOdds(item.VisibleOdds))), 0.5f, 0.9f);
-        view.High(ItemHeight).Object.SetParent(Items.Object);
+        view.High(ItemHeight).Object.SetParent(_grid.Object);
         _items.Add(view.Object);
     }
 
@@ -117,7 +95,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
 
     private Component CreateBuildings(string key)
     {
-        var view = SwappingBuildings.Create();
+        var view = new SwappingBuildings();
         view.Initialize(
             GetBuildings(key switch
             {

@@ -10,23 +10,17 @@ public sealed class ChestTally : Component
     private const float ItemSize = 92;
 
     private readonly List<Sign> _items = [];
+    private readonly Cells _grid = Build.Grid(Columns, Build.Tight, ItemSize);
+    private readonly QVBText _heading = Build.Strong("chest_already_yours").White();
     private int _used;
 
-    public required Cells Items { get; init; }
-
-    public required SceneObject Heading { get; init; }
-
-    public static ChestTally Create()
-    {
-        var (heading, items) = (Build.Strong("chest_already_yours").White(), Build.Grid(Columns, Build.Tight, ItemSize));
-        return Build.Column(Build.Near, heading, items.Wide((Columns * (ItemSize + Build.Tight)) - Build.Tight).ToStart())
-            .Object.Add(new ChestTally { Items = items, Heading = heading.Object });
-    }
+    public ChestTally() =>
+        Build.Column(Build.Near, _heading, _grid.Wide((Columns * (ItemSize + Build.Tight)) - Build.Tight).ToStart()).Object.Add(this);
 
     public void Clear()
     {
         _used = 0;
-        Heading.IsActive = false;
+        _heading.Object.IsActive = false;
         foreach (var item in _items)
             item.Object.IsActive = false;
     }
@@ -36,10 +30,10 @@ public sealed class ChestTally : Component
         if (_used == _items.Count)
         {
             _items.Add(Build.Reward(size: ItemSize));
-            _items[^1].Object.SetParent(Items.Object);
+            _items[^1].Object.SetParent(_grid.Object);
         }
         var item = _items[_used++];
-        Heading.IsActive = item.Object.IsActive = true;
+        _heading.Object.IsActive = item.Object.IsActive = true;
         item.Picture!.Sprite = data.Sprite;
         item.Words!.LocalizedString = data.Amount;
     }

@@ -7,26 +7,24 @@ namespace Harborside.Game.LiveOps;
 /// <summary>A building that was in a chest, and a way to learn more about it.</summary>
 public sealed class TreasureChestBuildingItemView : Component
 {
+    private readonly BuildingImage _image = BuildingImage.Create(null, showsRarity: false);
     private BuildingReward? _building;
     private Action<BuildingReward>? _showInfo;
 
-    public required BuildingImage Image { get; init; }
-
-    public static TreasureChestBuildingItemView Create()
+    public TreasureChestBuildingItemView()
     {
-        var (image, info) = (BuildingImage.Create(null, showsRarity: false), Build.Tool("info", size: 60));
-        var view = image.Card.Object.Add(new TreasureChestBuildingItemView { Image = image });
+        var info = Build.Tool("info", size: 60);
         info.Clicked += () =>
         {
-            if (view._building != null)
-                view._showInfo?.Invoke(view._building);
+            if (_building != null)
+                _showInfo?.Invoke(_building);
         };
-        return view.With(info, 1, 0, -44, 88);
+        _image.Card.With(info, 1, 0, -44, 88).Object.Add(this);
     }
 
     public void Initialize(BuildingReward building, Action<BuildingReward> showInfo)
     {
         (_building, _showInfo) = (building, showInfo);
-        Image.Initialize(building.BuildingProperties, building.BuildingImageData);
+        _image.Initialize(building.BuildingProperties, building.BuildingImageData);
     }
 }

@@ -10,49 +10,38 @@ namespace Harborside.Game.LiveOps;
 /// <summary>
 /// Opens a chest: it stands on a stage, gives one thing after the other, and leaves. Then the player sees all of it together and takes it.
 /// </summary>
-public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopupTemplate, IPointerDown
+public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPointerDown
 {
-    private Core.Game _game = null!;
+    private readonly Core.Game _game;
+    private readonly FeastSky _sky = Build.Feast(Tone.Purple, y: 0.55f, hasConfetti: false);
+    private readonly NativeSharingButton? _sharing;
     private TreasureChestRewards? _rewards;
-    private NativeSharingButton? _sharing;
 
-    public required FeastSky Sky { get; init; }
+    public TreasureChestPopup(GameStage stage)
+    {
+        (_game, Overview) = (stage.Game, new TreasureChestPopupContentOverview(stage.Game));
+        var stars = Build.New("Stars");
+        var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
+        _sky.With(stars.Add(new UIParticleRenderer { ParticleSystem = system }), 0.5f, 0.5f);
+        foreach (var content in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
+            _sky.Lay(content, default);
+        Opening.ChestView.TreasureChestLandmarkOpenedEvent += ShowLandmarks;
+        Opening.ChestView.TreasureChestLeftEvent += ShowRewards;
+        Landmark.Continued += ShowRewards;
+        Overview.CollectButton.Clicked += Collect;
+        this.In(_sky);
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
+    }
 
-    public required TreasureChestPopupOpeningView Opening { get; init; }
+    public TreasureChestPopupOpeningView Opening { get; } = new();
 
-    public required TreasureChestPopupLandmarkView Landmark { get; init; }
+    public TreasureChestPopupLandmarkView Landmark { get; } = new();
 
-    public required TreasureChestPopupContentOverview Overview { get; init; }
+    public TreasureChestPopupContentOverview Overview { get; }
 
     public override string AnalyticsScreenName => "treasure_chest";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.TreasureChestPopup;
-
-    public static Popup Create()
-    {
-        var chest = TreasureChestView.Create();
-        var (opening, landmark, overview) =
-            (TreasureChestPopupOpeningView.Create(chest), TreasureChestPopupLandmarkView.Create(), TreasureChestPopupContentOverview.Create());
-        var stars = Build.New("Stars");
-        var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
-        var sky = Build.Feast(Tone.Purple, y: 0.55f, hasConfetti: false)
-            .With(stars.Add(new UIParticleRenderer { ParticleSystem = system }), 0.5f, 0.5f);
-        foreach (var content in (ReadOnlySpan<Component>)[opening, landmark, overview])
-            sky.Lay(content, default);
-        var popup = new TreasureChestPopup { Sky = sky, Opening = opening, Landmark = landmark, Overview = overview };
-        chest.TreasureChestLandmarkOpenedEvent += popup.ShowLandmarks;
-        chest.TreasureChestLeftEvent += popup.ShowRewards;
-        landmark.Continued += popup.ShowRewards;
-        overview.CollectButton.Clicked += popup.Collect;
-        return popup.In(sky);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
-    }
 
     // Whoever presses beside the chest means it, too.
     void IPointerDown.OnPointerDown(Pointer pointer)
@@ -64,7 +53,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
     protected override void OnPopupOpen(TreasureChestPopupRequest request)
     {
         _rewards = request.Rewards;
-        Sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Stage;
+        _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Stage;
         Show(Opening);
         Opening.Initialize(_rewards.TreasureChestType);
         Opening.ChestView.Initialize(_rewards, _game.Balance, _game.BuildingsManager);
@@ -94,7 +83,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPopu
         if (_rewards == null)
             return;
         Show(Overview);
-        Overview.Show(_rewards, _game, ShowInfo);
+        Overview.Show(_rewards, ShowInfo);
     }
 
     private void ShowInfo(BuildingReward building) =>

@@ -10,104 +10,71 @@ public sealed class TreasureChestPopupContentOverview : Component
     private const float SpecialSize = 140, UsualSize = 104, CardHeight = 330;
     private const int CardsInMediumWindow = 3;
 
+    private readonly Core.Game _game;
+    private readonly WindowView _window;
+    private readonly Stack _buildingsRow = Build.Row(Build.Near), _specialRow = Build.Row(Build.Edge), _othersRow = Build.Row(Build.Edge);
+    private readonly Sign _gold = Build.Chip("gold"), _cash = Build.Chip("cash"), _rare = Build.Chip("experience");
+    private readonly Component _worth;
+    private readonly TextBadge _multiplier = Build.Burst(size: 110);
+    private readonly QVBButton _watch = Build.Button("chest_double", Tone.Blue, "video").High(88).AtLeast(340);
+    private readonly Tweener _openTweener;
+
+    // Who still taps the chest presses nothing here.
+    private readonly CanvasGroup _group = new();
+
     private readonly List<TreasureChestBuildingItemView> _buildings = [];
     private readonly List<ChestCurrencyItem> _special = [];
     private readonly List<ChestCurrencyItem> _others = [];
     private TreasureChestRewards? _rewards;
-    private Core.Game _game = null!;
 
-    public required WindowView Window { get; init; }
-
-    public required SceneObject BuildingsRoot { get; init; }
-
-    public required SceneObject SpecialRoot { get; init; }
-
-    public required SceneObject OthersRoot { get; init; }
-
-    public required SceneObject ValueRoot { get; init; }
-
-    public required Sign GoldValue { get; init; }
-
-    public required Sign CashValue { get; init; }
-
-    public required Sign RareCount { get; init; }
-
-    public required TextBadge MultiplierBadge { get; init; }
-
-    public required QVBButton WatchVideoButton { get; init; }
-
-    public required QVBButton CollectButton { get; init; }
-
-    public required Tweener OpenTweener { get; init; }
-
-    /// <summary>Who still taps the chest presses nothing here.</summary>
-    public required CanvasGroup Group { get; init; }
-
-    public static TreasureChestPopupContentOverview Create()
+    public TreasureChestPopupContentOverview(Core.Game game)
     {
-        var (buildings, special, others) = (Build.Row(Build.Near), Build.Row(Build.Edge), Build.Row(Build.Edge));
-        var (gold, cash, rare) = (Build.Chip("gold"), Build.Chip("cash"), Build.Chip("experience"));
-        var value = Build.Row(Build.Tight, Build.Body("chest_worth").Quiet(), gold, cash, rare).Centred();
-        var (badge, watch) = (Build.Burst(size: 110), Build.Button("chest_double", Tone.Blue, "video").High(88).AtLeast(340));
-        var collect = Build.Button("chest_collect").High(88).AtLeast(340);
-        var well = Build.Well(Build.Row(Build.Edge, special, others), Build.Far).High(190);
-        var window = Build.Window(
-            default, Tone.Red, Build.Column(Build.Far, buildings, well.With(badge, 0.97f, 0.1f), value),
-            Build.Row(Build.Near, watch, collect), canClose: false);
+        _game = game;
+        _worth = Build.Row(Build.Tight, Build.Body("chest_worth").Quiet(), _gold, _cash, _rare).Centred();
+        var well = Build.Well(Build.Row(Build.Edge, _specialRow, _othersRow), Build.Far).High(190);
+        _window = Build.Window(
+            default, Tone.Red, Build.Column(Build.Far, _buildingsRow, well.With(_multiplier, 0.97f, 0.1f), _worth),
+            Build.Row(Build.Near, _watch, CollectButton), canClose: false);
+        _openTweener = new Tweener(Motions.Popping([_window]));
+        _openTweener.FinishedPlaying += _ => _group.BlocksPointers = true;
+        _watch.Clicked += () => _rewards?.MultiplyRewardsWithVideo(game.VideoAdsManager);
         var root = Build.New("Overview");
         root.Rect.Fill();
-        var view = root.Add(new TreasureChestPopupContentOverview
-        {
-            Window = window,
-            BuildingsRoot = buildings.Object,
-            SpecialRoot = special.Object,
-            OthersRoot = others.Object,
-            ValueRoot = value.Object,
-            GoldValue = gold,
-            CashValue = cash,
-            RareCount = rare,
-            MultiplierBadge = badge,
-            WatchVideoButton = watch,
-            CollectButton = collect,
-            OpenTweener = root.Add(new Tweener(Motions.Popping([window]))),
-            Group = root.Add(new CanvasGroup()),
-        });
-        view.OpenTweener.FinishedPlaying += _ => view.Group.BlocksPointers = true;
-        watch.Clicked += () => view._rewards?.MultiplyRewardsWithVideo(view._game.VideoAdsManager);
-        return view.Lay(Build.Fitted(window), new Insets(Build.Edge, 70, Build.Edge, Build.Edge));
+        root.Add(_openTweener);
+        root.Add(_group);
+        root.Add(this).Lay(Build.Fitted(_window), new Insets(Build.Edge, 70, Build.Edge, Build.Edge));
     }
 
-    public void Show(TreasureChestRewards rewards, Core.Game game, Action<BuildingReward> showInfo)
+    public QVBButton CollectButton { get; } = Build.Button("chest_collect").High(88).AtLeast(340);
+
+    public void Show(TreasureChestRewards rewards, Action<BuildingReward> showInfo)
     {
         Deinitialize();
-        (_rewards, _game) = (rewards, game);
-        rewards.RewardsDoubledEvent += OnRewardsDoubled;
-        Window.Header.SetTitle(TreasureChest.GetName(rewards.TreasureChestType));
-        Window.Header.ApplyStyle(TreasureChestAssetSettings.Of(rewards.TreasureChestType).Header);
-        var content = new ChestContent(rewards, game.Balance);
-        Window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
-        (BuildingsRoot.IsActive, ValueRoot.IsActive) = (content.Buildings.Count > 0, content.IsValueImpressive);
-        Fill(_buildings, BuildingsRoot, content.Buildings, static () => TreasureChestBuildingItemView.Create().High(CardHeight).Grow(),
+        _rewards = rewards;
+        Listen(OnRewardsDoubled, on => rewards.RewardsDoubledEvent += on, on => rewards.RewardsDoubledEvent -= on);
+        _window.Header.SetTitle(TreasureChest.GetName(rewards.TreasureChestType));
+        _window.Header.ApplyStyle(TreasureChestAssetSettings.Of(rewards.TreasureChestType).Header);
+        var content = new ChestContent(rewards, _game.Balance);
+        _window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
+        (_buildingsRow.Object.IsActive, _worth.Object.IsActive) = (content.Buildings.Count > 0, content.IsValueImpressive);
+        Fill(_buildings, _buildingsRow, content.Buildings, static () => new TreasureChestBuildingItemView().High(CardHeight).Grow(),
             (view, building) => view.Initialize(building, showInfo));
-        ShowCurrencies(_special, SpecialRoot, content.Special, SpecialSize);
-        ShowCurrencies(_others, OthersRoot, content.Others, UsualSize);
+        ShowCurrencies(_special, _specialRow, content.Special, SpecialSize);
+        ShowCurrencies(_others, _othersRow, content.Others, UsualSize);
         var (gold, cash) = (content.BuildingValue.GetValue(CurrencyType.Gold), content.BuildingValue.GetValue(CurrencyType.Cash));
-        Show(GoldValue, gold, Localization.Integer(gold));
-        Show(CashValue, cash, Localization.Integer(cash));
-        Show(RareCount, content.RareBuildings, Localization.Format(Localization.Key("chest_rare"), Localization.Integer(content.RareBuildings)));
+        Show(_gold, gold, Localization.Integer(gold));
+        Show(_cash, cash, Localization.Integer(cash));
+        Show(_rare, content.RareBuildings, Localization.Format(Localization.Key("chest_rare"), Localization.Integer(content.RareBuildings)));
         UpdateLook();
-        Group.BlocksPointers = false;
-        OpenTweener.PlayFromStart();
+        _group.BlocksPointers = false;
+        _openTweener.PlayFromStart();
     }
 
     public void Deinitialize()
     {
-        if (_rewards != null)
-            _rewards.RewardsDoubledEvent -= OnRewardsDoubled;
+        StopListening();
         _rewards = null;
     }
-
-    protected override void OnDestroyed() => Deinitialize();
 
     private static void Show(Sign chip, long amount, ILocalizedString text)
     {
@@ -115,19 +82,19 @@ public sealed class TreasureChestPopupContentOverview : Component
         chip.Words!.LocalizedString = text;
     }
 
-    private static void ShowCurrencies(List<ChestCurrencyItem> items, SceneObject root, Currencies currencies, float size)
+    private static void ShowCurrencies(List<ChestCurrencyItem> items, Stack row, Currencies currencies, float size)
     {
-        root.IsActive = !currencies.IsEmpty;
-        Fill(items, root, [.. currencies], () => ChestCurrencyItem.Create(size), static (view, currency) => view.CurrencyView.Initialize(currency));
+        row.Object.IsActive = !currencies.IsEmpty;
+        Fill(items, row, [.. currencies], () => new ChestCurrencyItem(size), static (view, currency) => view.Show(currency));
     }
 
-    private static void Fill<TView, T>(List<TView> views, SceneObject root, IReadOnlyList<T> shown, Func<TView> create, Action<TView, T> show)
+    private static void Fill<TView, T>(List<TView> views, Stack row, IReadOnlyList<T> shown, Func<TView> create, Action<TView, T> show)
         where TView : Component
     {
         while (views.Count < shown.Count)
         {
             views.Add(create());
-            views[^1].Object.SetParent(root);
+            views[^1].Object.SetParent(row.Object);
         }
         for (var index = 0; index < views.Count; index++)
         {
@@ -141,17 +108,17 @@ public sealed class TreasureChestPopupContentOverview : Component
     {
         UpdateLook();
         foreach (var item in _special.Concat(_others).Where(item => item.Object.IsActive))
-            item.AmountView.SetAmount((long)(item.AmountView.Amount * TreasureChestRewards.Multiplier));
+            item.Multiply(TreasureChestRewards.Multiplier);
     }
 
     private void UpdateLook()
     {
         var canDouble = _rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false } && _game.VideoAdsManager.IsReady;
-        WatchVideoButton.Object.IsActive = canDouble;
+        _watch.Object.IsActive = canDouble;
         if (_rewards is { IsDoubled: true })
-            MultiplierBadge.ShowMultiplier(TreasureChestRewards.Multiplier, animated: true);
+            _multiplier.ShowMultiplier(TreasureChestRewards.Multiplier, animated: true);
         else
-            MultiplierBadge.Hide();
+            _multiplier.Hide();
         CollectButton.SetInteractableStyle(canDouble ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
     }
 }

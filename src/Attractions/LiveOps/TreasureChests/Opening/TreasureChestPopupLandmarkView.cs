@@ -10,37 +10,30 @@ public sealed class TreasureChestPopupLandmarkView : Component
 {
     private const float SecondsForEach = 3;
 
-    public required TreasureChestBuildingItemView Building { get; init; }
+    private readonly TreasureChestBuildingItemView _building = new();
+    private readonly Tweener _showTweener;
 
-    public required QVBButton ContinueButton { get; init; }
-
-    public required Tweener ShowTweener { get; init; }
+    public TreasureChestPopupLandmarkView()
+    {
+        var flash = Build.New("Flash").Add(new Image { Colour = Colour.White });
+        flash.Object.Rect.Fill();
+        _showTweener = new Tweener(
+            Tween.Tint(Colour.White, Colour.White.WithAlpha(0)).On(flash).Over(0.6f, Ease.Out),
+            Tween.Scale(0.2f, 1).On(_building).Over(0.45f, Ease.BackOut));
+        ContinueButton.Clicked += () => Continued?.Invoke();
+        Build.New("Landmark").Add(this).Object.Rect.Fill();
+        Object.Add(_showTweener);
+        this.Lay(
+            Build.Fitted(Build.Column(
+                Build.Far, Build.Banner("chest_landmark", Tone.Gold), _building.Wide(600).High(640).Centred(), ContinueButton)),
+            Insets.All(Build.Edge));
+        flash.Object.SetParent(Object);
+    }
 
     /// <summary>The last of them was seen.</summary>
     public event Action? Continued;
 
-    public static TreasureChestPopupLandmarkView Create()
-    {
-        var (building, button) = (TreasureChestBuildingItemView.Create(), Build.Button("continue_message_simple").High(92).AtLeast(340));
-        var flash = Build.New("Flash").Add(new Image { Colour = Colour.White });
-        flash.Object.Rect.Fill();
-        var root = Build.New("Landmark");
-        root.Rect.Fill();
-        var view = root.Add(new TreasureChestPopupLandmarkView
-        {
-            Building = building,
-            ContinueButton = button,
-            ShowTweener = root.Add(new Tweener(
-                Tween.Tint(Colour.White, Colour.White.WithAlpha(0)).On(flash).Over(0.6f, Ease.Out),
-                Tween.Scale(0.2f, 1).On(building).Over(0.45f, Ease.BackOut))),
-        });
-        view.Lay(
-            Build.Fitted(Build.Column(Build.Far, Build.Banner("chest_landmark", Tone.Gold), building.Wide(600).High(640).Centred(), button)),
-            Insets.All(Build.Edge));
-        flash.Object.SetParent(root);
-        button.Clicked += () => view.Continued?.Invoke();
-        return view;
-    }
+    public QVBButton ContinueButton { get; } = Build.Button("continue_message_simple").High(92).AtLeast(340);
 
     public void Show(IReadOnlyList<BuildingReward> landmarks, Action<BuildingReward> showInfo)
     {
@@ -53,9 +46,9 @@ public sealed class TreasureChestPopupLandmarkView : Component
 
             void Show()
             {
-                Building.Initialize(landmark, showInfo);
+                _building.Initialize(landmark, showInfo);
                 ContinueButton.Object.IsActive = index == landmarks.Count - 1;
-                ShowTweener.PlayFromStart();
+                _showTweener.PlayFromStart();
                 AudioManager.PlayClip(Clip.TreasureChestItemDrop);
             }
         }

@@ -20,6 +20,12 @@ public sealed class TreasureChestView : Control, IKeys
     private static readonly Clip[] TapClips = [Clip.TreasureChestTap1, Clip.TreasureChestTap2, Clip.TreasureChestTap3];
 
     private readonly ChestMotion _motion = new();
+    private readonly ChestPicture _picture = Build.New("Chest").Add(new ChestPicture());
+    private readonly ChestShadow _shadow = Build.New("Shadow").Add(new ChestShadow { Colour = Colour.Hex(0x1A0836) });
+
+    // Shines out of it as soon as the lid moves.
+    private readonly Image _light = Build.Picture(Resources.Pictures["effect-glow"], 900, 900);
+    private readonly UIParticleRenderer _fountain = CreateParticles(ChestEffects.Fountain), _dust = CreateParticles(ChestEffects.Dust);
     private ChestFilling? _filling;
     private int _taps;
     private double _lastTap;
@@ -27,6 +33,15 @@ public sealed class TreasureChestView : Control, IKeys
     private float _shakingSeconds;
     private float _flash;
     private bool _isThere;
+
+    public TreasureChestView()
+    {
+        _light.Material = ChestEffects.Shining;
+        _dust.ParticleSystem.Sprites = [Resources.Pictures["effect-puff"]];
+        _motion.Landed += OnLanded;
+        Build.New("Stand").Add(this).With(_shadow, 0.5f, 0.5f).With(_dust, 0.5f, 0.5f, 0, 60).With(_picture, 0.5f, 0.5f)
+            .With(_light, 0.5f, 0.5f, 0, -190).With(_fountain, 0.5f, 0.5f, 0, -210);
+    }
 
     /// <summary>Tells whether the tap came after the cooldown, and whether nothing is left in the chest.</summary>
     public event Action<bool, bool>? TreasureChestTappedEvent;
@@ -40,16 +55,8 @@ public sealed class TreasureChestView : Control, IKeys
 
     public event Action? TreasureChestLeftEvent;
 
-    public required ChestPicture Picture { get; init; }
-
-    public required ChestShadow Shadow { get; init; }
-
-    /// <summary>Shines out of it as soon as the lid moves.</summary>
-    public required Image Light { get; init; }
-
-    public required ParticleSystem Fountain { get; init; }
-
-    public required ParticleSystem Dust { get; init; }
+    /// <summary>What can be tapped.</summary>
+    public Component Picture => _picture;
 
     public bool IsOpen { get; private set; }
 
@@ -59,30 +66,6 @@ public sealed class TreasureChestView : Control, IKeys
     /// <summary>How many things are still in it.</summary>
     public int RewardsLeft => _filling?.Count ?? 0;
 
-    public static TreasureChestView Create()
-    {
-        var (picture, shadow) = (Build.New("Chest").Add(new ChestPicture()), Build.New("Shadow").Add(new ChestShadow()));
-        var light = Build.Picture(Resources.Pictures["effect-glow"], 900, 900);
-        (shadow.Colour, light.Material) = (Colour.Hex(0x1A0836), ChestEffects.Shining);
-        var (fountain, dust) = (Particles(ChestEffects.Fountain), Particles(ChestEffects.Dust));
-        dust.ParticleSystem.Sprites = [Resources.Pictures["effect-puff"]];
-        return Build.New("Stand").Add(new TreasureChestView
-        {
-            Picture = picture,
-            Shadow = shadow,
-            Light = light,
-            Fountain = fountain.ParticleSystem,
-            Dust = dust.ParticleSystem,
-        }).With(shadow, 0.5f, 0.5f).With(dust, 0.5f, 0.5f, 0, 60).With(picture, 0.5f, 0.5f)
-            .With(light, 0.5f, 0.5f, 0, -190).With(fountain, 0.5f, 0.5f, 0, -210);
-
-        static UIParticleRenderer Particles(ParticleEffect effect)
-        {
-            var place = Build.New("Particles");
-            return place.Add(new UIParticleRenderer { ParticleSystem = place.Add(new ParticleSystem(effect) { PlaysWhenEnabled = false }) });
-        }
-    }
-
     /// <summary>Lets a chest fall onto the stage.</summary>
     public void Initialize(TreasureChestRewards rewards, Balance balance, BuildingsManager buildingsManager)
     {
@@ -91,7 +74,7 @@ public sealed class TreasureChestView : Control, IKeys
         (IsOpen, IsInteractable, _isThere) = (false, true, false);
         _motion.Reset(FallHeight);
         Show();
-        StartRoutine(Arrive(new WaitForPictures([.. Picture.Show(rewards.TreasureChestType), .. _filling.Pictures])));
+        StartRoutine(Arrive(new WaitForPictures([.. _picture.Show(rewards.TreasureChestType), .. _filling.Pictures])));
     }
 
     /// <summary>It has given everything, and jumps off the stage.</summary>
@@ -122,8 +105,6 @@ public sealed class TreasureChestView : Control, IKeys
         return true;
     }
 
-    protected override void OnCreated() => _motion.Landed += OnLanded;
-
     protected override void OnPressed(Pointer pointer)
     {
         var camera = Object.GetInParents<Canvas>()!.Camera!;
@@ -148,6 +129,12 @@ public sealed class TreasureChestView : Control, IKeys
         Show();
     }
 
+    private static UIParticleRenderer CreateParticles(ParticleEffect effect)
+    {
+        var place = Build.New("Particles");
+        return place.Add(new UIParticleRenderer { ParticleSystem = place.Add(new ParticleSystem(effect) { PlaysWhenEnabled = false }) });
+    }
+
     private IEnumerator Arrive(IWait pictures)
     {
         yield return pictures;
@@ -159,7 +146,7 @@ public sealed class TreasureChestView : Control, IKeys
     {
         if (speed < 1500)
             return;
-        Dust.Play();
+        _dust.ParticleSystem.Play();
         AudioManager.PlayClip(Clip.ChestHitFloor);
     }
 
@@ -228,9 +215,9 @@ public sealed class TreasureChestView : Control, IKeys
     {
         if (_filling!.TryTake(out var reward))
         {
-            Fountain.Sprites = [reward.Particles == null ? Resources.Pictures["effect-sparkle"] : reward.Sprite!];
-            Fountain.StopAndClear();
-            Fountain.Play();
+            _fountain.ParticleSystem.Sprites = [reward.Particles == null ? Resources.Pictures["effect-sparkle"] : reward.Sprite!];
+            _fountain.ParticleSystem.StopAndClear();
+            _fountain.ParticleSystem.Play();
             if (reward.ParticleClip is { } clip)
                 AudioManager.PlayClip(clip);
             AudioManager.PlayClip(Clip.TreasureChestOpenTap);
@@ -273,15 +260,15 @@ public sealed class TreasureChestView : Control, IKeys
 
     private void Show()
     {
-        Picture.Lid = _motion.Lid;
-        Picture.Transform.Shift = new Vector2(0, _motion.Height);
-        Picture.Transform.Scale = _motion.Scale;
-        Picture.Transform.Rotation = _motion.Lean;
+        _picture.Lid = _motion.Lid;
+        _picture.Transform.Shift = new Vector2(0, _motion.Height);
+        _picture.Transform.Scale = _motion.Scale;
+        _picture.Transform.Rotation = _motion.Lean;
         var near = MathF.Max(0, 1 - (_motion.Height / FallHeight));
-        Shadow.Transform.Scale = new Vector2(0.5f + (0.5f * near));
-        Shadow.Colour = Shadow.Colour.WithAlpha(0.6f * near);
+        _shadow.Transform.Scale = new Vector2(0.5f + (0.5f * near));
+        _shadow.Colour = _shadow.Colour.WithAlpha(0.6f * near);
         var shine = Math.Clamp(_motion.Lid, 0, 1);
-        Light.Colour = Colour.Hex(0xFFE9A0).WithAlpha(MathF.Min(1, (0.3f * shine) + _flash));
-        Light.Transform.Scale = new Vector2(0.5f + (0.4f * shine) + (0.6f * _flash));
+        _light.Colour = Colour.Hex(0xFFE9A0).WithAlpha(MathF.Min(1, (0.3f * shine) + _flash));
+        _light.Transform.Scale = new Vector2(0.5f + (0.4f * shine) + (0.6f * _flash));
     }
 }

@@ -16,19 +16,9 @@ public sealed class WeeklyChallengesEventHelpPopupRequest(
     public WeeklyChallengesEventProperties RewardProperties => rewardProperties;
 }
 
-public sealed class WeeklyChallengesEventHelpPopup : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>, IPopupTemplate
+public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>(Tone.Green)
 {
-    private Core.Game _game = null!;
-
     public override string AnalyticsScreenName => "weekly_challenges_event_help";
-
-    public static Popup Create() => new WeeklyChallengesEventHelpPopup().OnStage(Tone.Green);
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _game = stage.Game;
-    }
 
     protected override void OnPopupOpen(WeeklyChallengesEventHelpPopupRequest request)
     {
@@ -51,7 +41,7 @@ public sealed class WeeklyChallengesEventHelpPopup : BaseEventHelpPopup<WeeklyCh
     protected override void OnGreenButtonClicked()
     {
         if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            _game.Get<WeeklyChallengesEventManager>().OpenEventPopup();
+            stage.Game.Get<WeeklyChallengesEventManager>().OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

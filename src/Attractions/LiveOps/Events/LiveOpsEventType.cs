@@ -1,4 +1,4 @@
-namespace Harborside.Game.Economy;
+namespace Harborside.Game.LiveOps;
 
 /// <summary>Kinds of timed events. The numbers are in saves.</summary>
 public enum LiveOpsEventType
