@@ -116,32 +116,35 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     }
 
     /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long, Func{bool}?)"/>
-    public void SpendCurrencies(
+    public PurchaseResult SpendCurrencies(
         Currency cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0, Func<bool>? isForSale = null) =>
         SpendCurrencies(new Currencies(cost), reason, callback, maxGoldCost, isForSale);
 
     /// <summary>
-    /// Pays a price. If cash or gold is missing, a popup offers to buy it, and the answer comes later. If anything else is missing, no
-    /// answer comes at all, so nobody may lock the screen until then.
+    /// Pays a price. If cash or gold is missing, a popup offers to buy it, and the answer comes later. If anything else is missing, the
+    /// result is the only answer.
     /// </summary>
     /// <param name="callback">Told whether the price was paid.</param>
     /// <param name="maxGoldCost">What all the cash of the price costs in gold.</param>
     /// <param name="isForSale">Asked whenever money is about to be taken, for what may be gone while the player finds some.</param>
-    public void SpendCurrencies(
+    public PurchaseResult SpendCurrencies(
         Currencies cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0, Func<bool>? isForSale = null) =>
         SpendMultipleCurrencies([(cost, reason)], callback, maxGoldCost, isForSale);
 
     /// <summary>Pays several prices as one, each for a reason of its own.</summary>
     /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long, Func{bool}?)"/>
-    public void SpendMultipleCurrencies(
+    public PurchaseResult SpendMultipleCurrencies(
         IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool>? callback = null, long maxGoldCost = 0,
         Func<bool>? isForSale = null)
     {
         var sum = new Currencies(costs.SelectMany(part => part.Cost));
-        if (!TrySpendCurrencies(sum, callback, maxGoldCost, isForSale))
-            return;
-        foreach (var (cost, reason) in costs)
-            gameStats.CurrenciesSpent(cost, reason);
+        var result = TrySpendCurrencies(sum, callback, maxGoldCost, isForSale);
+        if (result is PurchaseResult.Paid)
+        {
+            foreach (var (cost, reason) in costs)
+                gameStats.CurrenciesSpent(cost, reason);
+        }
+        return result;
     }
 
     public StorageDictionary Serialize()
@@ -153,12 +156,12 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         return storage;
     }
 
-    private bool TrySpendCurrencies(Currencies cost, Action<bool>? callback, long maxGoldCost, Func<bool>? isForSale)
+    private PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool>? callback, long maxGoldCost, Func<bool>? isForSale)
     {
         if (isForSale?.Invoke() == false)
         {
             callback?.Invoke(false);
-            return false;
+            return PurchaseResult.Refused;
         }
         foreach (var currency in cost)
         {
@@ -166,15 +169,17 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
                 continue;
             Log.Error($"Cannot spend currencies, because it contains an invalid currency: {currency}");
             callback?.Invoke(false);
-            return false;
+            return PurchaseResult.Refused;
         }
         if (MissingCurrencies(cost) is { IsEmpty: false } missing)
         {
             if (CanPurchaseMissingCurrencies(missing))
+            {
                 popupManager.RequestInActiveSequence(new MoreCashGoldPopupRequest(cost, maxGoldCost, callback, isForSale));
-            else
-                Log.Error($"Cannot purchase missing currencies: '{missing}'.");
-            return false;
+                return PurchaseResult.Postponed;
+            }
+            Log.Error($"Cannot purchase missing currencies: '{missing}'.");
+            return PurchaseResult.Refused;
         }
         var old = _balance;
         _balance = old - cost;
@@ -182,7 +187,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         CurrenciesSpentEvent?.Invoke(cost);
         BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default);
         callback?.Invoke(true);
-        return true;
+        return PurchaseResult.Paid;
     }
 
     private bool IsAcceptable(Currency currency) => currency.Value >= 0 && IsCurrencyRegistered(currency.Name);
