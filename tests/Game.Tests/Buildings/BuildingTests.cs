@@ -120,6 +120,21 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
+    public void A_street_that_is_relaid_cuts_nobody_off()
+    {
+        var cottage = _city.Build<ResidentialBuilding>("cottage", 3, 4);
+        var changes = 0;
+        cottage.HasRoadChangedEvent += _ => changes++;
+        _city.Island.RoadBuilder.StartProcess(RoadType.Path);
+        var process = _city.Island.RoadBuilder.CurrentProcess!;
+        foreach (var road in _city.Island.Roads)
+            process.PlaceRoad(road.Area.Index, canRotate: false, canRemove: false);
+        process.ApplyRoads();
+        Assert.All(_city.Island.Roads, road => Assert.True(road.IsCrossing));
+        Assert.Equal((true, 0), (cottage.HasRoad, changes));
+    }
+
+    [Fact]
     public void A_corner_is_no_side()
     {
         foreach (var road in _city.Island.Roads.Where(road => road.Area.Index.U < 4).ToList())

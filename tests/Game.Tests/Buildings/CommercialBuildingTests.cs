@@ -48,6 +48,20 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
+    public void Where_profit_waits_the_window_says_how_much_instead_of_when()
+    {
+        Assert.Equal("Pays in", Describe().NameText.Translate());
+        PassCycle();
+        Assert.Equal(
+            ("Waits for you", $"{_cafe.CurrentProfit.GetValue(CurrencyType.Cash)}"),
+            (Describe().NameText.Translate(), Describe().AmountText!.Translate()));
+        _city.World.Economy.Log.Take(); // Texts tell how they were found.
+
+        BuildingPropertyLine Describe() =>
+            BuildingPropertyLines.GetPropertyLine(BuildingProperty.TimeUntilProfit, _properties, _cafe, _cafe.BuildingObtainSource)!;
+    }
+
+    [Fact]
     public void Time_stands_still_without_a_road()
     {
         _city.Pass(30);

@@ -85,7 +85,7 @@ public sealed class WarehouseTests : IDisposable
         foreach (var key in new[] { "cottage", "cottage", "beachParasol", "flowerBed", "flowerBed", "lighthouse", "houseboat" })
             Save(key, isNew: true);
         var filter = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings);
-        Assert.Equal(["houseboat", "lighthouse", "flowerBed x2", "beachParasol", "cottage", "cottage"], Describe());
+        Assert.Equal(["houseboat", "lighthouse", "flowerBed x2", "beachParasol", "cottage x2"], Describe());
 
         filter.AddAllowedSurfaceType(SurfaceType.Beach);
         Assert.Equal(["lighthouse", "beachParasol"], Describe());

@@ -269,8 +269,10 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(Block(1, 0), Assert.IsType<BuyExpansionPopupRequest>(_world.Economy.Popups.TopPopupRequest).Block);
     }
 
-    [Fact]
-    public void Rearranged_portals_move_in_existing_games()
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(100, 3)] // Beyond the island.
+    public void Rearranged_portals_move_in_existing_games_or_stay_where_they_were(int way, int place)
     {
         _world.Setups =
         [
@@ -282,12 +284,12 @@ public sealed class IslandTests : IDisposable
                 Tiles = setup.Tiles,
                 Expansions = setup.Expansions,
                 SpecialBuildings =
-                    [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(1, 0) })],
+                    [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(way, 0) })],
                 BuildingsVersion = 1,
             }),
         ];
         _world.Reload();
-        Assert.Equal(new GridIndex(4, 11), Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings).Area.Index);
+        Assert.Equal(new GridIndex(place, 11), Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings).Area.Index);
     }
 
     private ExpansionBlock Block(int u, int v) => _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(u, v))!;

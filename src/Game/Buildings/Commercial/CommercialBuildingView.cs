@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -15,6 +16,9 @@ public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingVi
     protected override Colour UnderlayColor => new(0.2f, 0.6f, 1, 0.7f);
 
     public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new CommercialBuildingView(parts));
+
+    protected override bool HasSomethingToTake =>
+        CommercialBuilding.ProfitCollectBehaviour is { CanCollect: true } || base.HasSomethingToTake;
 
     private ICommercialBuilding CommercialBuilding => (ICommercialBuilding)Building;
 
@@ -102,6 +106,7 @@ public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingVi
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {
+        CoinRush.GoOn();
         PlingManager.ShowCurrencyPlings(PlingParent, profit, xpMultiplier);
         AudioManager.PlayClip(Clip.CollectCoinsCash);
         Bounce();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Keeps a grown town quiet. Where many balloons with profit stand close together, the richest of them is large; the others wait, small,
-/// until it has been tapped. From afar one balloon stands for its whole neighbourhood.
+/// Keeps a grown town quiet. Where many balloons with profit stand close together, only one that has no richer one beside it is large; the
+/// others wait, small, until it has been tapped. From afar one balloon stands for its whole neighbourhood.
 /// </summary>
 public sealed class BalloonCrowd
 {
@@ -40,12 +40,12 @@ public sealed class BalloonCrowd
         foreach (var balloon in _balloons)
             balloon.SetLarge(false, isAnimated: false);
         foreach (var balloon in _balloons)
-            Show(balloon, HasRoom(balloon), isAnimated: false);
+            Show(balloon, StandsOut(balloon), isAnimated: false);
     }
 
     public void Remove(ProfitBalloon balloon)
     {
-        if (_balloons.Remove(balloon) && balloon.IsLarge)
+        if (_balloons.Remove(balloon))
             FillGaps();
     }
 
@@ -54,11 +54,11 @@ public sealed class BalloonCrowd
     {
         var index = _balloons.FindIndex(other => other.Worth < balloon.Worth);
         _balloons.Insert(index < 0 ? _balloons.Count : index, balloon);
-        var isLarge = !_balloons.Exists(other => other.Worth >= balloon.Worth && IsInTheWay(other, balloon));
-        Show(balloon, isLarge, isAnimated: false);
-        if (!isLarge)
+        Show(balloon, StandsOut(balloon), isAnimated: false);
+        var poorer = _balloons.FindAll(other => other.IsLarge && other.Worth < balloon.Worth && IsBeside(other, balloon));
+        if (poorer.Count == 0)
             return;
-        foreach (var other in _balloons.FindAll(other => IsInTheWay(other, balloon)))
+        foreach (var other in poorer)
             Show(other, isLarge: false, isAnimated: false);
         FillGaps();
     }
@@ -67,7 +67,7 @@ public sealed class BalloonCrowd
     {
         foreach (var balloon in _balloons)
         {
-            if (!balloon.IsLarge && HasRoom(balloon))
+            if (!balloon.IsLarge && StandsOut(balloon))
                 Show(balloon, isLarge: true, isAnimated: true);
         }
     }
@@ -78,16 +78,19 @@ public sealed class BalloonCrowd
         balloon.SizeTweener.Object.IsActive = isLarge || !_isFar;
     }
 
-    private bool HasRoom(ProfitBalloon balloon)
+    // Of equal ones the first is large.
+    private bool StandsOut(ProfitBalloon balloon)
     {
         foreach (var other in _balloons)
         {
-            if (IsInTheWay(other, balloon))
+            if (other.Worth < balloon.Worth)
+                break;
+            if (other != balloon && (other.IsLarge || other.Worth > balloon.Worth) && IsBeside(other, balloon))
                 return false;
         }
         return true;
     }
 
-    private bool IsInTheWay(ProfitBalloon other, ProfitBalloon balloon) => other.IsLarge && other != balloon
-        && ((other.Place - balloon.Place) / (_isFar ? Room * FarRoom : Room)).LengthSquared() < 1;
+    private bool IsBeside(ProfitBalloon other, ProfitBalloon balloon) =>
+        ((other.Place - balloon.Place) / (_isFar ? Room * FarRoom : Room)).LengthSquared() < 1;
 }

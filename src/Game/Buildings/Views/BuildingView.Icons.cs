@@ -88,8 +88,10 @@ public abstract partial class BuildingView
     {
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
-            GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
-                .Initialize(Building.CurrentLevel, ShowUpgrades);
+            var (balance, balloon) = (
+                _dependencies.Balance, GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true));
+            balloon.Initialize(Building.CurrentLevel, ShowUpgrades);
+            balloon.StandBackUnless(() => Building.CanUpgrade && balance.CanAfford(Building.TimedUpgradeCost), balance);
         }
         else
         {

@@ -1,3 +1,4 @@
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -26,6 +27,9 @@ public abstract partial class BuildingView : GridTileView
 
     public PolygonCollider Collider => _parts.Collider;
 
+    /// <summary>Whether a tap does something at once, instead of opening a window.</summary>
+    protected virtual bool HasSomethingToTake => Building.State is BuildingState.WaitingForConstructionFinish;
+
     protected PlingManager PlingManager => _parts.PlingManager;
 
     protected GridTileIconManager GridTileIconManager => _parts.GridTileIconManager;
@@ -44,6 +48,12 @@ public abstract partial class BuildingView : GridTileView
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
         Subscribe();
         OnStateChanged(Building.State);
+    }
+
+    public override void OnPressed()
+    {
+        if (HasSomethingToTake || !CoinRush.IsOn)
+            base.OnPressed();
     }
 
     /// <summary>Tells that a figure has changed.</summary>

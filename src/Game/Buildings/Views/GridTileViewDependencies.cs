@@ -11,6 +11,8 @@ public sealed class GridTileViewDependencies(Core.Game game)
 
     public RoutineRunner RoutineRunner => game.GameRoutineRunner;
 
+    public Balance Balance => game.Balance;
+
     public XPLevel XPLevel => game.XPLevel;
 
     public IslandsManager IslandsManager => game.IslandsManager;

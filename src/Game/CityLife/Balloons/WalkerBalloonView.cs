@@ -6,14 +6,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.CityLife;
 
 /// <summary>The balloon above a walker: a tap takes what hangs on it.</summary>
-public sealed class WalkerBalloonView : ButtonGridTileIcon
+public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(root, priority: 20)
 {
-    public required Image Icon { get; init; }
+    private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "warning");
 
     public void Initialize(WalkerBalloon walkerBalloon)
     {
         Initialize(walkerBalloon.Collect);
-        Icon.Sprite = walkerBalloon switch
+        _icon.Sprite = walkerBalloon switch
         {
             CashWalkerBalloon => GetSprite(CurrencyType.Cash),
             XPWalkerBalloon => GetSprite(CurrencyType.XP),

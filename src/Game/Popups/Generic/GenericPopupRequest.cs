@@ -93,10 +93,11 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 
     public GenericPopupRequest SetLeftOkButton(Action? action = null) => SetLeftButton(Localization.Key("ok"), action);
 
+    /// <summary>Quiet unless the caller says otherwise: it leaves everything as it is.</summary>
     public GenericPopupRequest SetRightButton(
         ILocalizedString text,
         Action? action = null,
-        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Red,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_BlueGray,
         ILocalizedString? upperText = null,
         Sprite? icon = null)
     {

@@ -1,18 +1,22 @@
 using System.Collections;
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>
 /// Lies under the pointer before a popup that has only just come: the second half of a double click belongs to what opened it, and must
-/// neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes.
+/// neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes
+/// coins it covers everything, because he presses all over the town.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {
     private const float DoubleClickSeconds = 0.25f, Size = 60;
+    private const float RushSeconds = 0.5f, RushSize = 10_000;
 
     private readonly RestartableRoutine _standing;
+    private bool _isWide;
 
     /// <param name="popups">The place of all popups.</param>
     public DoubleClickShield(SceneObject popups)
@@ -25,6 +29,8 @@ public sealed class DoubleClickShield : Component
 
     public void Raise()
     {
+        _isWide = CoinRush.IsRecent;
+        Object.Rect.SizeDelta = new Vector2(_isWide ? RushSize : Size);
         Object.SiblingIndex = Object.Parent!.Children.Count;
         var camera = Object.GetInParents<Canvas>()!.Camera!;
         Transform.WorldPosition = new Vector3(camera.ScreenToWorld(Application.Current.Events.Pointers[0].Position), 0);
@@ -36,7 +42,7 @@ public sealed class DoubleClickShield : Component
     private IEnumerator Stand()
     {
         yield return null;
-        yield return new WaitRealSeconds(DoubleClickSeconds);
+        yield return new WaitRealSeconds(_isWide ? RushSeconds : DoubleClickSeconds);
         Object.IsActive = false;
     }
 }

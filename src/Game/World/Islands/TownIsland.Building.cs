@@ -50,6 +50,24 @@ public abstract partial class TownIsland
             Services.GameStats?.RoadAdded(road);
     }
 
+    public void ChangeRoads(Action change)
+    {
+        var neighbours = _waitingNeighbours = [];
+        try
+        {
+            change();
+        }
+        finally
+        {
+            _waitingNeighbours = null;
+        }
+        foreach (var neighbour in neighbours)
+        {
+            if (IsometricGrid.GetGridObject(neighbour.Area.Index) == neighbour)
+                neighbour.UpdateWithNeighbours();
+        }
+    }
+
     public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
     /// <summary>Whether such buildings stand on this kind of island.</summary>

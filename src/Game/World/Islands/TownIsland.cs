@@ -15,6 +15,9 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     private readonly IslandTiles<TownIsland> _tiles;
 
+    // Those beside what has changed, as long as more is to come.
+    private HashSet<IGridObject>? _waitingNeighbours;
+
     protected TownIsland(
         StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
         : base(storage, islandSetup, dependencies, weatherPerformanceListener)
@@ -103,6 +106,9 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     {
         var neighbours = new List<IGridObject>();
         IsometricGrid.GetDirectNeighbours(gridObject.Area, neighbours);
-        neighbours.ForEach(neighbour => neighbour.UpdateWithNeighbours());
+        if (_waitingNeighbours != null)
+            _waitingNeighbours.UnionWith(neighbours);
+        else
+            neighbours.ForEach(neighbour => neighbour.UpdateWithNeighbours());
     }
 }

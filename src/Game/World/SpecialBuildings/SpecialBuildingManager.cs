@@ -27,14 +27,17 @@ public sealed class SpecialBuildingManager : IStorable
         _version = storage.Get(VersionKey, -1);
     }
 
-    /// <summary>Where something can't be placed, the next game tries again.</summary>
+    /// <summary>What can't be placed keeps its old place, and the next game tries again.</summary>
     public void PlaceBuildings(IslandSetup islandSetup)
     {
         if (_version >= islandSetup.BuildingsVersion)
             return;
-        _gridObjectCollection.FindSpecialBuildings<IIslandSetupBuilding>().ForEach(building => building.Destroy());
-        // All of them get their chance, also after one has failed.
-        if (islandSetup.SpecialBuildings.Count(TryPlaceBuilding) == islandSetup.SpecialBuildings.Count)
+        var former = _gridObjectCollection.FindSpecialBuildings<IIslandSetupBuilding>();
+        former.ForEach(building => building.Destroy());
+        var refused = islandSetup.SpecialBuildings.Where(building => !TryPlaceBuilding(building)).Select(building => building.BaseKey).ToList();
+        foreach (var building in former.Where(building => refused.Contains(building.Properties.BaseKey)))
+            TryPlaceBuilding(new IslandSetupBuilding(building.Properties.BaseKey, building.Area.Index, building.IsFlipped));
+        if (refused.Count == 0)
             _version = islandSetup.BuildingsVersion;
     }
 

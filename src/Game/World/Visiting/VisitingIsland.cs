@@ -34,6 +34,8 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
     public void PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers) =>
         _tiles.PlaceRoad(properties, index, layers);
 
+    public void ChangeRoads(Action change) => change();
+
     public void OnBuildingPressed(VisitingBuilding building) => BuildingPressedEvent?.Invoke(building);
 
     private static IGridObject<VisitingIsland>? CreateTile(

@@ -117,6 +117,21 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void Of_balloons_side_by_side_only_the_richest_is_large()
+    {
+        // The last one has room beside the first, but a richer neighbour.
+        ProfitBalloon[] balloons = [.. new[] { (0, 30), (250, 20), (500, 10) }.Select(house =>
+        {
+            var balloon = AddHouse(new Vector2(house.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            balloon.Initialize(new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(house.Item2)), CurrenciesEarnedReason.Unknown, maxed: true), CurrencyType.Cash, null);
+            return balloon;
+        })];
+        Assert.Equal([true, false, false], balloons.Select(balloon => balloon.IsLarge));
+        balloons[0].HideInstant();
+        Assert.Equal([true, false], balloons[1..].Select(balloon => balloon.IsLarge));
+    }
+
+    [Fact]
     public void Plings_rise_one_after_the_other_and_are_gone()
     {
         var house = AddHouse(Vector2.Zero).Object;

@@ -1,3 +1,5 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Buildings;
 
 /// <summary>A balloon that can be tapped.</summary>
@@ -5,19 +7,24 @@ public class ButtonGridTileIcon : GridTileIcon
 {
     private Action? _onClicked;
 
-    public required Button Button { get; init; }
+    /// <param name="root">What stands above the tile.</param>
+    /// <param name="balloon">The part of it that can be tapped, if it isn't all of it.</param>
+    public ButtonGridTileIcon(SceneObject root, int priority, SceneObject? balloon = null)
+    {
+        (Tweener, Priority) = (GridTileIconAssetCollection.AddPop(root), priority);
+        GridTileIconAssetCollection.AddBalloon(balloon ?? root).CatchesPointer = true;
+        Button = (balloon ?? root).Add(new Button { TakesFocus = false });
+        Button.Clicked += OnClicked;
+        root.Add(this);
+    }
+
+    public Button Button { get; }
 
     /// <param name="onClicked">Without it the icon is only there to be seen.</param>
     public void Initialize(Action? onClicked)
     {
         _onClicked = onClicked;
         Button.IsInteractable = onClicked != null;
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Button.Clicked += OnClicked;
     }
 
     protected virtual void OnClicked() => _onClicked?.Invoke();

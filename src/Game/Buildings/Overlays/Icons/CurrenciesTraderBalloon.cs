@@ -5,14 +5,22 @@ namespace Harborside.Game.Buildings;
 /// <summary>The trader has an offer, for a while.</summary>
 public sealed class CurrenciesTraderBalloon : ButtonGridTileIcon
 {
-    public required DateTimeTimerView TimerView { get; init; }
+    private readonly DateTimeTimerView _timer;
+    private readonly SceneObject _badge;
 
-    public required SceneObject BadgeRoot { get; init; }
+    public CurrenciesTraderBalloon(SceneObject root)
+        : base(root, priority: 65)
+    {
+        GridTileIconAssetCollection.AddIcon(root, "refresh");
+        var timer = GridTileIconAssetCollection.Put(root, Build.Timer(), 0.5f, 1.12f);
+        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words!, UseShortTimeSpan = true });
+        _badge = GridTileIconAssetCollection.Put(root, Build.Badge(), 0.1f, 0.8f).Object;
+    }
 
     public void Initialize(Action? onClicked, DateTime endTime, bool showBadge)
     {
         Initialize(onClicked);
-        TimerView.StartTimer(endTime);
-        BadgeRoot.IsActive = showBadge;
+        _timer.StartTimer(endTime);
+        _badge.IsActive = showBadge;
     }
 }

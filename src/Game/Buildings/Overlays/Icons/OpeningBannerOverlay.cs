@@ -9,20 +9,57 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
 {
     private const float SmallestSize = 0.6f;
 
+    private static readonly ParticleEffect Paper = new()
+    {
+        Duration = 0.2f,
+        Bursts = [new ParticleBurst(0, 60)],
+        Lifetime = (1.2f, 2),
+        Shape = EmissionShape.Box,
+        Extent = new Vector2(110, 30),
+        Speed = (150, 380),
+        Scatter = 70,
+        Gravity = new Vector2(0, -420),
+        Drag = 0.6f,
+        Size = (9, 15),
+        Rotation = (0, 360),
+        Spin = (-500, 500),
+        Colours = [Colour.Hex(0xFF5A5A), Colour.Hex(0xFFC62E), Colour.Hex(0x4CC4F4), Colour.Hex(0x7ADB4A), Colour.Hex(0xC07AF0)],
+        ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
+    };
+
+    private readonly Tweener _scissors, _balloonsFade;
+    private readonly AnimatedSpriteImage _ribbon;
+    private readonly ParticleSystem _confetti;
     private RestartableRoutine? _grandOpening;
     private Func<float>? _findFreeHeight;
 
+    public OpeningBannerOverlay(SceneObject root)
+        : base(root, priority: 95, AddBanner(root))
+    {
+        var banner = Button.Object;
+        var scissors = GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-scissors"], 60, 60), 0.5f, 1);
+        _scissors = scissors.Object.Add(new Tweener(
+            Tween.Scale(1, 1.14f).Over(1.1f, Ease.ThereAndBack), Tween.Rotation(-8, 8).Over(1.1f, Ease.ThereAndBack))
+        { Loop = true });
+        _confetti = new SceneObject("Confetti", new UIRect(), banner).Add(
+            new ParticleSystem(Paper) { PlaysWhenEnabled = false, Sprites = [new Sprite(Texture.White)] });
+        _confetti.Object.Add(new UIParticleRenderer { ParticleSystem = _confetti });
+        _ribbon = root.Add(new AnimatedSpriteImage
+        {
+            Image = banner.Get<Image>()!,
+            PlayOnStart = false,
+            Definition = new AnimatedSpriteDefinition
+            {
+                Sprites = Resources.Pictures.GetFrames("banner-cut"),
+                FPS = 24,
+                AnimationMode = AnimationMode.Single,
+            },
+        });
+        _balloonsFade = banner.Children[0].Add(new Tweener(Tween.Fade(1, 0).Over(0.4f).On(root)));
+    }
+
     /// <summary>All of it, which becomes as wide as the house.</summary>
-    public required UIRect Banner { get; init; }
-
-    public required Tweener ScissorsTweener { get; init; }
-
-    /// <summary>The ribbon falls.</summary>
-    public required AnimatedSpriteImage OpeningAnimation { get; init; }
-
-    public required Tweener OpeningFinishedTweener { get; init; }
-
-    public required ParticleSystem Confetti { get; init; }
+    public UIRect Banner => Button.Object.Rect;
 
     public override bool SpansPicture => true;
 
@@ -41,9 +78,9 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
         if (IsVisible)
             Hang();
         if (state is VisibilityStatus.Hidden or VisibilityStatus.AnimatingToShow)
-            ScissorsTweener.StopAndReset();
+            _scissors.StopAndReset();
         else if (state is VisibilityStatus.Showing)
-            ScissorsTweener.PlayIfStopped();
+            _scissors.PlayIfStopped();
     }
 
     protected override void RemoveIcon()
@@ -51,6 +88,23 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
         _grandOpening ??= new RestartableRoutine(this, GrandOpening);
         _grandOpening.StartRoutine(restartIfPlaying: true);
     }
+
+    // It pops up as a whole, with balloons behind the ribbon.
+    private static SceneObject AddBanner(SceneObject root)
+    {
+        var (rect, ribbon) = (root.Rect, Resources.Pictures["banner-ribbon"]);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0));
+        rect.Size = ribbon.Size * 0.55f;
+        var banner = GridTileIconAssetCollection.AddPart(root);
+        AddBalloons(banner, 0.04f, -6);
+        AddBalloons(banner, 0.96f, 6);
+        banner.Add(new Image { Sprite = ribbon });
+        return banner;
+    }
+
+    private static void AddBalloons(SceneObject banner, float x, float lean) =>
+        GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-balloons"], 44, 66), x, 0.95f).Object
+            .Add(new Tweener(Tween.Rotation(-lean, lean).Over(2.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
 
     private void Hang()
     {
@@ -62,14 +116,14 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
     private IEnumerator GrandOpening()
     {
         Button.IsInteractable = false;
-        ScissorsTweener.Object.IsActive = false;
-        Confetti.Play();
-        yield return new WaitForPictures(OpeningAnimation.Definition!.Sprites);
-        OpeningAnimation.PlayFromStart();
-        while (OpeningAnimation.IsPlaying)
+        _scissors.Object.IsActive = false;
+        _confetti.Play();
+        yield return new WaitForPictures(_ribbon.Definition!.Sprites);
+        _ribbon.PlayFromStart();
+        while (_ribbon.IsPlaying)
             yield return null;
-        OpeningFinishedTweener.Play();
-        yield return new WaitUntil(() => !Confetti.IsPlaying && !OpeningFinishedTweener.IsPlaying);
+        _balloonsFade.Play();
+        yield return new WaitUntil(() => !_confetti.IsPlaying && !_balloonsFade.IsPlaying);
         OnIconRemoved();
     }
 }

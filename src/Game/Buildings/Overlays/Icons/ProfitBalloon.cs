@@ -9,14 +9,20 @@ public sealed class ProfitBalloon : ButtonGridTileIcon
 {
     private static readonly Colour NotFullColor = Colour.Hex(0xC9D6E6);
 
+    private readonly CurrencyView _profit;
+    private readonly Image _balloon;
     private BalloonCrowd? _crowd;
 
-    public required CurrencyView CurrencyView { get; init; }
-
-    public required Image BalloonImage { get; init; }
+    // The balloon pops up as a whole, and grows on its own.
+    public ProfitBalloon(SceneObject root)
+        : base(root, priority: 75, GridTileIconAssetCollection.AddPart(root))
+    {
+        (_profit, _balloon) = (GridTileIconAssetCollection.AddCurrency(Button.Object), Button.Object.Get<Image>()!);
+        SizeTweener = Button.Object.Add(new Tweener(Tween.Scale(0.5f, 1).Over(0.3f, Ease.BackOut)));
+    }
 
     /// <summary>Lets it grow from small to large.</summary>
-    public required Tweener SizeTweener { get; init; }
+    public Tweener SizeTweener { get; }
 
     public bool IsLarge { get; private set; } = true;
 
@@ -29,8 +35,8 @@ public sealed class ProfitBalloon : ButtonGridTileIcon
     {
         Initialize(onClicked);
         Worth = behaviour.Profit.GetValue(currencyType);
-        CurrencyView.Initialize(currencyType, Worth);
-        BalloonImage.Colour = behaviour.Maxed ? Colour.White : NotFullColor;
+        _profit.Initialize(currencyType, Worth);
+        _balloon.Colour = behaviour.Maxed ? Colour.White : NotFullColor;
         _crowd?.Rank(this);
     }
 

@@ -3,11 +3,9 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>What a shop has earned: a coin for cash, which is easier to see from afar than notes.</summary>
-public sealed class ProfitIconView : CurrencyViewComponent
+public sealed class ProfitIconView(Image icon) : CurrencyViewComponent
 {
-    public required Image Icon { get; init; }
-
-    public override void Initialize(CurrencyType type, long value = 0) => Icon.Sprite = type is CurrencyType.Cash
+    public override void Initialize(CurrencyType type, long value = 0) => icon.Sprite = type is CurrencyType.Cash
         ? Resources.Pictures["icon-coin"]
         : CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
 }

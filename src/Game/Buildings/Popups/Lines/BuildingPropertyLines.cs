@@ -73,13 +73,14 @@ public static partial class BuildingPropertyLines
         BoostGrid.ApplyBoostPercentage(properties.ProfitPerLevel.GetElementClamped(level)!, boost).GetValue(type);
 
     private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building) =>
-        Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
-        {
-            AmountTimingProcess =
-                (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess ?? (building as ICommercialBuilding)?.ProfitTimingProcess,
-            AmountText = Localization.TimeSpan(
-                TimeSpan.FromSeconds(building == null ? properties.ProfitDurationSeconds : 0), hideSecondPartWhenZero: building == null),
-        };
+        building is ICommercialBuilding { ProfitCollectBehaviour: { CanCollect: true } waiting }
+            ? Create("profit_waiting", BuildingProperty.TimeUntilProfit, waiting.Profit.GetValue(properties.ProfitCurrencyType))
+            : Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
+            {
+                AmountTimingProcess = (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess
+                    ?? (building as ICommercialBuilding)?.ProfitTimingProcess,
+                AmountText = Localization.TimeSpan(TimeSpan.FromSeconds(properties.ProfitDurationSeconds), hideSecondPartWhenZero: true),
+            };
 
     private static BuildingPropertyLine Create(string name, BuildingProperty property, IReadOnlyList<int> perLevel, IBuilding? building) =>
         Create(name, property, (level, boost) => BoostGrid.ApplyBoostPercentage(perLevel.GetElementClamped(level), boost), building);

@@ -110,14 +110,17 @@ public sealed class RoadBuilderProcess
         if (IsFinished)
             return;
         var changed = new HashSet<GridIndex>();
-        foreach (var preview in _allRoadPreviews)
+        _island.ChangeRoads(() =>
         {
-            if (preview.IsDirty && TryApply(preview))
+            foreach (var preview in _allRoadPreviews)
             {
-                changed.Add(preview.Area.Index);
-                preview.Area.Index.CollectIndicesAroundNonAlloc(changed);
+                if (preview.IsDirty && TryApply(preview))
+                {
+                    changed.Add(preview.Area.Index);
+                    preview.Area.Index.CollectIndicesAroundNonAlloc(changed);
+                }
             }
-        }
+        });
         _island.RoadsGrid.UpdateWalkerPaths(changed);
         Cancel();
     }

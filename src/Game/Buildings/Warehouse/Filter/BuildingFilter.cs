@@ -88,18 +88,12 @@ public sealed class BuildingFilter<T> : IBuildingFilter
     private static bool CanStandOn(StoredBuilding<T> building, SurfaceType surfaceType) =>
         (building.BuildingProperties.SurfaceType & surfaceType) != SurfaceType.None;
 
-    private static bool CanShareGroup(T properties) =>
-        properties.BuildingType.IsDecoration() || properties is EventIslandBuildingProperties;
-
     private void Apply()
     {
         var groups = new List<GroupedWarehouseBuildings<T>>();
         foreach (var building in _buildings.Where(building => IsSurfaceAllowed(building) && IsTypeAllowed(building)))
         {
-            var properties = building.BuildingProperties;
-            var group = CanShareGroup(properties)
-                ? groups.Find(group => group.BuildingProperties == properties && group.Level == building.Level)
-                : null;
+            var group = groups.Find(group => group.BuildingProperties == building.BuildingProperties && group.Level == building.Level);
             if (group == null)
                 groups.Add(new GroupedWarehouseBuildings<T>(building));
             else
