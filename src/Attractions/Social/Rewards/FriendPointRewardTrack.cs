@@ -1,56 +1,26 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;
 
-/// <summary>
-/// Rewards for so many friend points. Their milestones are counted from the player's very first point on. It follows the balance until it
-/// is released.
-/// </summary>
-public sealed class FriendPointRewardTrack : IStorable
+/// <summary>Rewards for so many friend points. Their milestones are counted from the player's very first point on.</summary>
+/// <param name="storage">Says what has been collected already; everything else is the game data's.</param>
+/// <param name="startValue">With how many points the track begins.</param>
+public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
+    : MilestoneTrack(
+        game.Balance, CurrencyType.FriendPoint.ToCurrencyString(), startAmount: 0, CreateMilestones(storage, properties, game, startValue)),
+        IStorable
 {
     private const string MilestonesKey = "Milestones";
-
-    private readonly Balance _balance;
-
-    /// <param name="storage">Says what has been collected already; everything else is the game data's.</param>
-    /// <param name="startValue">With how many points the track begins.</param>
-    public FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
-    {
-        _balance = game.Balance;
-        var collected = storage.GetModels(
-                MilestonesKey, node => new RewardTrackMilestone(node, game.Properties.BuildingPropertiesList, game.RewardDistributor))
-            .Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone).ToHashSet();
-        Milestones =
-        [
-            .. properties.AllMilestoneProperties.Select(milestone => (Milestone: startValue + milestone.Milestone, milestone.Reward))
-                .OrderBy(milestone => milestone.Milestone)
-                .Select(milestone => new RewardTrackMilestone(
-                    milestone.Milestone, milestone.Reward, game.RewardDistributor, collected.Contains(milestone.Milestone))),
-        ];
-        foreach (var milestone in Milestones)
-        {
-            milestone.UpdateProgress(_balance.GetValue(CurrencyType.FriendPoint));
-            milestone.AchievedEvent += OnMilestoneAchieved;
-            milestone.CollectedEvent += OnMilestoneCollected;
-        }
-        _balance.BalanceChangedEvent += OnBalanceChanged;
-    }
 
     public event Action<RewardTrackMilestone>? MilestoneCollectedEvent;
 
     public event Action? CollectableMilestonesChangedEvent;
 
-    /// <summary>The nearest first.</summary>
-    public IReadOnlyList<RewardTrackMilestone> Milestones { get; }
-
     public RewardTrackMilestone LastMilestone => Milestones[^1];
 
     public int MilestonesCollectableCount => Milestones.Count(milestone => milestone.CanCollect);
-
-    public void Release() => _balance.BalanceChangedEvent -= OnBalanceChanged;
 
     public StorageDictionary Serialize()
     {
@@ -59,23 +29,31 @@ public sealed class FriendPointRewardTrack : IStorable
         return storage;
     }
 
-    private static void OnMilestoneAchieved(RewardTrackMilestone milestone) => AnalyticsEvents.FriendPointMilestoneAchieved(milestone.Milestone);
+    protected override void OnMilestoneAchieved(RewardTrackMilestone milestone)
+    {
+        AnalyticsEvents.FriendPointMilestoneAchieved(milestone.Milestone);
+        CollectableMilestonesChangedEvent?.Invoke();
+    }
 
-    private void OnMilestoneCollected(RewardTrackMilestone milestone)
+    protected override void OnMilestoneCollected(RewardTrackMilestone milestone)
     {
         MilestoneCollectedEvent?.Invoke(milestone);
         CollectableMilestonesChangedEvent?.Invoke();
     }
 
-    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flyingData)
+    // What has been reached before is no news.
+    private static IEnumerable<RewardTrackMilestone> CreateMilestones(
+        StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
     {
-        var points = now.GetValue(CurrencyType.FriendPoint);
-        if (points == before.GetValue(CurrencyType.FriendPoint))
-            return;
-        var count = MilestonesCollectableCount;
-        foreach (var milestone in Milestones)
-            milestone.UpdateProgress(points);
-        if (MilestonesCollectableCount != count)
-            CollectableMilestonesChangedEvent?.Invoke();
+        var collected = storage.GetModels(
+                MilestonesKey, node => new RewardTrackMilestone(node, game.Properties.BuildingPropertiesList, game.RewardDistributor))
+            .Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone).ToHashSet();
+        foreach (var reward in properties.AllMilestoneProperties)
+        {
+            var threshold = startValue + reward.Milestone;
+            var milestone = new RewardTrackMilestone(threshold, reward.Reward, game.RewardDistributor, collected.Contains(threshold));
+            milestone.UpdateProgress(game.Balance.GetValue(CurrencyType.FriendPoint));
+            yield return milestone;
+        }
     }
 }

@@ -35,6 +35,11 @@ public sealed class RewardTrackMilestone : IStorable
 
     public event Action<RewardTrackMilestone>? CollectedEvent;
 
+    public event Action? ProgressChangedEvent;
+
+    /// <summary>The name of the currency that is to be gained.</summary>
+    public string TrackedCurrency { get; init; } = "";
+
     public long Milestone { get; }
 
     public Reward Reward { get; }
@@ -47,16 +52,21 @@ public sealed class RewardTrackMilestone : IStorable
 
     public long ProgressRemaining => Math.Max(0, Milestone - _progress);
 
+    /// <summary>Whether it can be reached, and gives something.</summary>
+    public bool IsValid => Milestone > 0 && !Reward.IsEmpty;
+
     public void UpdateProgress(long progress)
     {
         _progress = progress;
-        if (IsAchieved || progress < Milestone)
-            return;
-        IsAchieved = true;
-        AchievedEvent?.Invoke(this);
+        var isReached = !IsAchieved && progress >= Milestone;
+        IsAchieved |= isReached;
+        ProgressChangedEvent?.Invoke();
+        if (isReached)
+            AchievedEvent?.Invoke(this);
     }
 
-    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason)
+    /// <inheritdoc cref="RewardDistributor.AddPendingReward"/>
+    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1)
     {
         if (IsCollected)
         {
@@ -64,7 +74,7 @@ public sealed class RewardTrackMilestone : IStorable
             return;
         }
         IsCollected = true;
-        _rewardDistributor.AddPendingReward(Reward, source, reason, earnSource: this);
+        _rewardDistributor.AddPendingReward(Reward, source, reason, xpMultiplier, earnSource: this);
         CollectedEvent?.Invoke(this);
     }
 

@@ -88,22 +88,37 @@ public static partial class Build
     /// <summary>How far something is.</summary>
     public static ProgressBarWithText Progress(ProgressBarType type = ProgressBarType.Default_Green, float height = 34)
     {
+        var (track, coming, fill) = Channel();
+        var label = Words(default, new TextSize(MathF.Min(24, height * 0.72f), true)).Middle();
+        label.Object.SetParent(track.Object);
+        label.Object.Rect.Fill();
+        var bar = new ProgressBarWithText { Background = track, Fill = fill, BackgroundFill = coming, Label = label, TextElements = [label] };
+        return bar.Styled(type, height);
+    }
+
+    /// <summary>How far something is, where a number would say nothing.</summary>
+    public static ProgressBar Share(ProgressBarType type = ProgressBarType.Default_Green, float height = 34)
+    {
+        var (track, coming, fill) = Channel();
+        return new ProgressBar { Background = track, Fill = fill, BackgroundFill = coming }.Styled(type, height);
+    }
+
+    private static (Surface Track, BarFill Coming, BarFill Fill) Channel()
+    {
         var track = Ground("Progress", Surfaces.Track);
         var (coming, fill) = (New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) }), New("Fill").Add(new BarFill()));
-        var label = Words(default, new TextSize(MathF.Min(24, height * 0.72f), true)).Middle();
-        foreach (var part in (ReadOnlySpan<Component>)[coming, fill, label])
+        foreach (var part in (ReadOnlySpan<BarFill>)[coming, fill])
         {
             part.Object.SetParent(track.Object);
-            part.Object.Rect.Fill(part == label ? default : Insets.All(3));
+            part.Object.Rect.Fill(Insets.All(3));
         }
-        var bar = track.Object.Add(new ProgressBarWithText
-        {
-            Background = track,
-            Fill = fill,
-            BackgroundFill = coming,
-            Label = label,
-            TextElements = [label],
-        });
+        return (track, coming, fill);
+    }
+
+    private static T Styled<T>(this T bar, ProgressBarType type, float height)
+        where T : BaseProgressBar
+    {
+        bar.Background.Object.Add(bar);
         bar.ApplyStyle(type);
         return bar.High(height).Stand(UI.Stand.Fill);
     }

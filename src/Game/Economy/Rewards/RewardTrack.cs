@@ -1,0 +1,97 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>
+/// A <see cref="MilestoneTrack"/> for any feature, counted from what the player has when it begins. The feature saves it, lets the player
+/// collect what can be collected, and releases it. <see cref="RewardTrackView"/> shows it.
+/// </summary>
+public sealed class RewardTrack : MilestoneTrack, IStorable
+{
+    private const string StartAmountKey = "StartAmount", RewardsKey = "Rewards", LastShownPercentageKey = "LastShownPercentage";
+
+    private readonly IRewardTrackAnalytics _analytics;
+
+    public RewardTrack(
+        RewardTrackProperties properties, Balance balance, RewardDistributor rewardDistributor, IRewardTrackAnalytics analytics, string currency)
+        : this(
+            balance, analytics, currency, balance.GetValue(currency),
+            properties.Rewards.Select(reward => new RewardTrackMilestone(reward.Milestone, reward.Reward, rewardDistributor) { TrackedCurrency = currency }))
+    {
+    }
+
+    /// <summary>One that has begun before.</summary>
+    public RewardTrack(
+        StorageDictionary storage, RewardDistributor rewardDistributor, BuildingPropertiesList buildings, Balance balance,
+        IRewardTrackAnalytics analytics, string currency)
+        : this(
+            balance, analytics, currency, storage.Get(StartAmountKey, 0L),
+            storage.GetModels(RewardsKey, node => new RewardTrackMilestone(node, buildings, rewardDistributor) { TrackedCurrency = currency }))
+    {
+        LastShownProgressPercentage = storage.Get(LastShownPercentageKey, 0f);
+        UpdateProgress();
+    }
+
+    private RewardTrack(
+        Balance balance, IRewardTrackAnalytics analytics, string currency, long startAmount, IEnumerable<RewardTrackMilestone> milestones)
+        : base(balance, currency, startAmount, milestones.Where(milestone => milestone.IsValid)) =>
+        _analytics = analytics;
+
+    /// <summary>Tells which was collected, and whether it was the last of the track.</summary>
+    public event Action<RewardTrackMilestone, bool>? RewardCollectedEvent;
+
+    public bool HasPendingRewards => Milestones.Any(milestone => milestone.CanCollect);
+
+    public bool IsCompleted => Milestones.All(milestone => milestone.IsCollected);
+
+    /// <inheritdoc cref="GetProgressPercent"/>
+    public float ProgressPercentage => GetProgressPercent(Progress);
+
+    /// <summary>The share of the way to the last milestone.</summary>
+    public float TotalProgressPercentage => Milestones is [.., var last] ? (float)Progress / last.Milestone : 0;
+
+    /// <summary>The furthest that the player has seen.</summary>
+    public float LastShownProgressPercentage { get; private set; }
+
+    /// <summary>
+    /// How full the bar is. Every milestone has an equal part of it, which fills on the way from the one before; the next part waits until
+    /// the reward has been collected.
+    /// </summary>
+    public float GetProgressPercent(long progress)
+    {
+        if (Milestones.Count == 0)
+            return 0;
+        var next = Milestones.TakeWhile(milestone => milestone.IsCollected).Count();
+        if (next == Milestones.Count)
+            return 1;
+        var (start, end) = (next == 0 ? 0 : Milestones[next - 1].Milestone, Milestones[next].Milestone);
+
+        // Who has spent what he had gained doesn't lose the parts that are full.
+        var way = progress >= end ? 1 : Math.Max(0, (float)(progress - start) / (end - start));
+        return (next + way) / Milestones.Count;
+    }
+
+    /// <summary>The one to be shown first: the next to be reached or collected, or the last.</summary>
+    public RewardTrackMilestone? GetMostRelevantMilestone() =>
+        Milestones.FirstOrDefault(milestone => !milestone.IsAchieved || !milestone.IsCollected) ?? Milestones.LastOrDefault();
+
+    public void SetLastShowProgress(float progress) => LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, progress);
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(StartAmountKey, StartAmount);
+        storage.Set(RewardsKey, Milestones);
+        storage.Set(LastShownPercentageKey, LastShownProgressPercentage);
+        return storage;
+    }
+
+    protected override void OnMilestoneAchieved(RewardTrackMilestone milestone) => _analytics.OnMilestoneAchieved(milestone);
+
+    protected override void OnMilestoneCollected(RewardTrackMilestone milestone)
+    {
+        _analytics.OnMilestoneCollected(milestone);
+        RewardCollectedEvent?.Invoke(milestone, milestone == Milestones[^1]);
+    }
+}
