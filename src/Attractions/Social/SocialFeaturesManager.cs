@@ -13,6 +13,10 @@ namespace Harborside.Game.Social;
 public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 {
     private const float AutoPushGameProfileIntervalSeconds = 10;
+
+    // For the badge. Whoever looks at his friends asks more often.
+    private static readonly TimeSpan BetweenNews = TimeSpan.FromMinutes(1);
+
     private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule";
 
     private readonly StorageDictionary _storage;
@@ -170,6 +174,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
             if (_shouldPushProfile)
                 PushGameProfile();
+            FriendsModule.LookForNews(BetweenNews);
         }
     }
 

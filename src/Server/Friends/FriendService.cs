@@ -79,12 +79,23 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
+        var places = host.Get<ProfileService>().GetGuestBuildings(user);
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
                 Befriend(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
+            else if (friendship.Status is EGameFriendStatus.Friends && places.Count > 0)
+                LookIn(user, friendship.Other, places, now.ToUnixTimeSeconds());
             _gifts.RedeemAll(friendship.Other, user, thoughtAboutUntil);
         }
+    }
+
+    /// <summary>Once a day a neighbour is a guest at one of the player's buildings, and leaves something there.</summary>
+    private void LookIn(string user, string neighbour, IReadOnlyList<string> places, long now)
+    {
+        const string Gift = "FriendBuildingInteraction";
+        if (!_gifts.FindAll(user, neighbour, now).Exists(gift => gift.InitiatorUserId == neighbour && gift.GiftType.StartsWith(Gift)))
+            _gifts.Add(neighbour, user, $"{Gift}/{places[Random.Shared.Next(places.Count)]}", now, (long)TimeSpan.FromDays(1).TotalSeconds);
     }
 
     private object GetInviteCode(Request request)

@@ -6,13 +6,18 @@ namespace Harborside.Server;
 /// </summary>
 /// <param name="Portrait">The number of his picture.</param>
 /// <param name="Trouble">With what he may need help, as a list in JSON.</param>
-/// <param name="KeepsUp">Whether he is always about as far as the player who asks.</param>
+/// <param name="KeepsUp">Whether he is always about as far as the player who asks, and his town grows.</param>
 internal sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, bool KeepsUp = false)
 {
     private const string Fires = """["BurningBuildings"]""", Crooks = """["CatchingCrooks"]""", Traffic = """["TrafficTurmoil"]""";
+    private const string FiresAndCrooks = """["BurningBuildings","CatchingCrooks"]""";
+    private const string Everything = """["BurningBuildings","CatchingCrooks","TrafficTurmoil"]""";
+
+    // The levels from which a town that grows is larger.
+    private static readonly int[] Growth = [30, 12];
 
     /// <summary>Is a friend from the first day on.</summary>
-    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, """["BurningBuildings","CatchingCrooks"]""");
+    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, FiresAndCrooks, KeepsUp: true);
 
     /// <summary>Has asked to be one.</summary>
     public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12, Crooks);
@@ -35,11 +40,16 @@ internal sealed record Neighbour(string Id, string Name, int Portrait, int Level
 
     public int GetLevel(int playerLevel) => KeepsUp ? Math.Max(Level, playerLevel) : Level;
 
+    /// <summary>The name of his town, as it is when he has come so far.</summary>
+    public string GetTown(int level) => FindGrowth(level) is > 0 and var since ? $"{Id}-{since}" : Id;
+
     public TavrinGameProfile ToProfile(int playerLevel) => new()
     {
         UserId = Id,
         DisplayName = Name,
         PlayerLevel = GetLevel(playerLevel),
-        CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{Portrait}", ["AvatarBackground"] = $"{Portrait % 5}", ["VisitingIslandFlags"] = Trouble },
+        CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{Portrait}", ["AvatarBackground"] = $"{Portrait % 5}", ["VisitingIslandFlags"] = FindGrowth(GetLevel(playerLevel)) > 0 ? Everything : Trouble },
     };
+
+    private int FindGrowth(int level) => KeepsUp ? Growth.FirstOrDefault(since => level >= since) : 0;
 }

@@ -32,8 +32,13 @@ public sealed class ProfileService(GameHost host) : IService
 
     public int GetLevel(string user) => _profiles.Find(user)?.PlayerLevel ?? 1;
 
-    /// <summary>Players between two levels, the lower one included.</summary>
-    public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindUsers(minLevel, maxLevel, amount);
+    /// <summary>The buildings at which a player has something for his guests.</summary>
+    public IReadOnlyList<string> GetGuestBuildings(string user) =>
+        _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
+
+    /// <summary>Players between two levels, the lower one included, and then those who are elsewhere.</summary>
+    public IEnumerable<string> FindUsers(int minLevel, int maxLevel, int amount) =>
+        _profiles.FindUsers(minLevel, maxLevel, amount).Union(_profiles.FindLatest(amount));
 
     /// <summary>Adds to what a player tells about himself.</summary>
     public void Tell(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>

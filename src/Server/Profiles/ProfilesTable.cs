@@ -25,7 +25,8 @@ internal sealed class ProfilesTable
             """,
             """
             CREATE TRIGGER profiles_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM profiles WHERE user = NEW.id; END;
-            """);
+            """,
+            "CREATE INDEX profiles_seen ON profiles (seen);");
     }
 
     public TavrinGameProfile? Find(string user) =>
@@ -38,6 +39,10 @@ internal sealed class ProfilesTable
     /// <summary>Those who were there last come first.</summary>
     public List<string> FindUsers(int minLevel, int maxLevel, int amount) => _database.Read(
         "SELECT user FROM profiles WHERE level >= $1 AND level < $2 ORDER BY seen DESC LIMIT $3", row => row.GetString(0), minLevel, maxLevel, amount);
+
+    /// <summary>Those who were there last, however far they are.</summary>
+    public List<string> FindLatest(int amount) =>
+        _database.Read("SELECT user FROM profiles ORDER BY seen DESC LIMIT $1", row => row.GetString(0), amount);
 
     private static TavrinGameProfile ReadProfile(SqliteDataReader row) => new()
     {

@@ -1,6 +1,9 @@
 namespace Harborside.Server;
 
-/// <summary>The neighbours and two hundred others who were there before, so that nobody climbs an empty ladder.</summary>
+/// <summary>
+/// Two hundred who were there before, so that nobody climbs an empty ladder, and the neighbours. Those who keep up with every player have no
+/// place of their own on it.
+/// </summary>
 internal static class Locals
 {
     private const int Count = 200;
@@ -8,18 +11,21 @@ internal static class Locals
     private static readonly string[] FirstNames =
     [
         "Ada", "Bo", "Cleo", "Dario", "Edda", "Finn", "Greta", "Hugo", "Ines", "Jasper", "Kiki", "Lorenz", "Mina", "Nils", "Odette", "Pip", "Quentin",
-        "Rosa", "Silas", "Tilda",
+        "Rosa", "Silas", "Tilda", "Ulla", "Viggo", "Wanda", "Xaver", "Yara", "Zeno", "Alma", "Benno", "Carla", "Dunja", "Emil", "Frida", "Gero", "Hilma",
+        "Ivo", "Juna", "Klaus", "Leni", "Moritz", "Nora",
     ];
 
     private static readonly string[] LastNames =
-        ["Anchor", "Barnacle", "Crumpet", "Dinghy", "Ebb", "Fogg", "Gull", "Herring", "Inkwell", "Jetty"];
+    [
+        "Anchor", "Barnacle", "Crumpet", "Dinghy", "Ebb", "Fogg", "Gull", "Herring", "Inkwell", "Jetty", "Kipper", "Lantern", "Marsh", "Nettle", "Oakum",
+        "Pebble", "Quill", "Reed", "Sandbank", "Thimble", "Underhill", "Vane", "Wicker", "Yarrow", "Zander",
+    ];
 
     /// <summary>The best first.</summary>
     public static readonly IReadOnlyList<SimpleLeaderboardsEntry> All =
     [
-        .. Neighbour.All.Select(neighbour => Create(neighbour.Id, neighbour.Name, neighbour.Level))
-            .Concat(Enumerable.Range(0, Count).Select(number => Create(
-                $"local-{number}", $"{FirstNames[number % FirstNames.Length]} {LastNames[number / FirstNames.Length]}", GetLevel(number))))
+        .. Neighbour.All.Where(neighbour => !neighbour.KeepsUp).Select(neighbour => Create(neighbour.Id, neighbour.Name, neighbour.Level, neighbour.Portrait))
+            .Concat(Enumerable.Range(0, Count).Select(number => Create($"local-{number}", GetName(number), GetLevel(number), number)))
             .OrderByDescending(entry => entry.TotalScore),
     ];
 
@@ -43,17 +49,25 @@ internal static class Locals
             ? Neighbour.All.MinBy(neighbour => Math.Abs(neighbour.Level - local.XPLevel))
             : null);
 
-    // Most have just begun, few have seen everything.
-    private static int GetLevel(int number) => 2 + (int)(68 * Math.Pow(number / (double)Count, 2.2));
+    // Whoever stands beside another has neither of his names.
+    private static string GetName(int number) =>
+        $"{FirstNames[number % FirstNames.Length]} {LastNames[(number + (number / FirstNames.Length)) % LastNames.Length]}";
 
-    private static SimpleLeaderboardsEntry Create(string id, string name, int level)
+    // Most have just begun, few have seen everything.
+    private static double GetLevel(int number) => 2 + (68 * Math.Pow(number / (double)Count, 2.2));
+
+    /// <param name="level">With what is missing to the next one.</param>
+    /// <param name="taste">Some build homes and some build shops, so two of the same level don't have the same.</param>
+    private static SimpleLeaderboardsEntry Create(string id, string name, double level, int taste)
     {
-        var (gold, silver, bronze) = (Math.Max(0, (level - 8) / 3), Math.Max(0, (level - 8) * 2 / 3), level * level * 3 / 2);
+        var diligence = 0.8 + (taste * 37 % 41 / 100.0);
+        var (gold, silver, bronze) = (
+            (int)(level * diligence * 0.85), (int)(level * level * diligence / 7), (int)(level * level * diligence * 2.4) + (taste % 7));
         return new SimpleLeaderboardsEntry
         {
             UserId = id,
             DisplayName = name,
-            XPLevel = level,
+            XPLevel = (int)level,
             PrimaryScore = gold,
             SecondaryScore = silver,
             TertiaryScore = bronze,

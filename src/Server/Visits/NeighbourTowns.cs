@@ -3,10 +3,11 @@ namespace Harborside.Server;
 /// <summary>The towns of those who live on the server, part of the program. They are drawn as text plans and built by <c>./simulate --neighbours</c>.</summary>
 internal static class NeighbourTowns
 {
-    public static TavrinVisitingData? Find(string user)
+    /// <param name="level">How far he is.</param>
+    public static TavrinVisitingData? Find(string user, int level)
     {
         if (Locals.FindHost(user) is not { } host
-            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{host.Id}.town") is not { } town)
+            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{host.GetTown(level)}.town") is not { } town)
         {
             return null;
         }

@@ -37,8 +37,7 @@ public sealed class VisitService(GameHost host) : IService
         var user = request.GetText("userId");
         var keys = request.GetTexts("optionalCustomProfileKeysJson");
         var profile = host.Get<ProfileService>().Find(user, request.UserId);
-        var data = NeighbourTowns.Find(user) ?? _visits.Find(user);
-        return data != null && profile != null
+        return profile != null && (NeighbourTowns.Find(user, profile.PlayerLevel) ?? _visits.Find(user)) is { } data
             ? new TavrinGetVisitingDataResponse { VisitingData = data, GameProfile = ProfileService.Pick(profile, keys) }
             : throw new Refusal(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "There is nothing to be seen yet");
     }

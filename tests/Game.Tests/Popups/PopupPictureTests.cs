@@ -126,7 +126,7 @@ public sealed class PopupPictureTests
         ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
         ["account"] = _ => new AccountPopupRequest(),
         ["sign-in"] = _ => new TavrinUserPassLoginPopupRequest(),
-        ["login"] = _ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest()),
+        ["login"] = _ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends)),
         ["link-code"] = _ => new LinkGetCodePopupRequest
         {
             LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
@@ -164,7 +164,7 @@ public sealed class PopupPictureTests
         ["chests"] = _ => new ShopPopupRequest(ShopMenuTabs.Chests),
         ["chest-contents"] = stage =>
             new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!),
-        ["friends"] = _ => new SocialPopupRequest(),
+        ["friends"] = _ => new SocialPopupRequest(SocialPopupTab.Friends),
         ["friends-inbox"] = _ => new SocialPopupRequest(SocialPopupTab.Inbox),
         ["profile"] = _ => new ProfilePopupRequest(new ProfileData(new TavrinGameProfile { UserId = "wilma", DisplayName = "Wilma Oats", PlayerLevel = 42 })),
         ["friend-suggestions"] = _ => new FriendSuggestionPopupRequest(),

@@ -21,7 +21,7 @@ public sealed class EmergencyPanelTests
         using var stage = new PopupStage(width, height);
         foreach (var title in new[] { "burning_buildings_title", "catch_the_crooks", "traffic_turmoil_title" })
         {
-            var panel = FriendEmergencyPanel.Create(stage.Stage.BehindPopups, new FriendEmergencyLook(title, "burning_buildings_description", "bucket", "kettle"));
+            var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, new FriendEmergencyLook(title, "burning_buildings_description", "bucket", "kettle"));
             for (var icon = 0; icon < MostIcons; icon++)
                 Build.Icon("flame", 62).Object.SetParent(panel.Score.Object);
             panel.Show(new ProfileData(new TavrinGameProfile { UserId = "fuse", DisplayName = "Professor Fuse" }));

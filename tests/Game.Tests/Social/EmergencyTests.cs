@@ -54,9 +54,9 @@ public sealed class EmergencyTests : IDisposable
 
     /// <summary>The game was closed in between, which doesn't make another day of it.</summary>
     [Theory]
-    [InlineData(59, 1, true)]
-    [InlineData(60, 1, false)]
-    [InlineData(60, 24, true)]
+    [InlineData(89, 1, true)]
+    [InlineData(90, 1, false)]
+    [InlineData(90, 24, true)]
     public void Nobody_calls_any_more_when_the_day_has_brought_enough(long earned, int hoursAgo, bool isCalled)
     {
         ReachFirstCall();
@@ -109,6 +109,19 @@ public sealed class EmergencyTests : IDisposable
         _players.StartOn("desktop");
         Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
         Assert.Equal(points, Postcards);
+    }
+
+    [Fact]
+    public void Who_looks_in_elsewhere_first_can_still_help_afterwards()
+    {
+        ReachFirstCall();
+        var end = Emergencies.EngagementTimerEndTime;
+        Social.VisitingModule.StartVisiting("TESSIE");
+        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
+        Social.VisitingModule.StopVisiting();
+        Assert.Equal((State.Prepared, end), (Emergencies.ManagerState, Emergencies.EngagementTimerEndTime));
+        Emergencies.VisitPreparedIsland();
+        Answer<FriendEmergenciesIntroPopupRequest>();
     }
 
     /// <summary>All that the visit needs is there already.</summary>

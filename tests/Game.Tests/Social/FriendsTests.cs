@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Buildings;
@@ -126,6 +127,36 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(amelie, Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, null), gift => gift.InitiatorUserId == amelie).InitiatorUserId);
     }
 
+    /// <summary>Pressed while the server was still busy with something else, and the second one twice.</summary>
+    [Fact]
+    public void Nothing_that_was_pressed_is_lost_or_done_twice()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 1 && Friends.State is TavrinFriendsState.Ready);
+        string[] asked = [.. Friends.FriendSuggestions.Take(2).Select(friend => friend.UserId)];
+        foreach (var user in asked.Append(asked[1]))
+            Friends.InviteFriendSuggestion(user, onSuccess: null);
+        _players.PlayUntil(() => asked.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
+        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+    }
+
+    [Fact]
+    public void What_others_send_comes_in_by_itself()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        _players.PlayUntil(() => Friends.MyUserId != null);
+        var bruno = Friends.MyUserId!;
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        _players.Host.Database.Write(
+            "INSERT INTO friendships VALUES ($1, $2, $3, 0)", Friends.MyUserId!, bruno, (int)EGameFriendStatus.IncomingPending);
+        _players.Pass(70);
+        _players.PlayUntil(() => Friends.GetFriend(bruno) is { FriendStatus: EGameFriendStatus.IncomingPending });
+    }
+
     /// <summary>Tessie's town comes with the game, the others' from the server.</summary>
     [Fact]
     public void Who_visits_a_friend_sees_the_friends_town_and_comes_home_to_his_own()
@@ -173,8 +204,8 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
             gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
         buildings.EndVisit();
-        Assert.True(game.PopupManager.IsPopupRequested<CollectVideoMultipliedRewardPopupRequest>(
-            request => request.VideoMultipliedReward.DividedCurrency.Value == reward));
+        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(
+            request => request.Reward.DividedCurrency.Value == reward));
     }
 
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
@@ -222,11 +253,13 @@ public sealed class FriendsTests : IDisposable
             return isAmelieThere;
         });
 
-        // What he left floats over the stand, and is taken with one press.
+        // What he left floats over the stand, beside what a neighbour did, and is taken with one press.
         _players.StartOn("desktop");
         ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectSharedBalloon>().Any());
         var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
+        string[] guests = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
+        Assert.Equal([bruno, "neighbour-wilma"], guests.Order());
         if (isStandPutAway)
         {
             // Nobody waits for the server's answer.
@@ -239,7 +272,7 @@ public sealed class FriendsTests : IDisposable
             _players.FindAll<CollectSharedBalloon>().Single().Button.Click();
         }
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectSharedBalloon>().Any());
-        Assert.Equal(points + stand.OwnerReward, ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
+        Assert.Equal(points + (guests.Length * stand.OwnerReward), ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
 
     private void Ask(Action question)

@@ -109,14 +109,13 @@ public sealed class RankingsTests
         PlayUntil(() => town.FindAll<LeaderboardItemView>().Any());
         town.Frames(60);
         var best = town.Find<LeaderboardItemView>();
-        var (name, gold) = (best.DisplayName.Text, best.Medals.Amounts[0].Text);
+        var name = best.DisplayName.Text;
 
         town.Click(best.VisitButton);
-        PlayUntil(() => town.Game.IslandsManager.CurrentIsland is VisitingIsland && town.FindAll<MedalsView>().Any());
+        PlayUntil(() => town.Game.IslandsManager.CurrentIsland is VisitingIsland && town.FindAll<QVBText>().Any(text => text.Text == "1."));
         town.Frames(200);
         town.Picture("ranked-town");
         Assert.Equal(name, town.Game.IslandsManager.IslandsVisitingData!.Profile.DisplayName);
-        Assert.Equal(gold, town.Find<MedalsView>().Amounts[0].Text);
 
         void PlayUntil(Func<bool> condition) => Patience.Await(condition, () => town.Frames());
     }

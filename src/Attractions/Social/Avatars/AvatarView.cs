@@ -35,7 +35,7 @@ public sealed class AvatarView : ShapeGraphic
     private AvatarPortraitType? _portrait = AvatarPortraitType.DummyAvatar;
     private AvatarBackgroundType _background;
 
-    public static AvatarView Create(float size) => new SceneObject("Avatar", new UIRect()).Add(new AvatarView()).Wide(size).High(size);
+    public AvatarView(float size) => new SceneObject("Avatar", new UIRect()).Add(this).Wide(size).High(size);
 
     /// <summary>Somebody without a face is somebody about whom nothing is known yet.</summary>
     public void Show(ProfileData profile) => Show(

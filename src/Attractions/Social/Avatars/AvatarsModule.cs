@@ -21,8 +21,10 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         var (portraits, backgrounds) = (storage.GetStorageDict(PortraitsKey), storage.GetStorageDict(BackgroundsKey));
         Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance))];
         Backgrounds = [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance))];
-        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey);
-        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey);
+
+        // Two who begin don't look the same.
+        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey, static portraits => portraits.PickRandom());
+        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey, static backgrounds => backgrounds.FirstOrDefault());
     }
 
     public event Action? AvatarElementChangedEvent;
@@ -83,12 +85,13 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         return node;
     }
 
-    private T FindActive<T>(IReadOnlyList<T> elements, string key)
+    /// <param name="choose">Takes one of those that are everybody's.</param>
+    private T FindActive<T>(IReadOnlyList<T> elements, string key, Func<IReadOnlyList<T>, T?> choose)
         where T : AvatarElement
     {
         var identifier = _storage.Get(key, "");
         return elements.First(element => element.IsUnlocked && element.Identifier == identifier)
-            ?? elements.First(element => element.IsUnlocked)
+            ?? choose([.. elements.Where(element => element.IsUnlocked)])
             ?? elements[0];
     }
 }

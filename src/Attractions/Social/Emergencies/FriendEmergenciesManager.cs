@@ -182,7 +182,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         }
         ManagerState = State.Matchmaking;
         string[] flags = [.. _factories.Where(factory => factory.HasMetUnlockRequirements).Select(factory => $"{factory.EventType}")];
-        _playerPool.SelectPlayer(flags, OnPlayerSelected, SearchLater);
+        _playerPool.SelectPlayer(flags, OnPlayerSelected, () => StartCooldown(_properties.RetryCooldownSeconds));
     }
 
     private void OnPlayerSelected(Friend player, IslandsVisitingData data)
@@ -227,14 +227,16 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             CancelPrepared();
     }
 
+    // Whoever looks in elsewhere first finds the offer as he left it.
     private void OnVisitingStarted(IslandsVisitingData data)
     {
-        var prepared = _prepared;
+        if (_prepared is not { } prepared || prepared.Data.UserId != data.UserId)
+            return;
         _prepared = null;
-        if (prepared != null && prepared.Data.UserId == data.UserId && FindIsland(prepared.Factory) is { } island)
+        if (FindIsland(prepared.Factory) is { } island)
             Start(prepared.Factory, prepared.Player, island);
-        else if (ActiveEvent == null)
-            SearchLater();
+        else
+            StartRandomCooldown();
     }
 
     private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)

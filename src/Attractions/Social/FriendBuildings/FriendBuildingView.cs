@@ -28,6 +28,15 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
     }
 
+    // A tap takes what guests have left, like one on the balloon.
+    public override void OnPressed()
+    {
+        if (Building.State is BuildingState.Normal && Gifts.Count > 0)
+            CollectGifts();
+        else
+            base.OnPressed();
+    }
+
     protected override void OnStateChanged(BuildingState state)
     {
         base.OnStateChanged(state);

@@ -80,10 +80,10 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         InteractedWithBuildingEvent?.Invoke();
     }
 
-    /// <summary>Goes home. Who has collected something may double it with a film first.</summary>
+    /// <summary>Goes home. Who has collected something reads what it was first, and may double it with a film.</summary>
     public void EndVisit()
     {
-        if (_collectedWhileVisiting == 0 || _game.Ads.VideoAds1Manager is { IsReady: false } or { HasHadEnough: true })
+        if (_collectedWhileVisiting == 0 || VisitedFriend is not { } friend)
         {
             _social.VisitingModule.StopVisiting();
             return;
@@ -96,7 +96,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         // The first half has been paid at the buildings.
         reward.RewardMultipliedEvent += () => _game.RewardDistributor.AddPendingReward(
             new Reward(reward.DividedCurrency), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding);
-        _farewell = new CollectVideoMultipliedRewardPopupRequest(reward, _social.VisitingModule.StopVisiting, PopupDismissableType.None);
+        _farewell = new FriendBuildingRewardPopupRequest(friend, reward, _social.VisitingModule.StopVisiting);
         _game.PopupManager.RequestInActiveSequence(_farewell);
     }
 

@@ -9,31 +9,28 @@ namespace Harborside.Game.Social;
 /// <summary>Tells on the map where friend points wait: those that guests have left at home, and those that a friend's islands still have.</summary>
 public sealed class WorldMapFriendPointsView : Component, IGameView
 {
-    private IslandsManager _islandsManager = null!;
-    private WorldMapView _map = null!;
-    private FriendsModule _friends = null!;
-    private FriendBuildingsManager _friendBuildings = null!;
+    private readonly IslandsManager _islandsManager;
+    private readonly WorldMapView _map;
+    private readonly FriendsModule _friends;
+    private readonly FriendBuildingsManager _friendBuildings;
+    private readonly IReadOnlyList<(WorldMapIslandView Island, Sign Sign)> _signs;
+
+    private WorldMapFriendPointsView(GameStage stage, WorldMapView map)
+    {
+        (_map, _islandsManager) = (map, stage.Game.IslandsManager);
+        (_friends, _friendBuildings) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, stage.Game.Get<FriendBuildingsManager>());
+        _signs = [.. map.Islands.Select(island => (island, AddSign(island)))];
+        Listen<Action<bool>>(_ => ShowFriendPoints(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
+        Listen(ShowFriendPoints, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
+        ShowFriendPoints();
+    }
 
     public static int Order => 12;
 
-    public required IReadOnlyList<(WorldMapIslandView Island, Sign Sign)> Signs { get; init; }
-
     public static void Add(GameStage stage)
     {
-        if (stage.WorldMapView is not { } map)
-            return;
-        var view = map.Object.Add(new WorldMapFriendPointsView { Signs = [.. map.Islands.Select(island => (island, AddSign(island)))] });
-        (view._map, view._islandsManager) = (map, stage.Game.IslandsManager);
-        (view._friends, view._friendBuildings) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, stage.Game.Get<FriendBuildingsManager>());
-        map.VisibilityChangedEvent += view.OnMapVisibilityChanged;
-        view._friends.StateChangedEvent += view.ShowFriendPoints;
-        view.ShowFriendPoints();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _map.VisibilityChangedEvent -= OnMapVisibilityChanged;
-        _friends.StateChangedEvent -= ShowFriendPoints;
+        if (stage.WorldMapView is { } map)
+            map.Object.Add(new WorldMapFriendPointsView(stage, map));
     }
 
     private static Sign AddSign(WorldMapIslandView island)
@@ -43,13 +40,11 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
         return sign;
     }
 
-    private void OnMapVisibilityChanged(bool isVisible) => ShowFriendPoints();
-
     private void ShowFriendPoints()
     {
         if (!_map.IsVisible)
             return;
-        foreach (var (island, sign) in Signs)
+        foreach (var (island, sign) in _signs)
         {
             var text = _islandsManager.IsVisiting ? DescribeVisited(island.IslandId) : DescribeOwn(island.IslandId);
             sign.Object.IsActive = text != null;

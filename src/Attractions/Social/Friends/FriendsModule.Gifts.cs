@@ -70,12 +70,19 @@ public sealed partial class FriendsModule
         GetConfirmedFriends().SelectMany(friend => friend.Gifts)
             .Where(gift => IsWaiting(gift) && gift.GiftType == giftType && gift.GiftSubType == giftSubType);
 
-    private void WhenReady(Action call)
+    /// <param name="isStillWanted">Asked when it is the call's turn.</param>
+    private void WhenReady(Action call, Func<bool>? isStillWanted = null)
     {
         if (State is TavrinFriendsState.Busy)
-            _waitingCalls.Enqueue(() => ExecuteAPICall(call));
+            _waitingCalls.Enqueue(Call);
         else
-            ExecuteAPICall(call);
+            Call();
+
+        void Call()
+        {
+            if (isStillWanted?.Invoke() != false)
+                ExecuteAPICall(call);
+        }
     }
 
     private void MakeWaitingCalls()

@@ -1,3 +1,5 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
@@ -5,13 +7,13 @@ namespace Harborside.Game.Social;
 /// <summary>How friendships begin and end.</summary>
 public sealed partial class FriendsModule
 {
-    public void InviteFriend(string userInviteCode, Action? onSuccess) => ExecuteAPICall(() =>
+    public void InviteFriend(string userInviteCode, Action? onSuccess) => WhenReady(() =>
         _server.API.GameFriendsAPI.SendFriendRequestToInviteCode(userInviteCode, response => OnRequestSent(response, onSuccess), OnError));
 
-    public void InviteFriendSuggestion(string friendUserId, Action? onSuccess) => ExecuteAPICall(() =>
+    public void InviteFriendSuggestion(string friendUserId, Action? onSuccess) => WhileHeIs(EGameFriendStatus.None, friendUserId, () =>
         _server.API.GameFriendsAPI.SendFriendRequestToUserId(friendUserId, response => OnRequestSent(response, onSuccess), OnError));
 
-    public void AcceptFriendRequest(Friend friend) => ExecuteAPICall(() => _server.API.GameFriendsAPI.AcceptFriendRequest(
+    public void AcceptFriendRequest(Friend friend) => WhileHeIs(friend.FriendStatus, friend.UserId, () => _server.API.GameFriendsAPI.AcceptFriendRequest(
         friend.UserId,
         response =>
         {
@@ -29,27 +31,42 @@ public sealed partial class FriendsModule
         },
         OnError));
 
+    /// <summary>The same as <see cref="RemoveFriend"/>, once the player is sure. Nobody needs a reason to say no.</summary>
+    public void AskToRemove(Friend friend)
+    {
+        if (friend.FriendStatus is EGameFriendStatus.IncomingPending)
+        {
+            RemoveFriend(friend);
+            return;
+        }
+        var (text, remove, keep) = friend.FriendStatus is EGameFriendStatus.OutgoingPending
+            ? ("undo_request_text", "undo_request", "cancel")
+            : ("remove_friend_text", "remove_friend", "keep_friend");
+        _popupManager.RequestInActiveSequence(new GenericPopupRequest(remove)
+            .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key(text))
+            .SetLeftButton(Localization.Key(remove), () => RemoveFriend(friend), ButtonStyleType.RectangleLarge_Red)
+            .SetRightButton(Localization.Key(keep), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+    }
+
     /// <summary>Ends a friendship, or what was to become one.</summary>
     public void RemoveFriend(Friend friend)
     {
-        switch (friend.FriendStatus)
+        var (friends, status, userId) = (_server.API.GameFriendsAPI, friend.FriendStatus, friend.UserId);
+        WhileHeIs(status, userId, () =>
         {
-            case EGameFriendStatus.OutgoingPending:
-                ExecuteAPICall(() => _server.API.GameFriendsAPI.CancelFriendRequest(
-                    friend.UserId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError));
-                break;
-            case EGameFriendStatus.IncomingPending:
-                ExecuteAPICall(() => _server.API.GameFriendsAPI.DeclineFriendRequest(
-                    friend.UserId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError));
-                break;
-            case EGameFriendStatus.Friends:
-                ExecuteAPICall(() => _server.API.GameFriendsAPI.DeleteFriend(
-                    friend.UserId,
-                    response => Forget(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId),
-                    OnError));
-                break;
-        }
+            if (status is EGameFriendStatus.OutgoingPending)
+                friends.CancelFriendRequest(userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError);
+            else if (status is EGameFriendStatus.IncomingPending)
+                friends.DeclineFriendRequest(userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError);
+            else
+                friends.DeleteFriend(
+                    userId, response => Forget(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError);
+        });
     }
+
+    /// <summary>Whatever is pressed waits for its turn. Who presses twice means the same.</summary>
+    private void WhileHeIs(EGameFriendStatus status, string userId, Action call) => WhenReady(
+        call, () => (GetFriend(userId)?.FriendStatus ?? EGameFriendStatus.None) == status);
 
     private void OnRequestSent(SendGameFriendRequestResponse response, Action? onSuccess)
     {

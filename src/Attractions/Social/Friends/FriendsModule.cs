@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -41,7 +42,8 @@ public sealed partial class FriendsModule : IStorable
     private readonly List<Friend> _suggestions = [];
     private DateTime _lastRefresh;
     private DateTime _lastSuggestionsRefresh;
-    private bool _isWaitingForInviteCode;
+    private string _lastAnswer = "";
+    private int _callCount;
 
     public FriendsModule(StorageDictionary storage, Core.Game game, SocialStats socialStats)
     {
@@ -81,7 +83,7 @@ public sealed partial class FriendsModule : IStorable
     public string? MyUserId => _server.CachedMasterAccountUserData?.UserId;
 
     /// <summary>What others type to find the player.</summary>
-    public string? FriendInviteCode { get; private set; }
+    public string? FriendInviteCode => _server.FriendCode;
 
     public IReadOnlyList<Friend> FriendSuggestions => _suggestions;
 
@@ -117,17 +119,31 @@ public sealed partial class FriendsModule : IStorable
             response =>
             {
                 if (response.ResponseCode is TavrinAPIResponseCode.OK)
-                {
-                    _friends.Clear();
-                    _friends.Add(Friend.CreateDummyFriendModel());
-                    _friends.AddRange(response.Friends.Select(friend => new Friend(friend)));
-                    SettleClaims();
-                    FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
-                }
+                    Keep(response.Friends);
                 State = TavrinFriendsState.Ready;
                 RefreshSuggestedFriends();
             },
             OnError));
+        _lastRefresh = AntiCheatDateTime.UtcNow;
+    }
+
+    /// <summary>Asks quietly what others have sent meanwhile. Only what is new changes anything.</summary>
+    public void LookForNews(TimeSpan maxAge)
+    {
+        if (!_server.IsAuthenticated || State is TavrinFriendsState.Busy || AntiCheatDateTime.UtcNow < _lastRefresh + maxAge)
+            return;
+        var (callCount, user) = (_callCount, MyUserId);
+        _server.API.GameFriendsAPI.GetFriendsList(
+            response =>
+            {
+                // What the player has done since then isn't in it.
+                if (callCount != _callCount || user != MyUserId || response.ResponseCode is not TavrinAPIResponseCode.OK
+                    || JsonSerializer.Serialize(response.Friends) == _lastAnswer)
+                    return;
+                Keep(response.Friends);
+                StateChangedEvent?.Invoke();
+            },
+            error => error.LogErrorResponse(nameof(FriendsModule), "Nobody knows what is new."));
         _lastRefresh = AntiCheatDateTime.UtcNow;
     }
 
@@ -172,8 +188,19 @@ public sealed partial class FriendsModule : IStorable
         }
         if (State is TavrinFriendsState.Busy)
             return;
+        _callCount++;
         State = TavrinFriendsState.Busy;
         call();
+    }
+
+    private void Keep(IReadOnlyList<TavrinGameFriend> friends)
+    {
+        _lastAnswer = JsonSerializer.Serialize(friends);
+        _friends.Clear();
+        _friends.Add(Friend.CreateDummyFriendModel());
+        _friends.AddRange(friends.Select(friend => new Friend(friend)));
+        SettleClaims();
+        FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
     }
 
     private void OnAccountChanged()
@@ -185,21 +212,26 @@ public sealed partial class FriendsModule : IStorable
             RefreshFriends(forceRefresh: true);
             RefreshInviteCode();
         }
+        else
+        {
+            _server.FriendCode = null;
+        }
         StateChangedEvent?.Invoke();
     }
 
+    // Each account has its own. Whoever signs in elsewhere must not give away the one that he had here.
     private void RefreshInviteCode()
     {
-        if (_isWaitingForInviteCode)
-            return;
-        _isWaitingForInviteCode = true;
+        var user = MyUserId;
         _server.API.GameFriendsAPI.GetFriendInviteCode(
-            response => (FriendInviteCode, _isWaitingForInviteCode) = (response.InviteCode, false),
-            error =>
+            response =>
             {
-                error.LogErrorResponse(nameof(FriendsModule), "There is no invite code.");
-                _isWaitingForInviteCode = false;
-            });
+                if (user != MyUserId)
+                    return;
+                _server.FriendCode = response.InviteCode;
+                StateChangedEvent?.Invoke();
+            },
+            error => error.LogErrorResponse(nameof(FriendsModule), "There is no invite code."));
     }
 
     private void OnError(TavrinErrorResponse error)
@@ -215,6 +247,7 @@ public sealed partial class FriendsModule : IStorable
         ILocalizedString? text = error.ErrorCode switch
         {
             TavrinAPIResponseCode.GameFriendsInviteCodeNotFound => Localization.Key("friend_id_incorrect_try_again"),
+            TavrinAPIResponseCode.GameFriendRequestExists => Localization.Key("friend_request_exists"),
             TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget =>
                 Localization.Format(Localization.Key("other_player_x_maximum_friends_reached"), Localization.Integer(MaxNumFriends)),
             TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester =>
@@ -223,6 +256,6 @@ public sealed partial class FriendsModule : IStorable
         };
         _popupManager.RequestInActiveSequence(text == null
             ? GenericPopupRequest.TavrinErrorPopup()
-            : new GenericPopupRequest("friends_invite_code_error").SetTexts(Localization.Key("friends"), text));
+            : new GenericPopupRequest("friends_invite_code_error").SetTexts(Localization.Key("friends"), text).SetLeftOkButton());
     }
 }

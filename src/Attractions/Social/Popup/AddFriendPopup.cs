@@ -7,86 +7,73 @@ namespace Harborside.Game.Social;
 public sealed class AddFriendPopupRequest() : PopupRequest(PopupDismissableType.All);
 
 /// <summary>Players find each other by their codes: here one gives his own away, and types that of another.</summary>
-public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>, IPopupTemplate
+public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
 {
-    private const int CodeLength = 8;
+    private const int LongestCode = 12;
 
-    private PopupManager _popupManager = null!;
-    private FriendsModule _friends = null!;
+    private readonly PopupManager _popupManager;
+    private readonly FriendsModule _friends;
+    private readonly QVBText _ownCode = Build.Heading();
+    private readonly QVBButton _shareButton = Build.Little("copy_code"), _sendButton = Build.Button("add_friend");
+    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: LongestCode);
 
-    public required InputField CodeField { get; init; }
-
-    public required QVBText OwnCode { get; init; }
-
-    public required QVBButton ShareButton { get; init; }
-
-    public required QVBButton SendButton { get; init; }
-
-    public override string AnalyticsScreenName => "add_friend";
-
-    public static Popup Create()
+    public AddFriendPopup(GameStage stage)
     {
-        var (field, ask) = (Build.Input("friend_code_hint", characterLimit: CodeLength + 4), Build.Button("add_friend"));
-        var (code, share) = (Build.Heading(), Build.Little("copy_code"));
-        var popup = new AddFriendPopup { CodeField = field, OwnCode = code, ShareButton = share, SendButton = ask };
-        field.Changed += _ => popup.ShowState();
-        field.Submitted += _ => popup.Ask();
-        ask.Clicked += popup.Ask;
-        share.Clicked += popup.Share;
-        return popup.In(Build.Window(
+        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
+        _codeField.Changed += _ => ShowState();
+        _codeField.Submitted += _ => Ask();
+        _sendButton.Clicked += Ask;
+        _shareButton.Clicked += Share;
+        this.In(Build.Window(
             "have_a_code",
             Tone.Blue,
             Build.Column(
                 Build.Far,
-                Build.Column(Build.Tight, Build.Body("friend_code_text").Wrapped(), field),
-                Build.Section("your_friend_code", Build.Line(Build.Icon("postcard", 54), code, share).High(84))),
-            ask,
+                Build.Column(Build.Tight, Build.Body("friend_code_text").Wrapped(), _codeField),
+                Build.Section("your_friend_code", Build.Line(Build.Icon("postcard", 54), _ownCode, _shareButton).High(84))),
+            _sendButton,
             width: Build.Narrow));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
-        _friends.StateChangedEvent += ShowState;
-    }
+    public override string AnalyticsScreenName => "add_friend";
 
     protected override void OnPopupOpen(AddFriendPopupRequest request)
     {
-        CodeField.Text = "";
-        ShareButton.Texts[0].LocalizedString = Localization.Key("copy_code");
+        Listen(ShowState, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
+        _codeField.Text = "";
+        _shareButton.Texts[0].LocalizedString = Localization.Key("copy_code");
         ShowState();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _friends?.StateChangedEvent -= ShowState;
-        base.OnDestroyed();
     }
 
     private void ShowState()
     {
-        OwnCode.LocalizedString = _friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
-        ShareButton.IsInteractable = _friends.FriendInviteCode != null;
-        SendButton.IsInteractable = CodeField.Text.Trim().Length == CodeLength && _friends.State is TavrinFriendsState.Ready;
+        _ownCode.LocalizedString = _friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
+        _shareButton.IsInteractable = _friends.FriendInviteCode != null;
+        _sendButton.IsInteractable = _codeField.Text.Trim().Length > 0 && _friends.MyUserId != null;
     }
 
     private void Share()
     {
         Application.Current.Desktop.ClipboardText = _friends.FriendInviteCode!;
-        ShareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
+        _shareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
     }
 
     private void Ask()
     {
-        if (SendButton.IsInteractable)
-            _friends.InviteFriend(CodeField.Text.Trim(), OnSent);
+        if (!_sendButton.IsInteractable)
+            return;
+        if (_codeField.Text.Trim().Equals(_friends.FriendInviteCode, StringComparison.OrdinalIgnoreCase))
+            Tell("link_same_account");
+        else
+            _friends.InviteFriend(_codeField.Text.Trim(), OnSent);
     }
 
     private void OnSent()
     {
         ClosePopup();
-        _popupManager.RequestInActiveSequence(new GenericPopupRequest("friend_suggestions")
-            .SetTexts(Localization.Key("friends"), Localization.Key("friend_invite_sent")).SetLeftOkButton());
+        Tell("friend_invite_sent");
     }
+
+    private void Tell(string text) => _popupManager.RequestInActiveSequence(
+        new GenericPopupRequest("friend_suggestions").SetTexts(Localization.Key("friends"), Localization.Key(text)).SetLeftOkButton());
 }

@@ -6,11 +6,9 @@ namespace Harborside.Game.Social;
 public sealed class FriendPointRewardsInfoPopupRequest() : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All);
 
 /// <summary>Where friend points come from.</summary>
-public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPopupRequest>, IPopupTemplate
+public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPopupRequest>
 {
-    public override string AnalyticsScreenName => "friend_rewards_info";
-
-    public static Popup Create() => new FriendPointRewardsInfoPopup().In(Build.Window(
+    public FriendPointRewardsInfoPopup() => this.In(Build.Window(
         "friend_points_info",
         Tone.Blue,
         Build.Column(
@@ -20,6 +18,8 @@ public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPo
             CreateLine("warning", "friend_points_from_emergencies"),
             CreateLine("monument", "friend_points_from_own_buildings"),
             Build.Body("friend_points_tip").Quiet().Middle().Wrapped())));
+
+    public override string AnalyticsScreenName => "friend_rewards_info";
 
     protected override void OnPopupOpen(FriendPointRewardsInfoPopupRequest request)
     {

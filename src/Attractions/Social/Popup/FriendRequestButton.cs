@@ -1,5 +1,4 @@
 using Harborside.Game.Core;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Protocol;
 
@@ -8,28 +7,39 @@ namespace Harborside.Game.Social;
 /// <summary>Whatever comes next between the player and another one: to ask him, to take that back, to accept, or to say goodbye.</summary>
 public sealed class FriendRequestButton : Component
 {
-    private GameStage _stage = null!;
-    private FriendsModule _friends = null!;
+    private readonly FriendsModule _friends;
+    private readonly QVBButton _button;
+
+    // What a new friendship brings.
+    private readonly Sign _reward = Build.Chip("postcard");
     private string _userId = "";
 
-    public required QVBButton Button { get; init; }
-
-    /// <summary>What a new friendship brings.</summary>
-    public required Sign Reward { get; init; }
+    /// <param name="button">Where another size is wanted.</param>
+    public FriendRequestButton(GameStage stage, QVBButton? button = null)
+    {
+        (_friends, _button) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, button ?? Build.Button(tone: Tone.Blue));
+        _button.Clicked += OnClicked;
+        _button.Over(_reward, 1, 0, 8, -30).Object.Add(this);
+    }
 
     private Friend? User => _friends.GetUser(_userId);
 
-    public static FriendRequestButton Create()
+    /// <summary>Offers a friendship for as long as there is none. Beside the way home nobody should have to read "Say goodbye".</summary>
+    public void Offer(string userId)
     {
-        var (button, reward) = (Build.Button(tone: Tone.Blue), Build.Chip("postcard"));
-        var request = button.Over(reward, 1, 0, 8, -30).Object.Add(new FriendRequestButton { Button = button, Reward = reward });
-        button.Clicked += request.OnClicked;
-        return request;
+        Listen(Update, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
+        Update();
+
+        void Update()
+        {
+            Show(userId);
+            Object.IsActive = User?.FriendStatus is not EGameFriendStatus.Friends;
+        }
     }
 
-    public void Show(GameStage stage, string userId)
+    public void Show(string userId)
     {
-        (_stage, _friends, _userId) = (stage, stage.Game.Get<SocialFeaturesManager>().FriendsModule, userId);
+        _userId = userId;
         var (text, tone) = (User?.FriendStatus ?? EGameFriendStatus.None) switch
         {
             EGameFriendStatus.Friends => ("remove_friend", Tone.Gray),
@@ -37,12 +47,12 @@ public sealed class FriendRequestButton : Component
             EGameFriendStatus.IncomingPending => ("accept_friend", Tone.Green),
             _ => ("add_friend", Tone.Blue),
         };
-        Button.Texts[0].LocalizedString = Localization.Key(text);
-        Button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
-        Button.IsInteractable = _friends.MyUserId != null && _friends.State is TavrinFriendsState.Ready;
+        _button.Texts[0].LocalizedString = Localization.Key(text);
+        _button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
+        _button.IsInteractable = _friends.MyUserId != null;
         var reward = _friends.GetNewFriendPointsReward();
-        Reward.Object.IsActive = reward.IsValid && tone is not Tone.Gray && !_friends.DidReceiveFriendReward(userId);
-        Reward.Words!.LocalizedString = Localization.Integer(reward.Value);
+        _reward.Object.IsActive = reward.IsValid && tone is not Tone.Gray && !_friends.DidReceiveFriendReward(userId);
+        _reward.Words!.LocalizedString = Localization.Integer(reward.Value);
     }
 
     private void OnClicked()
@@ -51,14 +61,7 @@ public sealed class FriendRequestButton : Component
             _friends.InviteFriendSuggestion(_userId, onSuccess: null);
         else if (friend.FriendStatus is EGameFriendStatus.IncomingPending)
             _friends.AcceptFriendRequest(friend);
-        else if (friend.FriendStatus is EGameFriendStatus.OutgoingPending)
-            _friends.RemoveFriend(friend);
         else
-            AskToRemove(friend);
+            _friends.AskToRemove(friend);
     }
-
-    private void AskToRemove(Friend friend) => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("remove_friend")
-        .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key("remove_friend_text"))
-        .SetLeftButton(Localization.Key("remove_friend"), () => _friends.RemoveFriend(friend), ButtonStyleType.RectangleLarge_Red)
-        .SetRightButton(Localization.Key("keep_friend"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
 }

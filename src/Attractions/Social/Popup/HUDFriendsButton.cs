@@ -17,23 +17,14 @@ public sealed class HUDFriendsButton : HUDButton, IHUDPart
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(
             _friends.AllUnseenIncomingMessages > 0 ? SocialPopupTab.Inbox
             : _rewards.MilestonesCollectableCount > 0 ? SocialPopupTab.Rewards
+            : _friends.MyUserId != null ? SocialPopupTab.Rankings
             : SocialPopupTab.Friends));
-    }
-
-    public static HUDPlace Place => new(HUDCorner.Building, 25, HUDRegionType.SocialButton);
-
-    protected override void OnCreated()
-    {
-        _friends.StateChangedEvent += UpdateBadge;
-        _rewards.CollectableMilestonesChangedEvent += UpdateBadge;
+        Listen(UpdateBadge, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
+        Listen(UpdateBadge, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         UpdateBadge();
     }
 
-    protected override void OnDestroyed()
-    {
-        _friends.StateChangedEvent -= UpdateBadge;
-        _rewards.CollectableMilestonesChangedEvent -= UpdateBadge;
-    }
+    public static HUDPlace Place => new(HUDCorner.Building, 25, HUDRegionType.SocialButton);
 
     private void UpdateBadge() => Badge.SetAmount(_friends.AllUnseenIncomingMessages + _rewards.MilestonesCollectableCount);
 }

@@ -11,40 +11,18 @@ public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null)
 }
 
 /// <summary>What others have sent. Only what is in sight has views.</summary>
-public sealed class InboxMessageRecyclerLayout : RecyclerScrollRect<InboxMessageView, InboxMessageElement>
+public sealed class InboxMessageRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<InboxMessageView, InboxMessageElement>
 {
-    public SocialFeaturesManager Social { get; set; } = null!;
-
-    public static InboxMessageRecyclerLayout Create() => Build.Scrolled(new InboxMessageRecyclerLayout
+    public static InboxMessageRecyclerLayout Create(SocialFeaturesManager social) => Build.Scrolled(new InboxMessageRecyclerLayout(social)
     {
-        Template = InboxMessageView.Template,
+        Template = new(() => new InboxMessageView(social.FriendsModule)),
         Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperLeft },
     });
 
-    protected override void InitializeElementView(InboxMessageView view, InboxMessageElement element)
-    {
-        view.AcceptedEvent += Accept;
-        view.DeclinedEvent += Decline;
-        view.Show(element, Social.GetProfileData(element.Friend.UserId), IsNew(element));
-    }
-
-    protected override void DeinitializeElementView(InboxMessageView view)
-    {
-        view.AcceptedEvent -= Accept;
-        view.DeclinedEvent -= Decline;
-    }
+    protected override void InitializeElementView(InboxMessageView view, InboxMessageElement element) =>
+        view.Show(element, social.GetProfileData(element.Friend.UserId), IsNew(element));
 
     private bool IsNew(InboxMessageElement element) => element.Gift is { } gift
-        ? !Social.FriendsModule.HasSeenGift(gift.GiftId)
-        : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !Social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId);
-
-    private void Accept(InboxMessageElement element)
-    {
-        if (element.Gift is { } gift)
-            Social.FriendsModule.RedeemGift(gift);
-        else
-            Social.FriendsModule.AcceptFriendRequest(element.Friend);
-    }
-
-    private void Decline(InboxMessageElement element) => Social.FriendsModule.RemoveFriend(element.Friend);
+        ? !social.FriendsModule.HasSeenGift(gift.GiftId)
+        : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId);
 }

@@ -9,37 +9,30 @@ public sealed class InboxMessageView : Component
 {
     public const float Height = 116;
 
-    public static readonly Template<InboxMessageView> Template = new(Create);
-
     private const float ButtonWidth = 170;
 
-    /// <summary>The player takes the gift or the friend.</summary>
-    public event Action<InboxMessageElement>? AcceptedEvent;
+    private readonly FriendsModule _friends;
+    private readonly AvatarView _avatar = new(92);
+    private readonly QVBText _displayName = Build.Strong(), _text = Build.Body().Quiet();
+    private readonly Image _icon = Build.Icon(size: 72);
+    private readonly TextBadge _newFlag = Build.Flag("new");
+    private readonly QVBButton _declineButton = Build.Button(tone: Tone.Gray).Wide(ButtonWidth), _acceptButton = Build.Button().Wide(ButtonWidth);
+    private InboxMessageElement? _element;
 
-    /// <summary>He doesn't want the friend, or no longer.</summary>
-    public event Action<InboxMessageElement>? DeclinedEvent;
-
-    public InboxMessageElement? Element { get; private set; }
-
-    public required AvatarView Avatar { get; init; }
-
-    public required QVBText DisplayName { get; init; }
-
-    public required QVBText Text { get; init; }
-
-    public required Image Icon { get; init; }
-
-    public required TextBadge NewFlag { get; init; }
-
-    public required QVBButton DeclineButton { get; init; }
-
-    public required QVBButton AcceptButton { get; init; }
+    public InboxMessageView(FriendsModule friends)
+    {
+        _friends = friends;
+        _declineButton.Clicked += () => _friends.AskToRemove(_element!.Friend);
+        _acceptButton.Clicked += Accept;
+        Build.Line(_avatar, Build.Column(0, _displayName, _text), _icon.Centred(), _declineButton.Centred(), _acceptButton.Centred())
+            .With(_newFlag, 0, 0, 54, 12).Object.Add(this);
+    }
 
     public void Show(InboxMessageElement element, ProfileData profile, bool isNew)
     {
-        Element = element;
-        Avatar.Show(profile);
-        DisplayName.LocalizedString = Localization.Literal(element.Friend.DisplayName);
+        _element = element;
+        _avatar.Show(profile);
+        _displayName.LocalizedString = Localization.Literal(element.Friend.DisplayName);
         var isWaiting = element.Friend.FriendStatus is EGameFriendStatus.OutgoingPending;
         var (text, icon, accept) = element switch
         {
@@ -48,32 +41,20 @@ public sealed class InboxMessageView : Component
             _ when isWaiting => ("has_not_answered", "clock", ""),
             _ => ("wants_to_be_friends", "friend", "accept_friend"),
         };
-        Text.LocalizedString = Localization.Key(text);
-        Icon.Sprite = Resources.Pictures[$"icon-{icon}"];
-        NewFlag.Object.IsActive = isNew;
-        DeclineButton.Object.IsActive = element.Gift == null;
-        DeclineButton.Texts[0].LocalizedString = Localization.Key(isWaiting ? "undo_request" : "decline_friend");
-        AcceptButton.Object.IsActive = !isWaiting;
-        AcceptButton.Texts[0].LocalizedString = accept.Length > 0 ? Localization.Key(accept) : null;
+        _text.LocalizedString = Localization.Key(text);
+        _icon.Sprite = Resources.Pictures[$"icon-{icon}"];
+        _newFlag.Object.IsActive = isNew;
+        _declineButton.Object.IsActive = element.Gift == null;
+        _declineButton.Texts[0].LocalizedString = Localization.Key(isWaiting ? "undo_request" : "decline_friend");
+        _acceptButton.Object.IsActive = !isWaiting;
+        _acceptButton.Texts[0].LocalizedString = accept.Length > 0 ? Localization.Key(accept) : null;
     }
 
-    private static InboxMessageView Create()
+    private void Accept()
     {
-        var (avatar, name, text, icon) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet(), Build.Icon(size: 72));
-        var (flag, decline, accept) = (Build.Flag("new"), Build.Button(tone: Tone.Gray).Wide(ButtonWidth), Build.Button().Wide(ButtonWidth));
-        var row = Build.Line(avatar, Build.Column(0, name, text), icon.Centred(), decline.Centred(), accept.Centred()).With(flag, 0, 0, 54, 12);
-        var view = row.Object.Add(new InboxMessageView
-        {
-            Avatar = avatar,
-            DisplayName = name,
-            Text = text,
-            Icon = icon,
-            NewFlag = flag,
-            DeclineButton = decline,
-            AcceptButton = accept,
-        });
-        decline.Clicked += () => view.DeclinedEvent?.Invoke(view.Element!);
-        accept.Clicked += () => view.AcceptedEvent?.Invoke(view.Element!);
-        return view;
+        if (_element!.Gift is { } gift)
+            _friends.RedeemGift(gift);
+        else
+            _friends.AcceptFriendRequest(_element.Friend);
     }
 }

@@ -6,17 +6,15 @@ namespace Harborside.Game.Social;
 public sealed class LeaderboardInfoPopupRequest() : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All);
 
 /// <summary>What the medals are given for.</summary>
-public sealed class LeaderboardInfoPopup : Popup<LeaderboardInfoPopupRequest>, IPopupTemplate
+public sealed class LeaderboardInfoPopup : Popup<LeaderboardInfoPopupRequest>
 {
     private const int MaxBuildingLevel = 10;
 
-    public override string AnalyticsScreenName => "leaderboard_info";
-
-    public static Popup Create()
+    public LeaderboardInfoPopup()
     {
         var (gold, silver, bronze) = (NameOf("gold_medal"), NameOf("silver_medal"), NameOf("bronze_medal"));
         var info = Localization.Format(Localization.Key("leaderboard_score_info"), NameOf("medal"), gold, silver, bronze);
-        return new LeaderboardInfoPopup().In(Build.Window(
+        this.In(Build.Window(
             "rankings",
             Tone.Blue,
             Build.Column(
@@ -26,6 +24,8 @@ public sealed class LeaderboardInfoPopup : Popup<LeaderboardInfoPopupRequest>, I
                 CreateLine("silverMedal", "leaderboard_silver_score", silver, Localization.Integer(MaxBuildingLevel)),
                 CreateLine("bronzeMedal", "leaderboard_bronze_score", bronze, Localization.Key("employees")))));
     }
+
+    public override string AnalyticsScreenName => "leaderboard_info";
 
     protected override void OnPopupOpen(LeaderboardInfoPopupRequest request)
     {

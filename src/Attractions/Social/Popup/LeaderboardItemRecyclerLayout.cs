@@ -9,37 +9,20 @@ public sealed record LeaderboardItemElement(LeaderboardEntry Entry) : IRecyclerE
 }
 
 /// <summary>A part of the rankings. Only those in sight have views.</summary>
-public sealed class LeaderboardItemRecyclerLayout : RecyclerScrollRect<LeaderboardItemView, LeaderboardItemElement>
+public sealed class LeaderboardItemRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<LeaderboardItemView, LeaderboardItemElement>
 {
-    public event Action<string>? VisitPressedEvent;
-
-    public event Action<string>? ProfilePressedEvent;
-
-    public SocialFeaturesManager Social { get; set; } = null!;
-
-    public static LeaderboardItemRecyclerLayout Create() => Build.Scrolled(new LeaderboardItemRecyclerLayout
-    {
-        Template = LeaderboardItemView.Template,
-        Layout = new RecyclerLayout { Spacing = new Vector2(Build.Tight), ForceExpand = true },
-    });
+    /// <param name="visit">Takes the player to another one.</param>
+    /// <param name="showProfile">Tells more about him.</param>
+    public static LeaderboardItemRecyclerLayout Create(SocialFeaturesManager social, Action<string> visit, Action<string> showProfile) =>
+        Build.Scrolled(new LeaderboardItemRecyclerLayout(social)
+        {
+            Template = new(() => new LeaderboardItemView(visit, showProfile)),
+            Layout = new RecyclerLayout { Spacing = new Vector2(Build.Tight), ForceExpand = true },
+        });
 
     /// <summary>Shows a player with the one behind him below. Whoever isn't there leaves the list at its begin.</summary>
     public void ScrollToEntry(string? userId) => ScrollToElement(Elements!.ToList().FindIndex(element => element.Entry.UserId == userId) + 1);
 
-    protected override void InitializeElementView(LeaderboardItemView view, LeaderboardItemElement element)
-    {
-        view.VisitPressedEvent += OnVisitPressed;
-        view.ProfilePressedEvent += OnProfilePressed;
-        view.Show(element.Entry, element.Entry.UserId == Social.MyUserId, Social.GetProfileData(element.Entry.UserId));
-    }
-
-    protected override void DeinitializeElementView(LeaderboardItemView view)
-    {
-        view.VisitPressedEvent -= OnVisitPressed;
-        view.ProfilePressedEvent -= OnProfilePressed;
-    }
-
-    private void OnVisitPressed(string userId) => VisitPressedEvent?.Invoke(userId);
-
-    private void OnProfilePressed(string userId) => ProfilePressedEvent?.Invoke(userId);
+    protected override void InitializeElementView(LeaderboardItemView view, LeaderboardItemElement element) =>
+        view.Show(element.Entry, element.Entry.UserId == social.MyUserId, social.GetProfileData(element.Entry.UserId));
 }

@@ -10,7 +10,7 @@ internal static class PlayerCard
 
     public static Card Create(Friend friend, ProfileData profile, Tone tone, Component action)
     {
-        var avatar = AvatarView.Create(PortraitSize);
+        var avatar = new AvatarView(PortraitSize);
         avatar.Show(profile);
         return Build.Card(new UIText(Localization.Literal(friend.DisplayName)), tone, avatar, action: action.Stand(Stand.Fill))
             .High(Height)

@@ -11,61 +11,43 @@ public sealed class SelectAvatarPopupRequest() : PopupRequest(PopupDismissableTy
 /// Lets the player choose his portrait and the island behind it, and buy some. What he buys is his at once; what he chooses, when he
 /// confirms it.
 /// </summary>
-public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>, IPopupTemplate
+public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 {
     private const float CellSize = 140, PictureSize = 124, PreviewSize = 300, BackgroundCellSize = 108, BackgroundSize = 94;
 
     private readonly List<(AvatarPortrait Element, Cell Cell)> _portraits = [];
     private readonly List<(AvatarBackground Element, Cell Cell)> _backgrounds = [];
-    private AvatarsModule _avatars = null!;
-    private Balance _balance = null!;
-    private PopupManager _popupManager = null!;
+    private readonly AvatarsModule _avatars;
+    private readonly Balance _balance;
+    private readonly PopupManager _popupManager;
+    private readonly Cells _list = Build.Grid(6, Build.Near, CellSize);
+    private readonly Stack _backgroundList = Build.Column(Build.Tight);
+    private readonly AvatarView _preview = new(PreviewSize);
     private AvatarPortrait? _portrait;
     private AvatarBackground? _background;
 
-    public required SceneObject List { get; init; }
+    public SelectAvatarPopup(GameStage stage)
+    {
+        (_avatars, _balance, _popupManager) = (stage.Game.Get<SocialFeaturesManager>().AvatarsModule, stage.Game.Balance, stage.Game.PopupManager);
+        PriceButton.Button.Clicked += Buy;
+        ConfirmButton.Clicked += Confirm;
+        var content = Build.Row(
+            Build.Far,
+            _backgroundList.Wide(BackgroundCellSize).Centred(),
+            Build.Column(Build.Near, _preview, PriceButton.Button).High(PreviewSize + 92).Centred(),
+            Build.Scrolled(_list).Grow()).High(600);
+        Placement.Of(content).MinHeight = 0;
+        this.In(Build.Window("select_avatar", Tone.Blue, content, ConfirmButton, width: Build.Large));
+    }
 
-    public required SceneObject BackgroundList { get; init; }
+    public CurrencyButton PriceButton { get; } = Build.Price();
 
-    public required AvatarView Preview { get; init; }
-
-    public required CurrencyButton PriceButton { get; init; }
-
-    public required QVBButton ConfirmButton { get; init; }
+    public QVBButton ConfirmButton { get; } = Build.Button("avatar_confirm");
 
     public override string AnalyticsScreenName => "select_avatar";
 
     /// <summary>The portrait that the player has now comes first, then those that he could have.</summary>
     public IReadOnlyList<AvatarPortrait> Portraits => [.. _portraits.Select(cell => cell.Element)];
-
-    public static Popup Create()
-    {
-        var (list, preview, price, confirm) = (Build.Grid(6, Build.Near, CellSize), AvatarView.Create(PreviewSize), Build.Price(), Build.Button("avatar_confirm"));
-        var backgrounds = Build.Column(Build.Tight);
-        var popup = new SelectAvatarPopup
-        {
-            List = list.Object,
-            BackgroundList = backgrounds.Object,
-            Preview = preview,
-            PriceButton = price,
-            ConfirmButton = confirm,
-        };
-        price.Button.Clicked += popup.Buy;
-        confirm.Clicked += popup.Confirm;
-        var content = Build.Row(
-            Build.Far,
-            backgrounds.Wide(BackgroundCellSize).Centred(),
-            Build.Column(Build.Near, preview, price.Button).High(PreviewSize + 92).Centred(),
-            Build.Scrolled(list).Grow()).High(600);
-        Placement.Of(content).MinHeight = 0;
-        return popup.In(Build.Window("select_avatar", Tone.Blue, content, confirm, width: Build.Large));
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_avatars, _balance, _popupManager) = (stage.Game.Get<SocialFeaturesManager>().AvatarsModule, stage.Game.Balance, stage.Game.PopupManager);
-    }
 
     /// <summary>Looks at a portrait, also at one that must be bought.</summary>
     public void Choose(AvatarPortrait portrait)
@@ -99,18 +81,18 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>, IPopupT
         foreach (var portrait in _avatars.Portraits.OrderByDescending(portrait => portrait == active).ThenByDescending(portrait => portrait.IsUnlocked)
             .ThenByDescending(portrait => portrait.CurrencyCost.IsValid).ThenBy(portrait => portrait.Identifier, StringComparer.Ordinal))
         {
-            _portraits.Add((portrait, Cell.Create(List, CellSize, PictureSize, () => Choose(portrait))));
+            _portraits.Add((portrait, new Cell(_list, CellSize, PictureSize, () => Choose(portrait))));
         }
         foreach (var background in _avatars.Backgrounds)
-            _backgrounds.Add((background, Cell.Create(BackgroundList, BackgroundCellSize, BackgroundSize, () => Choose(background))));
+            _backgrounds.Add((background, new Cell(_backgroundList, BackgroundCellSize, BackgroundSize, () => Choose(background))));
         _background = _avatars.ActiveAvatarBackground;
         Choose(active);
     }
 
     protected override void OnPopupClosed()
     {
-        foreach (var cell in _portraits.Select(cell => cell.Cell).Concat(_backgrounds.Select(cell => cell.Cell)))
-            cell.Button.Object.Destroy();
+        _list.Object.DestroyChildren();
+        _backgroundList.Object.DestroyChildren();
         _portraits.Clear();
         _backgrounds.Clear();
         PriceButton.Deinitialize();
@@ -120,7 +102,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>, IPopupT
     private void ShowChoice()
     {
         var background = _background!.BackgroundType;
-        Preview.Show(_portrait!.PortraitType, background);
+        _preview.Show(_portrait!.PortraitType, background);
         foreach (var (portrait, cell) in _portraits)
             cell.Show(portrait.PortraitType, background, portrait.IsUnlocked, portrait == _portrait);
         foreach (var (element, cell) in _backgrounds)
@@ -138,22 +120,25 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>, IPopupT
     }
 
     /// <summary>One of the things to choose from.</summary>
-    private sealed record Cell(QVBButton Button, AvatarView Picture, Component Lock)
+    private sealed class Cell
     {
-        public static Cell Create(SceneObject list, float size, float pictureSize, Action onClicked)
+        private readonly AvatarView _picture;
+        private readonly Image _lock = Build.Icon("lock", 48);
+        private readonly QVBButton _button;
+
+        public Cell(Component list, float size, float pictureSize, Action onClicked)
         {
-            var (picture, closed) = (AvatarView.Create(pictureSize), Build.Icon("lock", 48));
-            var button = Build.Pressable(Tone.Blue, picture, 0, size).With(closed, 0.86f, 0.80f);
-            button.Clicked += onClicked;
-            button.Object.SetParent(list);
-            return new Cell(button, picture, closed);
+            _picture = new AvatarView(pictureSize);
+            _button = Build.Pressable(Tone.Blue, _picture, 0, size).With(_lock, 0.86f, 0.80f);
+            _button.Clicked += onClicked;
+            _button.Object.SetParent(list.Object);
         }
 
         public void Show(AvatarPortraitType? portrait, AvatarBackgroundType background, bool isUnlocked, bool isChosen)
         {
-            Picture.Show(portrait, background);
-            Button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(isChosen ? Tone.Gold : Tone.Blue)));
-            Lock.Object.IsActive = !isUnlocked;
+            _picture.Show(portrait, background);
+            _button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(isChosen ? Tone.Gold : Tone.Blue)));
+            _lock.Object.IsActive = !isUnlocked;
         }
     }
 }

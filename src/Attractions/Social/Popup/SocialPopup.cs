@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -6,43 +7,32 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Social;
 
 /// <summary>The other players, on a tab for each thing that one can have to do with them.</summary>
-public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
+public sealed class SocialPopup : Popup<SocialPopupRequest>
 {
-    private GameStage _stage = null!;
-    private SocialFeaturesManager _social = null!;
-    private FriendPointRewardsManager _rewards = null!;
-    private TavrinServer _server = null!;
+    private const float SecondsBetweenNews = 5;
+
+    private readonly GameStage _stage;
+    private readonly SocialFeaturesManager _social;
+    private readonly FriendPointRewardsManager _rewards;
+    private readonly TavrinServer _server;
+    private readonly TabController<TabView<SocialPopupTab>, SocialPopupTab> _tabController;
+    private readonly BadgeView _inboxBadge = Build.Badge();
+    private readonly AvatarView _avatar = new(92);
+    private readonly QVBText _playerName = Build.Strong(), _hint = Build.Body().Quiet();
+
+    // For tabs that show something also without an account.
+    private readonly QVBButton _signInButton = Build.Button("sign_in");
+
+    // Takes the place of a tab that needs an account, as long as there is none.
+    private readonly Component _signInNotice;
+    private readonly QVBText _signInText = Build.Body().Quiet().Middle().Wrapped();
     private SocialPopupContentView? _shown;
 
-    public required TabController<TabView<SocialPopupTab>, SocialPopupTab> TabController { get; init; }
-
-    public required IReadOnlyList<SocialPopupContentView> Contents { get; init; }
-
-    public required BadgeView InboxBadge { get; init; }
-
-    public required BadgeView RewardsBadge { get; init; }
-
-    public required AvatarView Avatar { get; init; }
-
-    public required QVBText PlayerName { get; init; }
-
-    public required QVBText Hint { get; init; }
-
-    /// <summary>For tabs that show something also without an account.</summary>
-    public required QVBButton SignInButton { get; init; }
-
-    /// <summary>Takes the place of a tab that needs an account, as long as there is none.</summary>
-    public required Component SignInNotice { get; init; }
-
-    public required QVBText SignInText { get; init; }
-
-    public override string AnalyticsScreenName => "social_popup";
-
-    private SocialPopupContentView? Content => Contents.First(content => content.Tab == TabController.SelectedTabId);
-
-    public static Popup Create()
+    public SocialPopup(GameStage stage)
     {
-        var (inboxBadge, rewardsBadge) = (Build.Badge(), Build.Badge());
+        (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
+        (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
+        Contents = [new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsView(stage), new SocialPopupRewardsView(stage)];
         TabView<SocialPopupTab>[] tabs =
         [
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),
@@ -50,78 +40,56 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             CreateTab(SocialPopupTab.Rankings, "cup", "rankings"),
             CreateTab(SocialPopupTab.Rewards, "postcard", "social_rewards"),
         ];
-        tabs[1].Button.With(inboxBadge, 0, 0, 21, 13);
-        tabs[3].Button.With(rewardsBadge, 0, 0, 21, 13);
-        SocialPopupContentView[] contents =
-        [
-            SocialPopupFriendsView.Create(), SocialPopupInboxView.Create(), SocialPopupLeaderboardsView.Create(), SocialPopupRewardsView.Create(),
-        ];
-        var (avatar, name, hint) = (AvatarView.Create(92), Build.Strong(), Build.Body().Quiet());
-        var (signIn, signInNow, signInText) = (Build.Button("sign_in"), Build.Button("sign_in"), Build.Body().Quiet().Middle().Wrapped());
-        var notice = Build.Column(0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), signInText, signInNow.Centred()), Build.Spring()).Grow();
-        var pencil = Build.Round("pencil", Tone.Blue, 42);
+        tabs[1].Button.With(_inboxBadge, 0, 0, 21, 13);
+        tabs[3].Button.With(RewardsBadge, 0, 0, 21, 13);
         var side = Build.Tabs(tabs);
-        var popup = new SocialPopup
-        {
-            TabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab> { Tabs = tabs }),
-            Contents = contents,
-            InboxBadge = inboxBadge,
-            RewardsBadge = rewardsBadge,
-            Avatar = avatar,
-            PlayerName = name,
-            Hint = hint,
-            SignInButton = signIn,
-            SignInNotice = notice,
-            SignInText = signInText,
-        };
-        signIn.Clicked += popup.AskToSignIn;
-        signInNow.Clicked += () => popup._stage.Game.SocialLoginManager.Login();
-        pencil.Clicked += popup.SelectAvatar;
-        avatar.With(pencil, 1, 1, -15, -13);
+        _tabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab> { Tabs = tabs });
+        _tabController.Initialize();
+        _tabController.TabChangedEvent += _ => Refresh();
+
+        var (signInNow, pencil) = (Build.Button("sign_in"), Build.Round("pencil", Tone.Blue, 42));
+        _signInButton.Clicked += AskToSignIn;
+        signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
+        pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
+        _avatar.With(pencil, 1, 1, -15, -13);
+        _signInNotice = Build.Column(
+            0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, signInNow.Centred()), Build.Spring()).Grow();
         var head = Build.Row(
             Build.Near,
-            [avatar, Build.Column(0, name, hint).Grow(), .. contents.Select(content => content.Corner), signIn.Centred()]).High(92);
-        var content = Build.Column(Build.Near, [head, .. contents, notice]).High(780);
-        Placement.Of(content).MinHeight = 0;
-        return popup.In(Build.Window("friends", Tone.Blue, content, tabs: side, width: Build.Large));
+            [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
+        var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]).High(780);
+        Placement.Of(page).MinHeight = 0;
+        this.In(Build.Window("friends", Tone.Blue, page, tabs: side, width: Build.Large));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
-        (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
-        foreach (var content in Contents)
-            content.Initialize(stage);
-        TabController.Initialize();
-        TabController.TabChangedEvent += _ => Refresh();
-    }
+    public IReadOnlyList<SocialPopupContentView> Contents { get; }
+
+    public BadgeView RewardsBadge { get; } = Build.Badge();
+
+    public override string AnalyticsScreenName => "social_popup";
+
+    private SocialPopupContentView? Content => Contents.First(content => content.Tab == _tabController.SelectedTabId);
 
     protected override void OnPopupOpen(SocialPopupRequest request)
     {
         if (_server.IsAuthenticated)
             _social.FriendsModule.RefreshFriends(forceRefresh: false);
-        _social.SyncingChangedEvent += Refresh;
-        _social.FriendsModule.StateChangedEvent += Refresh;
-        _social.FriendsModule.FriendInviteAcceptedEvent += Welcome;
-        _rewards.CollectableMilestonesChangedEvent += Refresh;
-        _social.AvatarsModule.AvatarElementChangedEvent += Refresh;
-        _server.CachedMasterAccountDataChangedEvent += Refresh;
-        TabController.SelectTab(request.TargetTab);
+        Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
+        Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
+        Listen<Action<Friend>>(
+            Welcome, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
+        Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
+        Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
+        Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
+        _tabController.SelectTab(request.TargetTab);
         Refresh();
+        StartRoutine(LookForNews());
     }
 
     protected override void OnPopupClosed()
     {
-        Release();
         Show(null);
         base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
     }
 
     private static TabView<SocialPopupTab> CreateTab(SocialPopupTab tab, string icon, string name)
@@ -130,16 +98,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
-    private void Release()
+    private IEnumerator LookForNews()
     {
-        if (_social == null)
-            return;
-        _social.SyncingChangedEvent -= Refresh;
-        _social.FriendsModule.StateChangedEvent -= Refresh;
-        _social.FriendsModule.FriendInviteAcceptedEvent -= Welcome;
-        _rewards.CollectableMilestonesChangedEvent -= Refresh;
-        _social.AvatarsModule.AvatarElementChangedEvent -= Refresh;
-        _server.CachedMasterAccountDataChangedEvent -= Refresh;
+        while (true)
+        {
+            yield return new WaitRealSeconds(SecondsBetweenNews);
+            _social.FriendsModule.LookForNews(TimeSpan.Zero);
+        }
     }
 
     // What is known is shown at once. Later it changes only when all answers have come: half a list would jump under the player's finger.
@@ -156,14 +121,14 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         content.Corner?.Object.IsActive = isOpen;
         if (isOpen)
             content.Refresh();
-        SignInButton.Object.IsActive = !_server.IsAuthenticated && isOpen;
-        SignInNotice.Object.IsActive = !isOpen;
-        SignInText.LocalizedString = Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
-        PlayerName.LocalizedString = _server.CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
+        _signInButton.Object.IsActive = !_server.IsAuthenticated && isOpen;
+        _signInNotice.Object.IsActive = !isOpen;
+        _signInText.LocalizedString = Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
+        _playerName.LocalizedString = _server.CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
             ? Localization.Literal(account.DisplayName)
             : Localization.Key("social_you");
-        Avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
-        InboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
+        _avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
+        _inboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
         RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);
     }
 
@@ -181,7 +146,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
         if (content != null)
         {
             Window!.Header.SetTitle(Localization.Key(content.Title));
-            Hint.LocalizedString = Localization.Key(content.Hint);
+            _hint.LocalizedString = Localization.Key(content.Hint);
         }
 
         // What came is new until the player has been there and gone on.
@@ -189,10 +154,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>, IPopupTemplate
             _social.FriendsModule.MarkIncomingMessagesAsSeen();
     }
 
-    private void Welcome(Friend friend) => Hint.LocalizedString =
+    private void Welcome(Friend friend) => _hint.LocalizedString =
         Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
-
-    private void SelectAvatar() => _stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
 
     private void AskToSignIn() => _stage.Game.PopupManager.RequestInActiveSequence(
         new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));

@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Social;
 
 /// <summary>What one tab of the social popup shows. It is filled while it is seen, and whenever something new is known.</summary>
-public abstract class SocialPopupContentView : Component
+public abstract class SocialPopupContentView(GameStage stage) : Component
 {
     public abstract SocialPopupTab Tab { get; }
 
@@ -17,19 +17,13 @@ public abstract class SocialPopupContentView : Component
     public virtual bool NeedsSignIn => true;
 
     /// <summary>Stands at the end of the popup's head.</summary>
-    public Component? Corner { get; init; }
+    public virtual Component? Corner => null;
 
-    protected GameStage Stage { get; private set; } = null!;
+    protected GameStage Stage { get; } = stage;
 
-    protected SocialFeaturesManager Social { get; private set; } = null!;
+    protected SocialFeaturesManager Social { get; } = stage.Game.Get<SocialFeaturesManager>();
 
     protected FriendsModule Friends => Social.FriendsModule;
-
-    public virtual void Initialize(GameStage stage)
-    {
-        (Stage, Social) = (stage, stage.Game.Get<SocialFeaturesManager>());
-        Object.IsActive = false;
-    }
 
     public abstract void Refresh();
 

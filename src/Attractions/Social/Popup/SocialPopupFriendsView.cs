@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
@@ -5,26 +6,27 @@ namespace Harborside.Game.Social;
 /// <summary>The player's friends, and the way to new ones.</summary>
 public sealed class SocialPopupFriendsView : SocialPopupListView
 {
+    private readonly QVBButton _findButton = Build.Button("find_friends", Tone.Blue, "invite");
+
+    public SocialPopupFriendsView(GameStage stage)
+        : base(stage)
+    {
+        Corner = _findButton.Centred();
+        _findButton.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendSuggestionPopupRequest());
+    }
+
     public override SocialPopupTab Tab => SocialPopupTab.Friends;
 
     public override string Title => "friends";
 
     public override string Hint => "social_friends_hint";
 
-    public required QVBButton FindButton { get; init; }
-
-    public static SocialPopupFriendsView Create()
-    {
-        var find = Build.Button("find_friends", Tone.Blue, "invite");
-        var view = Create(list => new SocialPopupFriendsView { List = list, FindButton = find, Corner = find.Centred() });
-        find.Clicked += () => view.Stage.Game.PopupManager.RequestInActiveSequence(new FriendSuggestionPopupRequest());
-        return view;
-    }
+    public override Component Corner { get; }
 
     public override void Refresh()
     {
         base.Refresh();
-        FindButton.Object.IsActive = Friends.MyUserId != null;
+        _findButton.Object.IsActive = Friends.MyUserId != null;
     }
 
     // Tessie is always at home, with and without an account.

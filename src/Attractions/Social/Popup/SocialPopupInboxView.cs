@@ -7,10 +7,17 @@ namespace Harborside.Game.Social;
 /// <summary>What others have sent: requests first, then what they have left.</summary>
 public sealed class SocialPopupInboxView : SocialPopupContentView
 {
-    public required InboxMessageRecyclerLayout Messages { get; init; }
+    private readonly InboxMessageRecyclerLayout _messages;
 
-    /// <summary>Takes the place of the list while there is nothing in it.</summary>
-    public required Component Notice { get; init; }
+    // Takes the place of the list while there is nothing in it.
+    private readonly Stack _notice = Build.Empty("mail", "social_no_messages", "social_no_messages_text");
+
+    public SocialPopupInboxView(GameStage stage)
+        : base(stage)
+    {
+        _messages = InboxMessageRecyclerLayout.Create(Social);
+        Build.Column(0, _messages.Grow(), _notice.Centred()).Grow().Object.Add(this);
+    }
 
     public override SocialPopupTab Tab => SocialPopupTab.Inbox;
 
@@ -18,30 +25,18 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 
     public override string Hint => "social_inbox_hint";
 
-    public static SocialPopupInboxView Create()
-    {
-        var (messages, notice) = (InboxMessageRecyclerLayout.Create(), Build.Empty("mail", "social_no_messages", "social_no_messages_text"));
-        return Build.Column(0, messages.Grow(), notice.Centred()).Grow().Object.Add(new SocialPopupInboxView { Messages = messages, Notice = notice });
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        Messages.Social = Social;
-    }
-
     public override void Refresh()
     {
         InboxMessageElement[] messages = [.. CreateElements()];
-        (Messages.Object.IsActive, Notice.Object.IsActive) = (messages.Length > 0, messages.Length == 0);
+        (_messages.Object.IsActive, _notice.Object.IsActive) = (messages.Length > 0, messages.Length == 0);
 
         // A list that only learnt something new stays where the player has scrolled it.
-        var position = Messages.Position;
-        Messages.Initialize(messages);
-        Messages.Position = position;
+        var position = _messages.Position;
+        _messages.Initialize(messages);
+        _messages.Position = position;
     }
 
-    protected override void OnDisabled() => Messages.Deinitialize();
+    protected override void OnDisabled() => _messages.Deinitialize();
 
     private IEnumerable<InboxMessageElement> CreateElements()
     {

@@ -6,15 +6,34 @@ namespace Harborside.Game.Social;
 /// <summary>The best players, or those around the player.</summary>
 public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
 {
-    private LeaderboardsManager? _leaderboards;
-    private Leaderboard? _shown;
+    private readonly LeaderboardsManager _leaderboards;
 
-    public required TabController<TabView<LeaderboardType>, LeaderboardType> LeaderboardTabController { get; init; }
+    // Takes the place of the list until there is one.
+    private readonly QVBText _notice = Build.Heading().Quiet().Middle().Wrapped();
+    private LeaderboardType? _shown;
 
-    public required LeaderboardItemRecyclerLayout Entries { get; init; }
+    public SocialPopupLeaderboardsView(GameStage stage)
+        : base(stage)
+    {
+        _leaderboards = stage.Game.Get<LeaderboardsManager>();
+        Entries = LeaderboardItemRecyclerLayout.Create(Social, Visit, ShowProfile);
+        TabView<LeaderboardType>[] tabs = [CreateTab(LeaderboardType.Top, "leaderboard_top"), CreateTab(LeaderboardType.Around, "leaderboard_around")];
+        var choice = Build.Switch(tabs[0].Button, tabs[1].Button).Wide(480);
+        LeaderboardTabController = choice.Object.Add(new TabController<TabView<LeaderboardType>, LeaderboardType> { Tabs = tabs });
+        LeaderboardTabController.Initialize();
+        LeaderboardTabController.SelectTab(LeaderboardType.Top);
+        LeaderboardTabController.TabChangedEvent += _ => Refresh();
+        var info = Build.Tool("info", size: 60);
+        info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
+        Corner = Build.Row(Build.Near, choice, info.Centred()).Centred();
+        Listen(OnLeaderboardChanged, on => _leaderboards.LeaderboardChangedEvent += on, on => _leaderboards.LeaderboardChangedEvent -= on);
+        Listen(OnLeaderboardError, on => _leaderboards.LeaderboardErrorEvent += on, on => _leaderboards.LeaderboardErrorEvent -= on);
+        Build.Column(0, Entries.Grow(), _notice).Grow().Object.Add(this);
+    }
 
-    /// <summary>Takes the place of the list until there is one.</summary>
-    public required QVBText Notice { get; init; }
+    public TabController<TabView<LeaderboardType>, LeaderboardType> LeaderboardTabController { get; }
+
+    public LeaderboardItemRecyclerLayout Entries { get; }
 
     public override SocialPopupTab Tab => SocialPopupTab.Rankings;
 
@@ -22,44 +41,15 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
 
     public override string Hint => "leaderboard.explanation_label";
 
+    public override Component Corner { get; }
+
     private LeaderboardType SortingType => LeaderboardTabController.SelectedTabId ?? LeaderboardType.Top;
-
-    public static SocialPopupLeaderboardsView Create()
-    {
-        TabView<LeaderboardType>[] tabs = [CreateTab(LeaderboardType.Top, "leaderboard_top"), CreateTab(LeaderboardType.Around, "leaderboard_around")];
-        var choice = Build.Switch(tabs[0].Button, tabs[1].Button).Wide(480);
-        var info = Build.Tool("info", size: 60);
-        var (entries, notice) = (LeaderboardItemRecyclerLayout.Create(), Build.Heading().Quiet().Middle().Wrapped());
-        var view = Build.Column(0, entries.Grow(), notice).Grow().Object.Add(new SocialPopupLeaderboardsView
-        {
-            Corner = Build.Row(Build.Near, choice, info.Centred()).Centred(),
-            LeaderboardTabController = choice.Object.Add(new TabController<TabView<LeaderboardType>, LeaderboardType> { Tabs = tabs }),
-            Entries = entries,
-            Notice = notice,
-        });
-        info.Clicked += () => view.Stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
-        entries.VisitPressedEvent += view.Visit;
-        entries.ProfilePressedEvent += view.ShowProfile;
-        return view;
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        Entries.Social = Social;
-        _leaderboards = stage.Game.Get<LeaderboardsManager>();
-        _leaderboards.LeaderboardChangedEvent += OnLeaderboardChanged;
-        _leaderboards.LeaderboardErrorEvent += OnLeaderboardError;
-        LeaderboardTabController.Initialize();
-        LeaderboardTabController.SelectTab(LeaderboardType.Top);
-        LeaderboardTabController.TabChangedEvent += _ => Refresh();
-    }
 
     public override void Refresh()
     {
-        if (_shown?.LeaderboardType != SortingType)
+        if (_shown != SortingType)
             ShowNotice("loading");
-        _leaderboards!.GetLeaderboard(SortingType);
+        _leaderboards.GetLeaderboard(SortingType);
     }
 
     protected override void OnEnabled() => FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
@@ -69,12 +59,6 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
         Entries.Deinitialize();
         _shown = null;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _leaderboards?.LeaderboardChangedEvent -= OnLeaderboardChanged;
-        _leaderboards?.LeaderboardErrorEvent -= OnLeaderboardError;
     }
 
     private static TabView<LeaderboardType> CreateTab(LeaderboardType type, string name)
@@ -87,15 +71,15 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
     {
         if (!IsLive || leaderboard.LeaderboardType != SortingType)
             return;
-        Notice.Object.IsActive = false;
+        _notice.Object.IsActive = false;
         Entries.Object.IsActive = true;
         var entries = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry()).Entries;
         Entries.Initialize([.. entries.Select(entry => new LeaderboardItemElement(entry))]);
 
         // A list that only learnt something new stays where the player has scrolled it.
-        if (leaderboard != _shown)
+        if (SortingType != _shown)
             Entries.ScrollToEntry(SortingType is LeaderboardType.Around ? Social.MyUserId : null);
-        _shown = leaderboard;
+        _shown = SortingType;
     }
 
     private void OnLeaderboardError(LeaderboardType type)
@@ -109,7 +93,7 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
         _shown = null;
         Entries.Deinitialize();
         Entries.Object.IsActive = false;
-        Notice.Object.IsActive = true;
-        Notice.LocalizedString = Localization.Key(text);
+        _notice.Object.IsActive = true;
+        _notice.LocalizedString = Localization.Key(text);
     }
 }

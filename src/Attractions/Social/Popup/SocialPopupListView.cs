@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
@@ -5,8 +6,15 @@ namespace Harborside.Game.Social;
 /// <summary>A tab with a few cards, made anew whenever something changes.</summary>
 public abstract class SocialPopupListView : SocialPopupContentView
 {
-    /// <summary>Where the cards go.</summary>
-    public required SceneObject List { get; init; }
+    private readonly Cells _list = Build.Grid(5, Build.Near);
+
+    /// <param name="foot">Stands below the cards.</param>
+    protected SocialPopupListView(GameStage stage, Component? foot = null)
+        : base(stage) =>
+        Build.Column(0, Build.Scrolled(_list).Grow(), foot).Grow().Object.Add(this);
+
+    /// <summary>Where the cards are.</summary>
+    public SceneObject List => _list.Object;
 
     public override bool NeedsSignIn => false;
 
@@ -18,12 +26,4 @@ public abstract class SocialPopupListView : SocialPopupContentView
     }
 
     protected abstract IEnumerable<Component> CreateCards();
-
-    /// <summary>Lets the cards scroll.</summary>
-    protected static T Create<T>(Func<SceneObject, T> create)
-        where T : SocialPopupListView
-    {
-        var list = Build.Grid(5, Build.Near);
-        return Build.Column(0, Build.Scrolled(list).Grow()).Grow().Object.Add(create(list.Object));
-    }
 }

@@ -11,7 +11,7 @@ public enum SocialPopupTab
 }
 
 /// <summary>Leads to the other players.</summary>
-public sealed class SocialPopupRequest(SocialPopupTab targetTab = SocialPopupTab.Friends)
+public sealed class SocialPopupRequest(SocialPopupTab targetTab)
     : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All)
 {
     public SocialPopupTab TargetTab => targetTab;

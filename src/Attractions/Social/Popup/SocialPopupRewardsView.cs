@@ -11,15 +11,26 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
 {
     private const float CardHeight = 580, PrizeSize = 150;
 
-    private FriendPointRewardsManager _rewards = null!;
+    private readonly FriendPointRewardsManager _rewards;
+
+    // From the beginning of the track to its last reward.
+    private readonly ProgressBarWithText _progress;
+    private readonly Sign _points = Build.Counter("postcard", getsMore: false), _tracksCompleted = Build.Chip("crown");
     private (long From, long To)? _shownProgress;
 
-    /// <summary>From the beginning of the track to its last reward.</summary>
-    public required ProgressBarWithText Progress { get; init; }
+    public SocialPopupRewardsView(GameStage stage)
+        : this(stage, Build.Progress(ProgressBarType.Default_Orange, 44))
+    {
+    }
 
-    public required Sign Points { get; init; }
-
-    public required Sign TracksCompleted { get; init; }
+    private SocialPopupRewardsView(GameStage stage, ProgressBarWithText progress)
+        : base(stage, progress)
+    {
+        (_rewards, _progress) = (stage.Game.Get<FriendPointRewardsManager>(), progress);
+        var info = Build.Tool("info", Tone.Blue, 60);
+        info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
+        Corner = Build.Row(Build.Far, _tracksCompleted.Centred(), _points.Centred(), info.Centred());
+    }
 
     public override SocialPopupTab Tab => SocialPopupTab.Rewards;
 
@@ -27,36 +38,15 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
 
     public override string Hint => "social_rewards_hint";
 
-    public static SocialPopupRewardsView Create()
-    {
-        var (points, tracks, info) = (Build.Counter("postcard", getsMore: false), Build.Chip("crown"), Build.Tool("info", Tone.Blue, 60));
-        var progress = Build.Progress(ProgressBarType.Default_Orange, 44);
-        var view = Create(list => new SocialPopupRewardsView
-        {
-            List = list,
-            Corner = Build.Row(Build.Far, tracks.Centred(), points.Centred(), info.Centred()),
-            Progress = progress,
-            Points = points,
-            TracksCompleted = tracks,
-        });
-        progress.Object.SetParent(view.Object);
-        info.Clicked += () => view.Stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
-        return view;
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _rewards = stage.Game.Get<FriendPointRewardsManager>();
-    }
+    public override Component Corner { get; }
 
     public override void Refresh()
     {
         base.Refresh();
         var points = Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        Points.Words!.LocalizedString = Localization.Integer(points);
-        TracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
-        TracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
+        _points.Words!.LocalizedString = Localization.Integer(points);
+        _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
+        _tracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
         ShowProgress(_rewards.RewardTrackStartValue, _rewards.CurrentTrack.LastMilestone.Milestone, points);
     }
 
@@ -78,8 +68,8 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
         if (_shownProgress == (start, points))
             return;
         _shownProgress = (start, points);
-        Progress.SetProgress(Math.Clamp(_rewards.LastShownProgress, start, end) - start, end - start);
-        Progress.AnimateProgress(Math.Min(points, end) - start, end - start);
+        _progress.SetProgress(Math.Clamp(_rewards.LastShownProgress, start, end) - start, end - start);
+        _progress.AnimateProgress(Math.Min(points, end) - start, end - start);
         _rewards.OnProgressShown(points);
     }
 

@@ -17,18 +17,22 @@ public sealed class IslandWelcome : Component, IGameView
         [IslandId.IslandE] = new(33, AvatarBackgroundType.Background4, "welcome_mitten"),
     };
 
-    private GameStage _stage = null!;
+    private readonly GameStage _stage;
     private SceneObject? _welcome;
     private Island? _waiting;
+
+    private IslandWelcome(GameStage stage)
+    {
+        _stage = stage;
+        Listen(OnIslandChanged, on => stage.IslandsManagerView.IslandChangedEvent += on, on => stage.IslandsManagerView.IslandChangedEvent -= on);
+    }
 
     public static int Order => 115;
 
     public static void Add(GameStage stage)
     {
-        if (stage.WorldMapView == null)
-            return;
-        var view = stage.World.Add(new IslandWelcome { _stage = stage });
-        stage.IslandsManagerView.IslandChangedEvent += view.OnIslandChanged;
+        if (stage.WorldMapView != null)
+            stage.World.Add(new IslandWelcome(stage));
     }
 
     protected override void OnUpdate()
@@ -48,7 +52,7 @@ public sealed class IslandWelcome : Component, IGameView
     private void Greet(Host host)
     {
         _waiting = null;
-        var portrait = AvatarView.Create(PortraitSize);
+        var portrait = new AvatarView(PortraitSize);
         portrait.Show((AvatarPortraitType)host.Portrait, host.Background);
         var balloon = Build.Speech(Build.Heading(host.TextKey).Wrapped().Wide(Width), isSpeakerLeft: !Reading.IsRightToLeft);
         var row = Build.Row(Build.Edge, portrait.Centred(), balloon.Centred());

@@ -4,17 +4,19 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A part of the rankings that is asked for once in a session. The last answer is saved, for days without a server.</summary>
+/// <summary>A part of the rankings, no older than a minute. The last answer is saved, for days without a server.</summary>
 internal sealed class CachedLeaderboard(
     LeaderboardType leaderboardType, StorageDictionary storage,
     Action<Action<GetLeaderboardEntriesResponse>, Action<TavrinErrorResponse>> fetchLeaderboard) : IStorable
 {
     private const string LeaderboardKey = "Leaderboard";
 
-    private static readonly TimeSpan FailureExpirationTime = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan ExpirationTime = TimeSpan.FromMinutes(1);
 
     private bool _isUpdating;
-    private DateTime _failureCooldownTime;
+
+    // Until then nobody is asked again, whatever the answer was.
+    private DateTime _expirationTime;
 
     public event Action<Leaderboard>? ChangedEvent;
 
@@ -28,20 +30,18 @@ internal sealed class CachedLeaderboard(
     /// <summary>Answers by an event, at once where nothing must be fetched.</summary>
     public void GetLeaderboard()
     {
+        if (HasPulledThisSession)
+            ChangedEvent?.Invoke(Leaderboard);
         if (_isUpdating)
             return;
-        if (HasPulledThisSession)
-        {
-            ChangedEvent?.Invoke(Leaderboard);
-        }
-        else if (AntiCheatDateTime.UtcNow < _failureCooldownTime)
-        {
-            OnFailed();
-        }
-        else
+        if (AntiCheatDateTime.UtcNow >= _expirationTime)
         {
             _isUpdating = true;
             fetchLeaderboard(OnFetched, OnError);
+        }
+        else if (!HasPulledThisSession)
+        {
+            OnFailed();
         }
     }
 
@@ -53,7 +53,7 @@ internal sealed class CachedLeaderboard(
 
     private void OnFetched(GetLeaderboardEntriesResponse response)
     {
-        (_isUpdating, HasPulledThisSession) = (false, true);
+        (_isUpdating, HasPulledThisSession, _expirationTime) = (false, true, AntiCheatDateTime.UtcNow + ExpirationTime);
         Leaderboard = new Leaderboard(leaderboardType, response.Entries.Select(entry => new LeaderboardEntry(entry)));
         ChangedEvent?.Invoke(Leaderboard);
     }
@@ -62,7 +62,7 @@ internal sealed class CachedLeaderboard(
     {
         _isUpdating = false;
         error.LogErrorResponse(nameof(LeaderboardsManager), "Leaderboard fetch failed");
-        _failureCooldownTime = AntiCheatDateTime.UtcNow + FailureExpirationTime;
+        _expirationTime = AntiCheatDateTime.UtcNow + ExpirationTime;
         OnFailed();
     }
 

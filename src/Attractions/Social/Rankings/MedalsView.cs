@@ -7,14 +7,13 @@ public sealed class MedalsView : Component
 {
     private static readonly (string Icon, float Width)[] Columns = [("goldMedal", 46), ("silverMedal", 62), ("bronzeMedal", 100)];
 
-    public required IReadOnlyList<QVBText> Amounts { get; init; }
-
-    public static MedalsView Create()
+    public MedalsView()
     {
-        var amounts = Columns.Select(column => Build.Strong().Wide(column.Width)).ToArray();
-        var pairs = Columns.Zip(amounts, (column, amount) => Build.Row(4, Build.Icon(column.Icon, 46), amount));
-        return Build.Row(Build.Tight, [.. pairs]).Object.Add(new MedalsView { Amounts = amounts });
+        var pairs = Columns.Zip(Amounts, (column, amount) => Build.Row(4, Build.Icon(column.Icon, 46), amount));
+        Build.Row(Build.Tight, [.. pairs]).Object.Add(this);
     }
+
+    public IReadOnlyList<QVBText> Amounts { get; } = [.. Columns.Select(column => Build.Strong().Wide(column.Width))];
 
     public void Show(LeaderboardEntry entry)
     {

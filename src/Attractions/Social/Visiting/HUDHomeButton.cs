@@ -33,11 +33,9 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
 
     protected override void OnCreated()
     {
-        _worldMap.VisibilityChangedEvent += Show;
+        Listen(Show, on => _worldMap.VisibilityChangedEvent += on, on => _worldMap.VisibilityChangedEvent -= on);
         Show(_worldMap.IsVisible);
     }
-
-    protected override void OnDestroyed() => _worldMap.VisibilityChangedEvent -= Show;
 
     private void Show(bool isMapVisible) => Button.Object.Parent!.IsActive = isMapVisible;
 }

@@ -10,37 +10,28 @@ namespace Harborside.Game.Social;
 /// <summary>Takes the place of the usual HUD while the player looks at somebody else's island: whose it is, and the way home.</summary>
 public sealed class VisitingHUDView : Component, IGameView
 {
-    private GameStage _stage = null!;
-    private SocialFeaturesManager _social = null!;
-    private FriendBuildingsManager _friendBuildings = null!;
+    private readonly GameStage _stage;
+    private readonly SocialFeaturesManager _social;
+    private readonly FriendBuildingsManager _friendBuildings;
     private HUDView? _hud;
-    private Sign _points = null!;
+    private Sign? _points;
+
+    private VisitingHUDView(GameStage stage)
+    {
+        (_stage, _social, _friendBuildings) = (stage, stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
+        var islands = stage.IslandsManagerView;
+        Listen(
+            ShowFriendPoints,
+            on => _friendBuildings.InteractedWithBuildingEvent += on,
+            on => _friendBuildings.InteractedWithBuildingEvent -= on);
+        Listen(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+        stage.BehindPopups.Add(this);
+        OnIslandChanged(islands.CurrentIslandView);
+    }
 
     public static int Order => 11;
 
-    public static void Add(GameStage stage)
-    {
-        var view = stage.BehindPopups.Add(new VisitingHUDView { _stage = stage });
-        (view._social, view._friendBuildings) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
-        view._friendBuildings.InteractedWithBuildingEvent += view.ShowFriendPoints;
-        stage.IslandsManagerView.IslandChangedEvent += view.OnIslandChanged;
-        view.OnIslandChanged(stage.IslandsManagerView.CurrentIslandView);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _stage.IslandsManagerView.IslandChangedEvent -= OnIslandChanged;
-        _friendBuildings.InteractedWithBuildingEvent -= ShowFriendPoints;
-    }
-
-    // The player may have gone home before the answer comes.
-    private static void ShowMedals(MedalsView medals, LeaderboardEntry? entry)
-    {
-        if (entry == null || !medals.Exists())
-            return;
-        medals.Show(entry);
-        medals.Object.IsActive = true;
-    }
+    public static void Add(GameStage stage) => _ = new VisitingHUDView(stage);
 
     private void OnIslandChanged(BaseIslandView? islandView)
     {
@@ -76,21 +67,28 @@ public sealed class VisitingHUDView : Component, IGameView
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 
-    /// <summary>Whose island it is.</summary>
-    private Inset CreateProfile(ProfileData profile)
+    /// <summary>Whose island it is, how he is ranked, and the way to become his friend.</summary>
+    private Inset CreateProfile(ProfileData visited)
     {
-        var avatar = AvatarView.Create(84);
+        var profile = _social.GetProfileData(visited.UserId) is { IsEmpty: false } known ? known : visited;
+        var avatar = new AvatarView(84);
         avatar.Show(profile);
-        var medals = MedalsView.Create();
-        medals.Object.IsActive = false;
-        foreach (var amount in medals.Amounts)
-            amount.White();
-        var info = Build.Tool("info", Tone.Blue, 56);
-        info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(_social.GetProfileData(profile.UserId)));
-        if (Friend.IsDummyFriend(profile.UserId))
-            info.Object.IsActive = false;
-        else
-            _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry => ShowMedals(medals, entry));
+        var (rank, info) = (Build.Chip("cup"), Build.Tool("info", Tone.Blue, 56));
+        rank.Object.IsActive = false;
+        info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(profile));
+        var tracks = profile.GetInt(SocialStats.RewardTracksCompletedKey, 0);
+        var isReal = !Friend.IsDummyFriend(profile.UserId);
+        if (isReal)
+        {
+            _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>
+            {
+                // The player may have gone home before the answer comes.
+                if (entry == null || !rank.Exists())
+                    return;
+                rank.Words!.LocalizedString = Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
+                rank.Object.IsActive = true;
+            });
+        }
         return Build.Framed(
             Surfaces.Glass,
             Build.Row(
@@ -98,14 +96,23 @@ public sealed class VisitingHUDView : Component, IGameView
                 avatar,
                 Build.Strong(new UIText(Localization.Literal(profile.DisplayName))).White(),
                 Build.Star(new UIText(Localization.Integer(profile.PlayerLevel)), 64),
-                medals,
-                info.Centred()),
+                rank.Centred(),
+                tracks > 0 ? Build.Chip("crown", new UIText(Localization.Integer(tracks))).Centred() : null,
+                isReal ? info.Centred() : null,
+                isReal ? CreateRequestButton(profile.UserId).Centred() : null),
             new Insets(10, 8, 22, 8));
+    }
+
+    private FriendRequestButton CreateRequestButton(string userId)
+    {
+        var button = new FriendRequestButton(_stage, Build.Little());
+        button.Offer(userId);
+        return button;
     }
 
     private void ShowFriendPoints()
     {
-        if (_hud == null)
+        if (_hud == null || _points == null)
             return;
         var points = _stage.Game.IslandsManager.CurrentIsland is VisitingIsland island ? _friendBuildings.CountFriendPoints(island) : default;
         _points.Object.IsActive = points.Total > 0;

@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -10,6 +11,10 @@ namespace Harborside.Game.Social;
 /// <summary>Shows others the player's islands after each save, and takes the player to theirs.</summary>
 public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager) : IProfileDataRequester
 {
+    // Tells the neighbours where they can leave something.
+    private const string GuestBuildingsKey = "GuestBuildings";
+    private const int MostGuestBuildings = 20;
+
     private readonly Dictionary<string, IslandsVisitingData> _known = [];
     private readonly List<Func<IEnumerable<string>>> _flags = [];
     private bool _isPreparing;
@@ -39,7 +44,9 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             server.CloudStorage.SaveGuid,
             () => IslandsVisitingData.Collect(
                 getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
-            new StringDictionaryBuilder().SetJson(IslandsVisitingData.VisitingIslandFlagsKey, _flags.SelectMany(getFlags => getFlags()).ToList()),
+            new StringDictionaryBuilder()
+                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, _flags.SelectMany(getFlags => getFlags()).ToList())
+                .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
             _ => _isPushing = false,
             error =>
             {
@@ -112,6 +119,10 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
         VisitingStoppedEvent?.Invoke();
     }
+
+    private IEnumerable<string> FindGuestBuildings() => islandsManager.Islands
+        .SelectMany(island => island.GridObjectCollection.FindBuildings<FriendBuilding>(building => building.State is BuildingState.Normal))
+        .Take(MostGuestBuildings).Select(building => building.UniqueIdentifier);
 
     private static IslandsVisitingData? Read(TavrinGetVisitingDataResponse response)
     {

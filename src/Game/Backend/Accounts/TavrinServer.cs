@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -9,8 +10,11 @@ public sealed class TavrinServer
 {
     private const float SyncTimeoutSeconds = 10;
 
+    private readonly User _user;
+
     public TavrinServer(Device.Device device, StorageController storageController)
     {
+        _user = device.User;
         AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
         CloudStorage = new CloudStorage(storageController, this, device.User.InstallId);
         API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
@@ -36,6 +40,13 @@ public sealed class TavrinServer
             field = value;
             CachedMasterAccountDataChangedEvent?.Invoke();
         }
+    }
+
+    /// <summary>What friends type to find the player. It stays known where there is no server.</summary>
+    public string? FriendCode
+    {
+        get => _user.FriendCode is { Length: > 0 } code ? code : null;
+        set => _user.FriendCode = value ?? "";
     }
 
     public bool IsAuthenticated => API.IsAuthenticated && CachedMasterAccountUserData != null;

@@ -6,7 +6,7 @@ namespace Harborside.Game.Device;
 /// <summary>Who plays on this device, and for how long.</summary>
 public sealed class User(StorageDictionary storage, SecretStore secrets) : IStorable
 {
-    private const string UserKeyKey = "UserKey";
+    private const string UserKeyKey = "UserKey", FriendCodeKey = "FriendCode";
 
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;
@@ -14,8 +14,11 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     /// <summary>What the game's servers call the player; -1 until they have answered.</summary>
     public long UserId { get; private set; } = storage.Get("UserId", -1L);
 
-    /// <summary>The player tells it to the support, and friends use it.</summary>
+    /// <summary>With it the game proves to its servers who plays.</summary>
     public string UserKey => secrets.Get(UserKeyKey);
+
+    /// <summary>What friends type to find the player; empty until he has an account.</summary>
+    public string FriendCode { get; set; } = storage.Get(FriendCodeKey, "");
 
     public bool IsPayingUser { get; } = storage.Get("IsPayingUser", false);
 
@@ -32,9 +35,9 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     /// <summary>The player's key as the support may ask for it.</summary>
     public static string GetUserKey(User? user) => user is { UserKey: not "" } ? user.UserKey : "unknown";
 
-    /// <summary>The same as a line for the player; empty as long as no server has given him a key.</summary>
-    public static ILocalizedString GetSupportId(User? user) => user is { UserKey: not "" }
-        ? Localization.Format(Localization.Key("your_support_id"), Localization.Literal(user.UserKey))
+    /// <summary>By what others know the player, as a line: there is only one code that he could give away.</summary>
+    public static ILocalizedString GetSupportId(User? user) => user is { FriendCode: not "" }
+        ? Localization.Format(Localization.Key("your_support_id"), Localization.Literal(user.FriendCode))
         : Localization.EmptyLocalizedString;
 
     public void SetHaldenServerIds(long userId, string userKey)
@@ -59,6 +62,7 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     public StorageDictionary Serialize()
     {
         storage.Set("UserId", UserId);
+        storage.Set(FriendCodeKey, FriendCode);
         storage.Set("IsPayingUser", IsPayingUser);
         storage.Set("InstallId", InstallId);
         storage.SetDateTime("FirstAppOpen", FirstAppOpenDate);

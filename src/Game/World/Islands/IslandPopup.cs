@@ -106,8 +106,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         var lockState = _island?.LockState ?? IslandLockState.Unavailable;
         var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
         LockIcon.Object.IsActive = lockState is IslandLockState.Locked or IslandLockState.Unlocking;
-        var way = lockState is IslandLockState.Locked && !canUnlock && request.PortalBuilding is { Island: { } home } portal
-            ? ExpansionUtilities.FindWay(home.ExpansionManager, ExpansionUtilities.GetExpansionIndex(portal.Area.Index))
+        var way = lockState is IslandLockState.Locked && !canUnlock && request.PortalBuilding is { Land: { } land } portal
+            ? ExpansionUtilities.FindWay(land, ExpansionUtilities.GetExpansionIndex(portal.Area.Index))
             : [];
         _landToBuy = way.FirstOrDefault();
         ShowLandButton.Object.IsActive = _landToBuy != null;

@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.World;
 
 /// <summary>A way to another island, where a portal leads back. Tapping it offers to unlock that island.</summary>
-public sealed class PortalBuilding : GridTile<IExpansionIsland>, IIslandSetupBuilding
+public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
 {
     private readonly PopupManager _popupManager;
     private readonly bool _isVisiting;
@@ -31,6 +31,9 @@ public sealed class PortalBuilding : GridTile<IExpansionIsland>, IIslandSetupBui
 
     public bool IsOnUnlockedExpansion => Island?.IsAreaUnlocked(Area) == true;
 
+    /// <summary>The land around it; none on a friend's island.</summary>
+    public IExpansionManager<IExpansionBlock>? Land => (Island as IExpansionIsland)?.ExpansionManager;
+
     public override void OnPressed()
     {
         base.OnPressed();
@@ -41,25 +44,24 @@ public sealed class PortalBuilding : GridTile<IExpansionIsland>, IIslandSetupBui
     /// <summary>Unlocks its own block and, from there, all that portals may unlock. Unlocked blocks end the way.</summary>
     public void UnlockSurroundingExpansions() => UnlockFrom(ExpansionUtilities.GetExpansionIndex(Area.Index));
 
-    protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
+    protected override void OnIslandChanged(IBaseIsland? previous, IBaseIsland? current)
     {
-        if (previous != null)
-            previous.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
-        if (current != null && !IsOnUnlockedExpansion)
-            current.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+        (previous as IExpansionIsland)?.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        if (!IsOnUnlockedExpansion)
+            Land?.ExpansionUnlockedEvent += OnExpansionUnlocked;
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Economy.Currency spent)
     {
         if (!IsOnUnlockedExpansion)
             return;
-        Island!.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        Land!.ExpansionUnlockedEvent -= OnExpansionUnlocked;
         ExpansionUnlockedEvent?.Invoke();
     }
 
     private void UnlockFrom(GridIndex expansionIndex)
     {
-        if (Island?.ExpansionManager.GetBlockForExpansionIndex(expansionIndex) is not { } block || !block.TryPortalUnlock())
+        if (Land?.GetBlockForExpansionIndex(expansionIndex) is not { } block || !block.TryPortalUnlock())
             return;
         foreach (var neighbour in ExpansionUtilities.GetNeighbours(expansionIndex))
             UnlockFrom(neighbour);

@@ -8,15 +8,17 @@ namespace Harborside.Game.World;
 public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 {
     private readonly IslandTiles<VisitingIsland> _tiles;
+    private readonly BuildingDependencies _services;
 
     public VisitingIsland(
         StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
         : base(storage, islandSetup, dependencies, weatherPerformanceListener)
     {
-        var services = dependencies.BuildingDependencies;
-        RoadBuilder = new RoadBuilder(this, services.PopupManager, services.GridTilePropertiesList.RoadProperties);
-        _tiles = new IslandTiles<VisitingIsland>(this, services.GridTilePropertiesList, CreateTile);
+        _services = dependencies.BuildingDependencies;
+        RoadBuilder = new RoadBuilder(this, _services.PopupManager, _services.GridTilePropertiesList.RoadProperties);
+        _tiles = new IslandTiles<VisitingIsland>(this, _services.GridTilePropertiesList, CreateTile);
         _tiles.Load(storage.GetStorageDict(IsometricGridKey));
+        PlacePortals();
         RoadsGrid.RefreshWalkerPaths();
     }
 
@@ -38,13 +40,28 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 
     public void OnBuildingPressed(VisitingBuilding building) => BuildingPressedEvent?.Invoke(building);
 
-    private static IGridObject<VisitingIsland>? CreateTile(
+    // They stand where this game has them, whatever the other one saved.
+    private void PlacePortals()
+    {
+        foreach (var portal in IslandSetup.SpecialBuildings)
+        {
+            if (_services.GridTilePropertiesList.GetGridTileProperties(portal.BaseKey) is not PortalBuildingProperties properties)
+                continue;
+            foreach (var scenery in IsometricGrid.GetGridObjects(new GridArea(portal.Index, properties.Size)).OfType<Scenery>().ToList())
+                scenery.Destroy();
+            _tiles.Place(properties, portal.Index)?.Flip(portal.IsFlipped);
+        }
+    }
+
+    private IGridObject<VisitingIsland>? CreateTile(
         StorageDictionary node, IGridTileProperties properties, GridIndex index, BuildingObtainSource source) => properties switch
         {
             FriendBuildingProperties building => OnlyBuilt(new VisitingFriendBuilding(node, building, index)),
             BuildingProperties building => OnlyBuilt(new VisitingBuilding(node, building, index)),
             RoadProperties road => new Road(node, road, index),
             SceneryProperties scenery => new Scenery(node, scenery, index),
+            PortalBuildingProperties portal when source is BuildingObtainSource.SpecialBuilding =>
+                new PortalBuilding(node, portal, _services, index, isVisiting: true),
             _ => null,
         };
 

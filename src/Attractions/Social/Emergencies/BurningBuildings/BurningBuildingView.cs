@@ -68,59 +68,50 @@ public sealed class BurningBuildingView : Component
         Size = (30, 56),
     });
 
-    private BurningBuildingProgressor _fire = null!;
-    private Currencies _reward = null!;
-    private OverlayManager _overlays = null!;
-    private GridTileIconManager _icons = null!;
-    private ParticleSystem[] _burning = [];
-    private ParticleSystem _steam = null!;
-    private ParticleSystem _lastSteam = null!;
-    private SpriteRenderer _light = null!;
-    private Transform _flames = null!;
+    private readonly BurningBuildingProgressor _fire;
+    private readonly Currencies _reward;
+    private readonly OverlayManager _overlays;
+    private readonly GridTileIconManager _icons;
+    private readonly ParticleSystem[] _burning;
+    private readonly ParticleSystem _steam, _lastSteam;
+    private readonly SpriteRenderer _light;
+    private readonly Transform _flames;
     private float _size = 1;
-
-    /// <summary>Where the player wants to look, with room for the bucket.</summary>
-    public Rect Area { get; private init; }
-
-    public bool IsOut { get; private set; }
 
     /// <param name="building">Whatever shows the building.</param>
     /// <param name="reward">What the player earns by it.</param>
-    public static BurningBuildingView Create(GridTileView building, BurningBuildingProgressor fire, Currencies reward, OverlayManager overlays)
+    public BurningBuildingView(GridTileView building, BurningBuildingProgressor fire, Currencies reward, OverlayManager overlays)
     {
+        (_fire, _reward, _overlays, _icons) = (fire, reward, overlays, FindIcons(building.Object, overlays));
         var picture = building.RendererGroup!.MainRenderer;
         var (bounds, order, frames) = (picture.Bounds, picture.SortingOrder, Resources.Pictures.GetFrames("effect-fire"));
+        Area = bounds with { Height = bounds.Height + BucketHeight };
         var root = new SceneObject("Fire", building.Object);
         root.Transform.WorldPosition = new Vector3(bounds.Centre.X, bounds.Y + (bounds.Height * 0.5f), 0);
         root.Transform.Scale = new Vector2(MathF.Min(WidestFire, bounds.Width * 0.85f) / frames[0].Size.X);
-        var (smoke, flames, sparks) = (Add(Smoke, 6), new SceneObject("Flames", root), Add(Sparks, 8));
+        _burning = [Add(Smoke, 6), Add(Sparks, 8)];
+        (_steam, _lastSteam) = (Add(Steam, 9), Add(LastSteam, 9));
+        _steam.StopAndClear();
+        _lastSteam.StopAndClear();
+
+        var flames = new SceneObject("Flames", root);
         var renderer = flames.Add(new SpriteRenderer { SortingOrder = order + 7 });
         flames.Add(new AnimatedSprite { SpriteRenderer = renderer, Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
+        _flames = flames.Transform;
 
         // Light goes over the evening.
         var light = new SceneObject("Light", root);
         light.Transform.Scale = new Vector2(frames[0].Size.X * 2.6f / Resources.Pictures["effect-glow"].Size.X);
-        var view = new BurningBuildingView
+        _light = light.Add(new SpriteRenderer
         {
-            Area = bounds with { Height = bounds.Height + BucketHeight },
-            _fire = fire,
-            _reward = reward,
-            _overlays = overlays,
-            _icons = FindIcons(building.Object, overlays),
-            _burning = [smoke, sparks],
-            _steam = Add(Steam, 9),
-            _lastSteam = Add(LastSteam, 9),
-            _flames = flames.Transform,
-            _light = light.Add(new SpriteRenderer
-            {
-                Sprite = Resources.Pictures["effect-glow"],
-                Colour = Light,
-                Material = Shining,
-                SortingLayer = SortingLayer.BuildingPreview,
-                SortingOrder = int.MaxValue,
-            }),
-        };
-        return root.Add(view);
+            Sprite = Resources.Pictures["effect-glow"],
+            Colour = Light,
+            Material = Shining,
+            SortingLayer = SortingLayer.BuildingPreview,
+            SortingOrder = int.MaxValue,
+        });
+        Listen(OnProgressChanged, on => fire.ProgressChangedEvent += on, on => fire.ProgressChangedEvent -= on);
+        root.Add(this);
 
         ParticleSystem Add(TownEffect effect, int above)
         {
@@ -129,6 +120,11 @@ public sealed class BurningBuildingView : Component
             return particles.System;
         }
     }
+
+    /// <summary>Where the player wants to look, with room for the bucket.</summary>
+    public Rect Area { get; }
+
+    public bool IsOut { get; private set; }
 
     /// <summary>From now on the player can do something about it.</summary>
     public void ShowBucket() => _icons.SetIcon<WaterBucketIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(_fire);
@@ -146,15 +142,6 @@ public sealed class BurningBuildingView : Component
             particles.Stop();
         _lastSteam.Play();
     }
-
-    protected override void OnCreated()
-    {
-        _steam.StopAndClear();
-        _lastSteam.StopAndClear();
-        _fire.ProgressChangedEvent += OnProgressChanged;
-    }
-
-    protected override void OnDestroyed() => _fire.ProgressChangedEvent -= OnProgressChanged;
 
     protected override void OnUpdate()
     {

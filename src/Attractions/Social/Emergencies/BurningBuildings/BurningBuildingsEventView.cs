@@ -38,7 +38,7 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
         {
             if (island.IsometricGridView.GetGridObjectView(fire.Building) is not GridTileView building)
                 continue;
-            _fires.Add(BurningBuildingView.Create(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
+            _fires.Add(new BurningBuildingView(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
             fire.ProgressChangedEvent += LookForMore;
         }
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);

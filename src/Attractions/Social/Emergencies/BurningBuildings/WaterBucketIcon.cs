@@ -29,67 +29,47 @@ public sealed class WaterBucketIcon : GridTileIcon, IGridTileIconTemplate
         MaxCount = 60,
     };
 
+    private readonly PartedRing _ring = new SceneObject("Taps", new UIRect()).Add(new PartedRing(8) { Tone = Tone.Blue }).Wide(92).High(92);
+    private readonly ParticleSystem _drops = new(Water) { PlaysWhenEnabled = false, Sprites = [Resources.Pictures["icon-drop"]] };
+    private readonly Tweener _pourTweener;
     private BurningBuildingProgressor? _fire;
 
-    public required Button Button { get; init; }
-
-    public required PartedRing Ring { get; init; }
-
-    public required Tweener PourTweener { get; init; }
-
-    public required ParticleSystem Drops { get; init; }
-
-    public static GridTileIconType GetIconType() => GridTileIconType.WaterBucket;
-
-    public static GridTileIcon AddTo(SceneObject root)
+    private WaterBucketIcon(SceneObject root)
     {
         root.Rect.Size = new Vector2(116, 132);
         var balloon = root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"], CatchesPointer = true });
-        var ring = new SceneObject("Taps", new UIRect()).Add(new PartedRing(8) { Tone = Tone.Blue }).Wide(92).High(92);
-        var bucket = Build.Icon("bucket", 60);
-        var drops = new SceneObject("Drops", new UIRect());
-        var water = drops.Add(new ParticleSystem(Water) { PlaysWhenEnabled = false, Sprites = [Resources.Pictures["icon-drop"]] });
-        balloon.With(ring, 0.5f, 0.405f).With(bucket, 0.5f, 0.40f).With(drops.Add(new UIParticleRenderer { ParticleSystem = water }), 0.72f, 0.5f);
-        return root.Add(new WaterBucketIcon
-        {
-            Button = root.Add(new Button { TakesFocus = false }),
-            Ring = ring,
-            PourTweener = bucket.Object.Add(new Tweener(Tween.Rotation(0, -70).Over(0.3f, Ease.ThereAndBack), Tween.Scale(1, 1.15f).Over(0.3f, Ease.ThereAndBack))),
-            Drops = water,
-            Tweener = GridTileIconAssetCollection.AddPop(root),
-            Priority = 120,
-        });
+        var (bucket, drops) = (Build.Icon("bucket", 60), new SceneObject("Drops", new UIRect()));
+        drops.Add(_drops);
+        balloon.With(_ring, 0.5f, 0.405f).With(bucket, 0.5f, 0.40f).With(drops.Add(new UIParticleRenderer { ParticleSystem = _drops }), 0.72f, 0.5f);
+        _pourTweener = bucket.Object.Add(
+            new Tweener(Tween.Rotation(0, -70).Over(0.3f, Ease.ThereAndBack), Tween.Scale(1, 1.15f).Over(0.3f, Ease.ThereAndBack)));
+        root.Add(new Button { TakesFocus = false }).Clicked += OnClicked;
+        Tweener = GridTileIconAssetCollection.AddPop(root);
+        Priority = 120;
+        root.Add(this);
     }
+
+    public static GridTileIconType GetIconType() => GridTileIconType.WaterBucket;
+
+    public static GridTileIcon AddTo(SceneObject root) => new WaterBucketIcon(root);
 
     public void Initialize(BurningBuildingProgressor fire)
     {
         _fire = fire;
-        fire.ProgressChangedEvent += ShowProgress;
+        Listen(ShowProgress, on => fire.ProgressChangedEvent += on, on => fire.ProgressChangedEvent -= on);
         ShowProgress();
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Button.Clicked += OnClicked;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _fire?.ProgressChangedEvent -= ShowProgress;
-        base.OnDestroyed();
-    }
-
-    private void ShowProgress() => (Ring.Parts, Ring.Lit) = (_fire!.Target, _fire.Progress);
+    private void ShowProgress() => (_ring.Parts, _ring.Lit) = (_fire!.Target, _fire.Progress);
 
     private void OnClicked()
     {
         if (_fire is not { IsCompleted: false })
             return;
         AudioManager.PlayClip(Clip.TapBucket);
-        PourTweener.PlayFromStart();
-        Drops.Stop();
-        Drops.Play();
+        _pourTweener.PlayFromStart();
+        _drops.Stop();
+        _drops.Play();
         StartRoutine(Pour(_fire));
     }
 

@@ -82,7 +82,6 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
     // The stolen hand flies to its place.
     private void OnCaught(Robber robber)
     {
-        robber.CaughtEvent -= OnCaught;
         Speak(robber, MouthOfThief, "minute_thief_says", ThiefLines, SecondsForSighs);
         var place = _hands[_returned++];
         var flight = new FlightTrack();

@@ -15,7 +15,11 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
     private readonly RoadAgentView _view;
     private readonly Robber _robber;
 
-    private RobberView(RoadAgentView view, Robber robber) => (_view, _robber) = (view, robber);
+    private RobberView(RoadAgentView view, Robber robber)
+    {
+        (_view, _robber) = (view, robber);
+        Listen(OnCaught, on => robber.CaughtEvent += on, on => robber.CaughtEvent -= on);
+    }
 
     public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager)
     {
@@ -31,10 +35,6 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
 
     // He is gone before a click would be over.
     void IPointerDown.OnPointerDown(Pointer pointer) => _robber.OnClicked();
-
-    protected override void OnCreated() => _robber.CaughtEvent += OnCaught;
-
-    protected override void OnDestroyed() => _robber.CaughtEvent -= OnCaught;
 
     private void OnCaught(Robber robber)
     {

@@ -11,41 +11,36 @@ public sealed class EmergencySpeaker : Component
     // The popup keeps away from the edge, but people have feet.
     private const float Feet = Build.Far;
 
-    public required Image Person { get; init; }
-
-    public required AvatarView Portrait { get; init; }
-
-    public required QVBText Title { get; init; }
-
-    public required QVBText Text { get; init; }
-
-    public required QVBButton Button { get; init; }
+    private readonly Image _person = Build.Picture(null, PersonHeight * 0.87f, PersonHeight);
+    private readonly AvatarView _portrait = new(PortraitSize);
+    private readonly QVBText _text = Build.Strong().Wrapped();
 
     /// <param name="extras">What stands between words and button.</param>
-    public static EmergencySpeaker Create(params ReadOnlySpan<Component?> extras)
+    public EmergencySpeaker(params ReadOnlySpan<Component?> extras)
     {
-        var (person, portrait) = (Build.Picture(null, PersonHeight * 0.87f, PersonHeight), AvatarView.Create(PortraitSize));
-        person.Transform.Shift = new(0, -Feet);
-        var (title, text, button) = (Build.Heading(), Build.Strong().Wrapped(), Build.Button());
-        var words = Build.Column(Build.Near, [title, text, .. extras, button.ToEnd()]).Wide(BalloonWidth);
-        var row = Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), person.ToEnd(), portrait.ToEnd());
-        return row.Object.Add(new EmergencySpeaker { Person = person, Portrait = portrait, Title = title, Text = text, Button = button });
+        _person.Transform.Shift = new(0, -Feet);
+        var words = Build.Column(Build.Near, [Title, _text, .. extras, Button.ToEnd()]).Wide(BalloonWidth);
+        Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), _person.ToEnd(), _portrait.ToEnd()).Object.Add(this);
     }
+
+    public QVBText Title { get; } = Build.Heading();
+
+    public QVBButton Button { get; } = Build.Button();
 
     /// <param name="character">A picture; nothing for the friend himself.</param>
     public void Show(string? character, ProfileData friend)
     {
-        (Person.Object.IsActive, Portrait.Object.IsActive) = (character != null, character == null);
+        (_person.Object.IsActive, _portrait.Object.IsActive) = (character != null, character == null);
         if (character != null)
-            Person.Sprite = Resources.Pictures[character];
+            _person.Sprite = Resources.Pictures[character];
         else
-            Portrait.Show(friend);
+            _portrait.Show(friend);
     }
 
     /// <summary>Fact first; the friend's name may stand in it.</summary>
     public void Say(string text, ProfileData friend, string answer)
     {
-        Text.LocalizedString = Localization.Format(Localization.Key(text), Localization.Literal(friend.DisplayName));
+        _text.LocalizedString = Localization.Format(Localization.Key(text), Localization.Literal(friend.DisplayName));
         Button.Texts[0].LocalizedString = Localization.Key(answer);
     }
 }

@@ -4,39 +4,31 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPopupRequest>, IPopupTemplate
+public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPopupRequest>
 {
     private const int MostIcons = 4;
 
-    private SocialFeaturesManager _social = null!;
+    private readonly SocialFeaturesManager _social;
+    private readonly EmergencySpeaker _speaker;
+
+    // What to do, without words.
+    private readonly Image[] _icons = [.. Enumerable.Range(0, MostIcons).Select(_ => Build.Icon(size: 88))];
     private bool _isExplaining;
 
-    public required EmergencySpeaker Speaker { get; init; }
-
-    /// <summary>What to do, without words.</summary>
-    public required IReadOnlyList<Image> Icons { get; init; }
+    public FriendEmergenciesIntroPopup(GameStage stage)
+    {
+        _social = stage.Game.Get<SocialFeaturesManager>();
+        _speaker = new EmergencySpeaker(Build.Row(Build.Far, _icons).Centred());
+        _speaker.Button.Clicked += OnCloseClicked;
+        this.AtFoot(_speaker);
+    }
 
     public override string AnalyticsScreenName => "friend_emergency_intro";
 
-    public static Popup Create()
-    {
-        Image[] icons = [.. Enumerable.Range(0, MostIcons).Select(_ => Build.Icon(size: 88))];
-        var speaker = EmergencySpeaker.Create(Build.Row(Build.Far, icons).Centred());
-        var popup = new FriendEmergenciesIntroPopup { Speaker = speaker, Icons = icons };
-        speaker.Button.Clicked += popup.OnCloseClicked;
-        return popup.AtFoot(speaker);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _social = stage.Game.Get<SocialFeaturesManager>();
-    }
-
     protected override void OnPopupOpen(FriendEmergenciesIntroPopupRequest request)
     {
-        Speaker.Title.LocalizedString = Localization.Key(request.Intro.Title);
-        Speaker.Show(request.Intro.Character, _social.GetProfileData(request.Friend.UserId));
+        _speaker.Title.LocalizedString = Localization.Key(request.Intro.Title);
+        _speaker.Show(request.Intro.Character, _social.GetProfileData(request.Friend.UserId));
         Say(request, isExplaining: false);
     }
 
@@ -56,8 +48,8 @@ public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPo
     {
         _isExplaining = isExplaining;
         var (intro, friend) = (request.Intro, _social.GetProfileData(request.Friend.UserId));
-        Speaker.Say(isExplaining ? intro.Task : intro.Story, friend, isExplaining ? "friend_emergency_start" : "friend_emergency_on_my_way");
-        foreach (var (index, icon) in Icons.Index())
+        _speaker.Say(isExplaining ? intro.Task : intro.Story, friend, isExplaining ? "friend_emergency_start" : "friend_emergency_on_my_way");
+        foreach (var (index, icon) in _icons.Index())
         {
             icon.Object.IsActive = isExplaining && index < intro.Icons.Count;
             if (icon.Object.IsActive)

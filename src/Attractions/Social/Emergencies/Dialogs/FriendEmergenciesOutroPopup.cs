@@ -8,115 +8,80 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPopupRequest>, IPopupTemplate
+public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPopupRequest>
 {
     private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 84;
 
-    private SocialFeaturesManager _social = null!;
-    private PopupManager _popupManager = null!;
+    private readonly SocialFeaturesManager _social;
+    private readonly PopupManager _popupManager;
+    private readonly EmergencySpeaker _speaker;
+    private readonly QVBText _banner = Build.Hero();
 
-    public required EmergencySpeaker Speaker { get; init; }
+    // The player's own, and what the friend gets too and shares.
+    private readonly Sign _earned = Build.Reward("postcard", size: 116), _shared = Build.Reward("postcard", size: 88);
+    private readonly Component _sharedRow;
+    private readonly AvatarView _friend = new(76);
 
-    public required QVBText Banner { get; init; }
+    // Goes from the friend to the player.
+    private readonly Image _flying = Build.Icon("postcard", 88);
 
-    /// <summary>What the player has earned.</summary>
-    public required Sign Earned { get; init; }
+    // What postcards are for.
+    private readonly QVBText _purpose = Build.Small("currencytype_friendpoint_use").Wrapped();
+    private readonly Component _inviteRow;
+    private readonly QVBText _inviteText = Build.Body().Wrapped();
+    private readonly QVBButton _inviteButton = Build.Little("add_friend");
+    private readonly Image _invitedMark = Build.Icon("done", 60);
 
-    /// <summary>What the friend gets too, and shares.</summary>
-    public required Sign Shared { get; init; }
-
-    public required SceneObject SharedRow { get; init; }
-
-    public required AvatarView Friend { get; init; }
-
-    /// <summary>Goes from the friend to the player.</summary>
-    public required Image Flying { get; init; }
-
-    /// <summary>What postcards are for.</summary>
-    public required SceneObject Purpose { get; init; }
-
-    public required SceneObject InviteRow { get; init; }
-
-    public required QVBText InviteText { get; init; }
-
-    public required QVBButton InviteButton { get; init; }
-
-    public required SceneObject InvitedMark { get; init; }
+    public FriendEmergenciesOutroPopup(GameStage stage)
+    {
+        (_social, _popupManager) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.PopupManager);
+        _sharedRow = Build.Row(Build.Tight, _friend, _shared);
+        _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _inviteButton, _invitedMark);
+        _speaker = new EmergencySpeaker(Build.Row(Build.Edge, _earned, _sharedRow).Centred(), _purpose, _inviteRow);
+        _speaker.Title.Object.IsActive = false;
+        _speaker.Button.Clicked += OnCloseClicked;
+        _inviteButton.Clicked += Invite;
+        this.AtFoot(_speaker).Over(Build.Banner(_banner), 0.5f, 0, 0, 130).With(_flying, 0, 0);
+    }
 
     public override string AnalyticsScreenName => "friend_emergency_outro";
-
-    public static Popup Create()
-    {
-        var (earned, shared, friend, flying) = (Build.Reward("postcard", size: 116), Build.Reward("postcard", size: 88), AvatarView.Create(76), Build.Icon("postcard", 88));
-        var sharedRow = Build.Row(Build.Tight, friend, shared);
-        var (text, invite, mark) = (Build.Body().Wrapped(), Build.Little("add_friend"), Build.Icon("done", 60));
-        var inviteRow = Build.Row(Build.Near, text.Grow(), invite, mark);
-        var purpose = Build.Small("currencytype_friendpoint_use").Wrapped();
-        var speaker = EmergencySpeaker.Create(Build.Row(Build.Edge, earned, sharedRow).Centred(), purpose, inviteRow);
-        var banner = Build.Hero();
-        flying.Object.IsActive = false;
-        var popup = new FriendEmergenciesOutroPopup
-        {
-            Speaker = speaker,
-            Banner = banner,
-            Earned = earned,
-            Shared = shared,
-            SharedRow = sharedRow.Object,
-            Friend = friend,
-            Flying = flying,
-            Purpose = purpose.Object,
-            InviteRow = inviteRow.Object,
-            InviteText = text,
-            InviteButton = invite,
-            InvitedMark = mark.Object,
-        };
-        speaker.Button.Clicked += popup.OnCloseClicked;
-        invite.Clicked += popup.Invite;
-        return popup.AtFoot(speaker).Over(Build.Banner(banner), 0.5f, 0, 0, 130).With(flying, 0, 0);
-    }
-
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_social, _popupManager) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.PopupManager);
-    }
 
     protected override void OnPopupOpen(FriendEmergenciesOutroPopupRequest request)
     {
         var (profile, isFriend) = (_social.GetProfileData(request.Friend.UserId), request.Friend.FriendStatus is EGameFriendStatus.Friends);
         var (earned, shared) = (request.Rewards.GetValue(CurrencyType.FriendPoint), request.SocialRewards.GetValue(CurrencyType.FriendPoint));
-        Banner.LocalizedString = Localization.Key(request.Outro.Banner);
-        Speaker.Title.Object.IsActive = false;
-        Speaker.Show(request.Outro.Character, profile);
-        Speaker.Say(request.Outro.Text, profile, "continue_message_simple");
-        Earned.Object.IsActive = Purpose.IsActive = request.IsSuccess;
-        Earned.Words!.LocalizedString = Localization.Integer(earned);
-        SharedRow.IsActive = isFriend && request.IsSuccess && shared > 0;
-        Shared.Words!.LocalizedString = Localization.Integer(shared);
-        Friend.Show(profile);
-        InviteRow.IsActive = !isFriend;
-        InviteText.LocalizedString = Localization.Format(Localization.Key("send_friend_request_for_reward"), Localization.Literal(request.Friend.DisplayName));
-        InviteButton.Object.IsActive = request.Friend.FriendStatus is EGameFriendStatus.None;
-        InvitedMark.IsActive = Flying.Object.IsActive = false;
-        if (SharedRow.IsActive)
+        var isSharing = isFriend && request.IsSuccess && shared > 0;
+        _banner.LocalizedString = Localization.Key(request.Outro.Banner);
+        _speaker.Show(request.Outro.Character, profile);
+        _speaker.Say(request.Outro.Text, profile, "continue_message_simple");
+        _earned.Object.IsActive = _purpose.Object.IsActive = request.IsSuccess;
+        _earned.Words!.LocalizedString = Localization.Integer(earned);
+        _sharedRow.Object.IsActive = isSharing;
+        _shared.Words!.LocalizedString = Localization.Integer(shared);
+        _friend.Show(profile);
+        _inviteRow.Object.IsActive = !isFriend;
+        _inviteText.LocalizedString = Localization.Format(Localization.Key("send_friend_request_for_reward"), Localization.Literal(request.Friend.DisplayName));
+        _inviteButton.Object.IsActive = request.Friend.FriendStatus is EGameFriendStatus.None;
+        _invitedMark.Object.IsActive = _flying.Object.IsActive = false;
+        if (isSharing)
             StartRoutine(Share(earned + shared));
     }
 
     private IEnumerator Share(long total)
     {
         yield return new WaitSeconds(SharingDelay);
-        Flying.Object.IsActive = true;
+        _flying.Object.IsActive = true;
         for (var time = 0f; time < SharingTime; time += Application.Current.Clock.Delta)
         {
             var way = Ease.InOut(time / SharingTime);
-            Flying.Transform.WorldPosition = Vector3.Lerp(Shared.Transform.WorldPosition, Earned.Transform.WorldPosition, way);
+            _flying.Transform.WorldPosition = Vector3.Lerp(_shared.Transform.WorldPosition, _earned.Transform.WorldPosition, way);
 
             // Over what lies between them.
-            Flying.Transform.Position += new Vector3(0, SharingHeight * MathF.Sin(MathF.PI * way), 0);
+            _flying.Transform.Position += new Vector3(0, SharingHeight * MathF.Sin(MathF.PI * way), 0);
             yield return null;
         }
-        Flying.Object.IsActive = false;
-        Earned.Words!.LocalizedString = Localization.Integer(total);
+        _flying.Object.IsActive = false;
+        _earned.Words!.LocalizedString = Localization.Integer(total);
         AudioManager.PlayClip(Clip.RewardPling);
     }
 
@@ -126,7 +91,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
             return;
         _social.FriendsModule.InviteFriendSuggestion(request.Friend.UserId, () =>
         {
-            (InviteButton.Object.IsActive, InvitedMark.IsActive) = (false, true);
+            (_inviteButton.Object.IsActive, _invitedMark.Object.IsActive) = (false, true);
             _popupManager.RequestInActiveSequence(new GenericPopupRequest("friend_suggestions_sent_request").SetTexts(
                 Localization.Key("friend_request"),
                 Localization.Format(Localization.Key("friend_request_sent"), Localization.Literal(request.Friend.DisplayName))));

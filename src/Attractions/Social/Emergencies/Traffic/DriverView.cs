@@ -15,53 +15,40 @@ public sealed class DriverView : Component
     // Along a road, as it lies on the screen; towards the thought.
     private readonly (string Heading, Vector2 Way) _ahead, _behind;
 
-    private Tweener _arrival = null!;
-    private Tweener _drivingOn = null!;
-    private Tweener _turningBack = null!;
+    private readonly Image _car = Build.Picture(null, CarSize, CarSize), _house = Build.Picture(null, HouseWidth, HouseHeight);
+    private readonly Tweener _arrival, _drivingOn, _turningBack;
     private int _number;
 
-    private DriverView() => (_ahead, _behind) = Reading.IsRightToLeft
-        ? (("sw", new Vector2(-420, -210)), ("ne", new Vector2(360, 180)))
-        : (("se", new Vector2(420, -210)), ("nw", new Vector2(-360, 180)));
-
-    public required Image Car { get; init; }
-
-    public required Image House { get; init; }
-
-    public required Component Thought { get; init; }
-
-    public static DriverView Create()
+    public DriverView()
     {
-        var (car, house) = (Build.Picture(null, CarSize, CarSize), Build.Picture(null, HouseWidth, HouseHeight));
-        var thought = Build.Speech(house);
-        var row = Build.Row(Build.Near, car.ToEnd(), thought);
-        return row.Object.Add(new DriverView { Car = car, House = house, Thought = thought });
+        (_ahead, _behind) = Reading.IsRightToLeft
+            ? (("sw", new Vector2(-420, -210)), ("ne", new Vector2(360, 180)))
+            : (("se", new Vector2(420, -210)), ("nw", new Vector2(-360, 180)));
+        var thought = Build.Speech(_house);
+        var row = Build.Row(Build.Near, _car.ToEnd(), thought).Object;
+        _arrival = row.Add(new Tweener(
+            Tween.Shift(_behind.Way, Vector2.Zero).On(_car).Over(0.45f, Ease.Out),
+            Tween.Scale(0, 1).On(thought).After(0.3f).Over(0.25f, Ease.BackOut)));
+        _drivingOn = row.Add(Leaving(_ahead.Way));
+        _turningBack = row.Add(Leaving(_behind.Way));
+        row.Add(this);
+
+        Tweener Leaving(Vector2 way) => new(
+            Tween.Scale(1, 0).On(thought).Over(0.15f, Ease.In), Tween.Shift(Vector2.Zero, way).On(_car).Over(0.75f, Ease.In));
     }
 
     public void Ask(TrafficTurmoilQuest quest)
     {
         _number++;
-        Car.Sprite = GetCar(_ahead.Heading);
-        House.Sprite = GetPicture(quest.TargetBuilding);
+        _car.Sprite = GetCar(_ahead.Heading);
+        _house.Sprite = GetPicture(quest.TargetBuilding);
         _arrival.PlayFromStart();
     }
 
     public void Leave(bool knowsTheWay)
     {
-        Car.Sprite = GetCar((knowsTheWay ? _ahead : _behind).Heading);
+        _car.Sprite = GetCar((knowsTheWay ? _ahead : _behind).Heading);
         (knowsTheWay ? _drivingOn : _turningBack).PlayFromStart();
-    }
-
-    protected override void OnCreated()
-    {
-        _arrival = Object.Add(new Tweener(
-            Tween.Shift(_behind.Way, Vector2.Zero).On(Car).Over(0.45f, Ease.Out),
-            Tween.Scale(0, 1).On(Thought).After(0.3f).Over(0.25f, Ease.BackOut)));
-        _drivingOn = Object.Add(Leaving(_ahead.Way));
-        _turningBack = Object.Add(Leaving(_behind.Way));
-
-        Tweener Leaving(Vector2 way) => new(
-            Tween.Scale(1, 0).On(Thought).Over(0.15f, Ease.In), Tween.Shift(Vector2.Zero, way).On(Car).Over(0.75f, Ease.In));
     }
 
     /// <summary>As it looks on the island.</summary>

@@ -59,6 +59,8 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     private void PrepareQuests()
     {
         var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
+        if (candidates.Count < properties.MinBuildings || Island.Roads.Count < properties.MinPaths)
+            return;
         var count = properties.TrafficQuestAmountRange.PickRandom();
         while (_quests.Count < count && candidates.PickRandom() is { } target)
         {

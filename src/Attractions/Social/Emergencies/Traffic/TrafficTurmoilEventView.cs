@@ -16,7 +16,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
 
     private readonly Dictionary<TrafficTurmoilQuest, Image> _score = [];
     private BaseIslandView? _island;
-    private FriendEmergencyPanel _panel = null!;
+    private FriendEmergencyPanel? _panel;
     private DriverView? _driver;
     private TownSpeech? _speech;
 
@@ -44,7 +44,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
         _panel = panel;
         if (_driver.Exists())
             _driver.Object.Destroy();
-        panel.Over(_driver = DriverView.Create(), 0, 1, 24, -26);
+        panel.Over(_driver = new DriverView(), 0, 1, 24, -26);
         _score.Clear();
         foreach (var quest in emergency.Quests)
         {
@@ -63,13 +63,13 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
     {
         _score[quest].Colour = Colour.White;
         _score[quest].Bounce().PlayFromStart();
-        _panel.Clock.StartTimer(quest.EndTime, quest.QuestTime);
+        _panel!.Clock.StartTimer(quest.EndTime, quest.QuestTime);
         _driver!.Ask(quest);
     }
 
     private void OnQuestEnded(TrafficTurmoilQuest quest)
     {
-        _panel.Clock.StopTimer();
+        _panel!.Clock.StopTimer();
         _driver!.Leave(quest.QuestSucceeded);
         _score[quest].With(Build.Icon(quest.QuestSucceeded ? "done" : "close", MarkSize), 0.85f, 0.8f);
         AudioManager.PlayClip(quest.QuestSucceeded ? Clip.CarHorn : Clip.WrongWay);

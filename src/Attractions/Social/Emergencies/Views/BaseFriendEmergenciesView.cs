@@ -70,18 +70,19 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     protected override void OnCreated()
     {
         Stage.InputDisableRequestHandler.RegisterInputHandler(this);
-        _manager.FriendEmergenciesManagerStateChangedEvent += Follow;
-        _manager.FriendEmergenciesStateChangedEvent += Follow;
-        Stage.IslandsManagerView.IslandChangedEvent += ShowOnIsland;
+        var islands = Stage.IslandsManagerView;
+        Listen(
+            Follow,
+            on => _manager.FriendEmergenciesManagerStateChangedEvent += on,
+            on => _manager.FriendEmergenciesManagerStateChangedEvent -= on);
+        Listen(Follow, on => _manager.FriendEmergenciesStateChangedEvent += on, on => _manager.FriendEmergenciesStateChangedEvent -= on);
+        Listen(ShowOnIsland, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
         Follow();
         Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
     }
 
     protected override void OnDestroyed()
     {
-        _manager.FriendEmergenciesManagerStateChangedEvent -= Follow;
-        _manager.FriendEmergenciesStateChangedEvent -= Follow;
-        Stage.IslandsManagerView.IslandChangedEvent -= ShowOnIsland;
         Stage.InputDisableRequestHandler.UnregisterInputHandler(this);
         AudioManager.RemoveRequestMusic(Music);
         EndScreen();
@@ -169,7 +170,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         _event = emergency;
         if (_panel == null)
         {
-            _panel = FriendEmergencyPanel.Create(Stage.BehindPopups, Look);
+            _panel = new FriendEmergencyPanel(Stage.BehindPopups, Look);
             _panel.LeaveButton.Clicked += () => _event?.StopEvent(showEndDialog: true);
         }
         Stage.InputDisableRequestHandler.RequestEnableInput(PlayingInput);

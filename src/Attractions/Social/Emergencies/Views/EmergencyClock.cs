@@ -16,38 +16,28 @@ public sealed class EmergencyClock : Component
         brush.Fill(area.Grow(-6), radius - 6, Colour.Hex(0x16365F), Colour.Hex(0x2C62A0));
     };
 
+    private readonly PartedRing _ring = new SceneObject("Seconds", new UIRect()).Add(new PartedRing(17)).Wide(196).High(196);
+    private readonly QVBText _seconds = Build.Hero().White();
+    private readonly Tweener _tremble;
     private DateTime _end;
     private int _lastSeconds;
     private int _shownSeconds;
 
-    public required PartedRing Ring { get; init; }
-
-    public required QVBText Seconds { get; init; }
-
-    public required Tweener Tremble { get; init; }
-
     /// <param name="icon">What is the clock here.</param>
-    public static EmergencyClock Create(string icon)
+    public EmergencyClock(string icon)
     {
         var picture = Build.Icon(icon, 116);
-        var ring = new SceneObject("Seconds", new UIRect()).Add(new PartedRing(17)).Wide(196).High(196);
-        var seconds = Build.Hero().White();
+        _tremble = picture.Object.Add(new Tweener(Tween.Rotation(-6, 6).Over(0.16f, Ease.ThereAndBack)) { Loop = true });
         var dial = new SceneObject("Clock", new UIRect()).Add(new Surface { Style = Face }).Wide(216).High(216);
-        dial.With(ring, 0.5f, 0.5f).With(picture, 0.5f, 0.37f).With(seconds, 0.5f, 0.79f);
-        return dial.Object.Add(new EmergencyClock
-        {
-            Ring = ring,
-            Seconds = seconds,
-            Tremble = picture.Object.Add(new Tweener(Tween.Rotation(-6, 6).Over(0.16f, Ease.ThereAndBack)) { Loop = true }),
-        });
+        dial.With(_ring, 0.5f, 0.5f).With(picture, 0.5f, 0.37f).With(_seconds, 0.5f, 0.79f).Object.Add(this);
     }
 
     /// <param name="seconds">How many there are when it begins.</param>
     public void StartTimer(DateTime end, int seconds)
     {
         (_end, _lastSeconds, _shownSeconds) = (end, Math.Min(MostLastSeconds, seconds / 3), -1);
-        Ring.Parts = seconds;
-        Tremble.StopAndReset();
+        _ring.Parts = seconds;
+        _tremble.StopAndReset();
         IsEnabled = true;
         OnUpdate();
     }
@@ -55,7 +45,7 @@ public sealed class EmergencyClock : Component
     /// <summary>It stands still and shows what is left.</summary>
     public void StopTimer()
     {
-        Tremble.StopIfPlaying();
+        _tremble.StopIfPlaying();
         IsEnabled = false;
     }
 
@@ -65,12 +55,12 @@ public sealed class EmergencyClock : Component
         if (seconds == _shownSeconds)
             return;
         _shownSeconds = seconds;
-        Ring.Lit = seconds;
-        Ring.Tone = seconds > _lastSeconds ? Tone.Green : Tone.Red;
-        Seconds.LocalizedString = Localization.Integer(seconds);
+        _ring.Lit = seconds;
+        _ring.Tone = seconds > _lastSeconds ? Tone.Green : Tone.Red;
+        _seconds.LocalizedString = Localization.Integer(seconds);
         if (seconds > 0 && seconds <= _lastSeconds)
         {
-            Tremble.PlayIfStopped();
+            _tremble.PlayIfStopped();
             AudioManager.PlayClip(Clip.WheelOfFortuneTick);
         }
     }

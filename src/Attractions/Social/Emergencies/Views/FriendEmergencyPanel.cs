@@ -16,33 +16,21 @@ public sealed class FriendEmergencyPanel : Component
 {
     private const float ClockWidth = 232;
 
-    public required AvatarView Avatar { get; init; }
+    private readonly QVBText _owner = Build.Body().White();
+    private readonly Tweener _showTweener;
+    private bool _isShowing;
 
-    public required QVBText Owner { get; init; }
-
-    public required EmergencyClock Clock { get; init; }
-
-    /// <summary>Each kind puts here what it counts.</summary>
-    public required Stack Score { get; init; }
-
-    public required QVBButton LeaveButton { get; init; }
-
-    public required Tweener ShowTweener { get; init; }
-
-    private bool IsShowing { get; set; }
-
-    public static FriendEmergencyPanel Create(SceneObject screen, FriendEmergencyLook look)
+    public FriendEmergencyPanel(SceneObject screen, FriendEmergencyLook look)
     {
-        var root = new SceneObject(look.Title, new UIRect(), screen);
+        Clock = new EmergencyClock(look.ClockIcon);
+        var root = new SceneObject(look.Title, new UIRect(), screen) { IsActive = false };
         root.Rect.Fill();
         var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
-        var (avatar, owner, clock) = (AvatarView.Create(80), Build.Body().White(), EmergencyClock.Create(look.ClockIcon));
-        var (score, leave) = (Build.Row(0), Build.Round("close", Tone.Red, 72));
         var friend = Build.Framed(
             Surfaces.Glass,
-            Build.Row(Build.Near, avatar, Build.Column(-2, Build.Strong(look.Title).White(), owner)),
+            Build.Row(Build.Near, Avatar, Build.Column(-2, Build.Strong(look.Title).White(), _owner)),
             new Insets(16, 6, 44, 6)).High(96);
-        var earned = Build.Framed(Surfaces.Glass, score, new Insets(22, 0, 34, 0)).High(72);
+        var earned = Build.Framed(Surfaces.Glass, Score, new Insets(22, 0, 34, 0)).High(72);
         var hint = Build.Framed(
             Surfaces.Glass, Build.Row(Build.Near, Build.Icon(look.HintIcon, 54), Build.Heading(look.Hint).White()), new Insets(28, 4, 36, 4)).High(72);
 
@@ -50,38 +38,35 @@ public sealed class FriendEmergencyPanel : Component
         var sides = Build.Row(
             ClockWidth,
             Build.Row(0, friend.ToStart(), Build.Spring()).Grow(),
-            Build.Row(Build.Near, Build.Spring(), earned.ToStart(), leave.ToStart()).Grow());
-        area.Lay(Build.Column(0, sides, Build.Spring()), Insets.All(Build.Far)).Over(clock, 0.5f, 0, 0, 14).Over(hint, 0.5f, 1, 0, -26);
-        return root.Add(new FriendEmergencyPanel
-        {
-            Avatar = avatar,
-            Owner = owner,
-            Clock = clock,
-            Score = score,
-            LeaveButton = leave,
-            ShowTweener = root.Add(new Tweener(Tween.Fade(0, 1).Over(0.25f, Ease.Out))),
-        });
+            Build.Row(Build.Near, Build.Spring(), earned.ToStart(), LeaveButton.ToStart()).Grow());
+        area.Lay(Build.Column(0, sides, Build.Spring()), Insets.All(Build.Far)).Over(Clock, 0.5f, 0, 0, 14).Over(hint, 0.5f, 1, 0, -26);
+        _showTweener = root.Add(new Tweener(Tween.Fade(0, 1).Over(0.25f, Ease.Out)));
+        _showTweener.FinishedPlaying += _ => Object.IsActive = _isShowing;
+        root.Add(this);
     }
+
+    public AvatarView Avatar { get; } = new(80);
+
+    public EmergencyClock Clock { get; }
+
+    /// <summary>Each kind puts here what it counts.</summary>
+    public Stack Score { get; } = Build.Row(0);
+
+    public QVBButton LeaveButton { get; } = Build.Round("close", Tone.Red, 72);
 
     public void Show(ProfileData profile)
     {
         Avatar.Show(profile);
-        Owner.LocalizedString = Localization.Format(Localization.Key("friend_emergency_town"), Localization.Literal(profile.DisplayName));
-        (IsShowing, Object.IsActive) = (true, true);
-        ShowTweener.PlayFromStart();
+        _owner.LocalizedString = Localization.Format(Localization.Key("friend_emergency_town"), Localization.Literal(profile.DisplayName));
+        (_isShowing, Object.IsActive) = (true, true);
+        _showTweener.PlayFromStart();
     }
 
     public void Hide()
     {
-        if (!IsShowing)
+        if (!_isShowing)
             return;
-        IsShowing = false;
-        ShowTweener.PlayReverseFromEnd();
-    }
-
-    protected override void OnCreated()
-    {
-        ShowTweener.FinishedPlaying += _ => Object.IsActive = IsShowing;
-        Object.IsActive = false;
+        _isShowing = false;
+        _showTweener.PlayReverseFromEnd();
     }
 }

@@ -14,7 +14,7 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionType.HUDFriendEmergencyButton);
     private readonly GameStage _stage;
     private readonly FriendEmergenciesManager _manager;
-    private readonly AvatarView _avatar = AvatarView.Create(78);
+    private readonly AvatarView _avatar = new(78);
     private readonly QVBText _help = Build.Strong().White();
     private readonly Tweener _helpTweener;
     private readonly DateTimeTimerView _timer;
@@ -41,11 +41,12 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
 
     protected override void OnCreated()
     {
-        _manager.FriendEmergenciesManagerStateChangedEvent += Follow;
+        Listen(
+            Follow,
+            on => _manager.FriendEmergenciesManagerStateChangedEvent += on,
+            on => _manager.FriendEmergenciesManagerStateChangedEvent -= on);
         Follow();
     }
-
-    protected override void OnDestroyed() => _manager.FriendEmergenciesManagerStateChangedEvent -= Follow;
 
     private void Follow()
     {

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -18,8 +19,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 {
     private readonly IBuildingWarehouse _mainWarehouse;
     private readonly BuildingWarehousePopupRecyclerLayout _rewardedList;
-    private readonly Component _emptyRewardedContainer = Build.Column(
-        0, Build.Spring(), Build.Empty("present", "warehouse_empty", "warehouse_empty_text"), Build.Spring());
+    private readonly Component _emptyRewardedContainer;
     private BuildingWarehouseTab _activeTab;
 
     public BuildingWarehousePopup(GameStage stage)
@@ -29,6 +29,15 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         StoredList = BuildingWarehousePopupRecyclerLayout.Create(stage.Game, showsNewBuildings: false);
         _rewardedList.BeginDragEvent += FilterView.Close;
         StoredList.BeginDragEvent += FilterView.Close;
+
+        var chests = Build.Button("warehouse_to_chests", Tone.Blue);
+        chests.Clicked += () =>
+        {
+            stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+            ClosePopup();
+        };
+        _emptyRewardedContainer = Build.Column(
+            0, Build.Spring(), Build.Empty("present", "warehouse_empty", "warehouse_empty_text", chests), Build.Spring());
 
         TabView<BuildingWarehouseTab>[] tabs =
         [

@@ -65,7 +65,9 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
     private void UpdateState()
     {
         var (isMain, hasLand) = (_portalBuilding.IsMainBuilding, _portalBuilding.IsOnUnlockedExpansion);
-        var lockState = _island?.LockState ?? IslandLockState.Unavailable;
+        var lockState = !_islandsManager.IsVisiting ? _island?.LockState ?? IslandLockState.Unavailable
+            : _islandsManager.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
+            : IslandLockState.Unavailable;
         GridTileIconManager.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islandsManager.IsVisiting, OnPressed);
         GridTileIconManager.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         RendererGroup!.SetMaterial(hasLand ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);

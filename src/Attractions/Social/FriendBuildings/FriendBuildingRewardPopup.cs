@@ -1,0 +1,81 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <param name="friend">Whose guest the player was.</param>
+/// <param name="reward">What he has found there. The first half is his already.</param>
+/// <param name="onCollect">What comes when he has read it.</param>
+public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipliedReward reward, Action onCollect)
+    : PopupRequest(PopupDismissableType.None)
+{
+    public Friend Friend => friend;
+
+    public VideoMultipliedReward Reward => reward;
+
+    public Action OnCollect => onCollect;
+}
+
+/// <summary>The end of a visit: what the friend's buildings had for the player, and a film that doubles it.</summary>
+public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupRequest>
+{
+    private readonly SocialFeaturesManager _social;
+    private readonly AvatarView _avatar = new(200);
+    private readonly QVBText _text = Build.Heading().Middle().Wrapped(), _offer = Build.Strong("increase_reward_watch_ad").Middle();
+    private readonly AnimatedCurrencyAmountView _amount;
+    private readonly TextBadge _multiplier = Build.Burst(size: 92);
+    private readonly QVBButton _watchVideoButton = Build.Button("watch_video", Tone.Blue, "video").High(92);
+
+    public FriendBuildingRewardPopup(GameStage stage)
+    {
+        _social = stage.Game.Get<SocialFeaturesManager>();
+        var (amount, collect) = (Build.Hero(), Build.Button("collect").High(92));
+        _amount = amount.Object.Add(new AnimatedCurrencyAmountView { AmountText = amount, NumberTweener = amount.Object.Add(new NumberTweener()) });
+        _watchVideoButton.Clicked += () => Request?.Reward.MultiplyWithVideo();
+        collect.Clicked += Collect;
+        var earned = Build.Row(Build.Near, Build.Icon("postcard", 110).With(_multiplier, 0.98f, 0.12f), amount.Centred()).Centred();
+        this.In(Build.Window(
+            "friend_points_info",
+            Tone.Purple,
+            Build.Column(Build.Near, _avatar.Centred(), _text, earned, _offer),
+            Build.Row(Build.Near, _watchVideoButton.Grow(), collect.Grow()),
+            width: Build.Narrow,
+            canClose: false));
+    }
+
+    public override string AnalyticsScreenName => "friend_building_reward";
+
+    protected override void OnPopupOpen(FriendBuildingRewardPopupRequest request)
+    {
+        var reward = request.Reward;
+        Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
+        _avatar.Show(_social.GetProfileData(request.Friend.UserId));
+        _text.LocalizedString = Localization.Format(Localization.Key("earned_rewards_on_x_island"), Localization.Literal(request.Friend.DisplayName));
+        _amount.Initialize(reward.Currency);
+        _multiplier.Hide();
+        ToggleVideo(reward.IsOfferable);
+    }
+
+    private void ShowMultiplied()
+    {
+        var reward = Request!.Reward;
+        ToggleVideo(isOffered: false);
+        _amount.SetAmount(reward.Currency.Value);
+        _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
+    }
+
+    private void ToggleVideo(bool isOffered) => _watchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;
+
+    private void Collect()
+    {
+        if (Request is not { } request)
+            return;
+        if (!request.Reward.IsMultiplied)
+            request.Reward.VideoAdsManager.Refuse();
+        AudioManager.PlayClip(Clip.QuestComplete);
+        ClosePopup();
+        request.OnCollect();
+    }
+}
