@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;
@@ -40,6 +41,7 @@ internal sealed class TestTutorials : ITutorials
         tutorials.QuitTutorial();
         while (tutorials.ActiveTutorial is { } tutorial)
             tutorial.TextDismissed();
+        game.Get<KnownTools>().Add(HUDRegionFlags.All);
     }
 
     public void FinishInitialTutorial()

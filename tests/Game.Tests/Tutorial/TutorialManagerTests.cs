@@ -178,7 +178,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_told_of_a_chest_for_keys_that_he_has_spent_on_others()
+    public void Who_has_opened_a_chest_with_keys_is_told_of_none()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -192,11 +192,9 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.False(tutorial.CanBegin);
         Earn(2);
         Assert.True(tutorial.CanBegin);
-        for (var chest = 0; chest < 3; chest++)
-            chests.BuyChestWithKeys(silver);
+        chests.BuyChestWithKeys(silver);
+        Earn(3);
         Assert.False(tutorial.CanBegin);
-        Earn(1);
-        Assert.True(tutorial.CanBegin);
 
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }

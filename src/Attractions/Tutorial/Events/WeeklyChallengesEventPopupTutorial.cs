@@ -10,13 +10,14 @@ public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies depe
     : EventPopupTutorial<WeeklyChallengesEventPopupTutorial.TutorialState, WeeklyChallengesEventPopupRequest>(
         dependencies, dependencies.Game.Get<WeeklyChallengesEventManager>())
 {
+    // Reports know the steps by these numbers.
     public enum TutorialState
     {
         None = 0,
         OpenPopup = 1,
-        ShowTasksText = 2,
-        SkipTasksText = 3,
-        TasksRewardText = 4,
+        ShowTasksText = 4,
+        SkipTasksText = 5,
+        TasksRewardText = 6,
     }
 }
 

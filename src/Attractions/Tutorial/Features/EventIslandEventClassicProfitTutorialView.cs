@@ -10,6 +10,9 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
 {
     private const float TourStep = 1;
 
+    // It is long, and he is on the island for the first time.
+    protected override bool IsPatient => true;
+
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
 

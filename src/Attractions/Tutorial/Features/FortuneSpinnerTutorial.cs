@@ -27,7 +27,7 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
         ClosePopup = 4,
     }
 
-    protected override bool HasNothingToTeach => Wheel.HasBeenTurned;
+    protected override bool HasNothingToTeach => Wheel.HasBeenTurned && HasMetSoftStartRequirements;
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
@@ -35,11 +35,7 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        if (!_hasProvidedCurrencies)
-        {
-            _hasProvidedCurrencies = true;
-            Game.Balance.EarnCurrencies(Wheel.NormalCost * TurnsGiven, CurrenciesEarnedReason.TutorialGift, new FlyingCurrenciesData(null));
-        }
+        GiveTurns();
         SetState(TutorialState.TimeToSpin);
     }
 
@@ -47,6 +43,14 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
     {
         Wheel.SpinEvent += OnSpin;
         SetState(TutorialState.OpenPopup);
+    }
+
+    // Whoever has found the wheel by himself gets the present all the same.
+    protected override void Complete()
+    {
+        base.Complete();
+        if (Wheel.HasBeenTurned)
+            GiveTurns();
     }
 
     protected override void Deinitialize()
@@ -75,6 +79,14 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
     {
         base.Serialize(storage);
         storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
+    }
+
+    private void GiveTurns()
+    {
+        if (_hasProvidedCurrencies)
+            return;
+        _hasProvidedCurrencies = true;
+        Game.Balance.EarnCurrencies(Wheel.NormalCost * TurnsGiven, CurrenciesEarnedReason.TutorialGift, new FlyingCurrenciesData(null));
     }
 
     private void OnSpin(int index) => SetState(TutorialState.ClosePopup);

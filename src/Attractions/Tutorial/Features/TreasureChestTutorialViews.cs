@@ -33,7 +33,6 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
         else if (state is TutorialState.OpenChestTab)
         {
             PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
-            Ask(news);
         }
         else
         {
@@ -47,7 +46,7 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
 }
 
 public sealed class WoodenTreasureChestTutorialView(TutorialViewDependencies dependencies)
-    : TreasureChestTutorialView<WoodenTreasureChestTutorial>(dependencies, "tutorial.treasure_chest_openable", "tutorial.treasure_chest_openable");
+    : TreasureChestTutorialView<WoodenTreasureChestTutorial>(dependencies, "tutorial.treasure_chest_openable", "tutorial.treasure_chest_click");
 
 public sealed class PaidTreasureChestTutorialView(TutorialViewDependencies dependencies)
     : TreasureChestTutorialView<PaidTreasureChestTutorial>(dependencies, "tutorial.paid_treasure_chest_openable", "tutorial.paid_treasure_chest_click");

@@ -6,7 +6,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The people want more than they get: the player upgrades something that makes them happy.</summary>
+/// <summary>Buildings grow: the player learns it when he can pay for the first one, or when the people want more than they get.</summary>
 [Tutorial(TutorialType.UpgradeBuilding)]
 public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<LevelTutorialProperties, UpgradeBuildingTutorial.TutorialState, CommunityBuilding>(dependencies)
@@ -29,7 +29,9 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     protected override bool HasNothingToTeach => Game.GameStats.NumberOfUpgrades.Value > 0;
 
     protected override bool HasMetSoftStartRequirements =>
-        Game.XPLevel.LastRewardedLevel >= Properties.Level && Game.GameState.GlobalHappiness.Value < Game.GameState.GlobalHousing.Value;
+        Game.XPLevel.LastRewardedLevel >= Properties.Level;
+
+    private bool IsHappinessShort => Game.GameState.GlobalHappiness.Value < Game.GameState.GlobalHousing.Value;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
@@ -37,6 +39,8 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState is TutorialState.RewardText)
             Finish();
+        else if (CurrentState is TutorialState.WelcomeText && !IsHappinessShort)
+            SetState(TutorialState.BuildOrUpgradeText);
         else
             SetState(CurrentState is TutorialState.OpenBuilding ? CurrentState : CurrentState + 1);
     }
@@ -44,7 +48,8 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     protected override void OnBegun() => SetState(TutorialState.WelcomeText);
 
     protected override bool BuildingPredicate(CommunityBuilding building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanUpgrade: true };
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanUpgrade: true }
+        && (IsRunning || IsHappinessShort || Game.Balance.CanAfford(building.TimedUpgradeCost));
 
     protected override void TakeBuilding(CommunityBuilding building)
     {

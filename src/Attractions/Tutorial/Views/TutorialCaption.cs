@@ -10,7 +10,7 @@ namespace Harborside.Game.Tutorial;
 public sealed class TutorialCaption : TutorialFollower
 {
     // The wider gap leaves room for the lines above a popup's buttons.
-    private const float Gap = 44, GapAbove = 142, Margin = 24, NearestTip = 60;
+    private const float Gap = 44, GapAbove = 142, Margin = 24, NearestTip = 60, WidestText = 460;
 
     private (bool IsBelow, float Tip) _shape;
     private (BaseIslandView Island, GridObjectBaseView View)? _subject;
@@ -26,19 +26,21 @@ public sealed class TutorialCaption : TutorialFollower
 
     public Surface Ground { get; }
 
-    public QVBText Text { get; } = Build.Strong();
+    public QVBText Text { get; } = Build.Strong().Wrapped();
 
     /// <param name="subject">What they speak of, if that moves. They go up when it comes their way.</param>
     /// <param name="warning">What may appear above the target. They make room for it.</param>
     public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, GridObjectBaseView View)? subject, Component? warning)
     {
-        (Text.LocalizedString, _subject, _warning) = (words.Value, subject, warning);
+        Say(words);
+        (_subject, _warning) = (subject, warning);
         ShowOnUI(target);
     }
 
     public void ShowOnIsland(BaseIslandView island, GridArea area, UIText words)
     {
-        (Text.LocalizedString, _subject, _warning) = (words.Value, null, null);
+        Say(words);
+        (_subject, _warning) = (null, null);
         ShowOnIsland(island, area);
     }
 
@@ -58,6 +60,14 @@ public sealed class TutorialCaption : TutorialFollower
             return;
         _shape = shape;
         Ground.Style = isBelow ? Surfaces.HintAt(Reading.IsRightToLeft ? 1 - shape.Item2 : shape.Item2) : Surfaces.Sheet(28, 6);
+    }
+
+    // Short ones stand in one line.
+    private void Say(UIText words)
+    {
+        Text.LocalizedString = words.Value;
+        Text.Wide(-1);
+        Text.Wide(Math.Min(WidestText, Text.Object.GetLayoutSize(Axis.Horizontal).Preferred));
     }
 
     private bool IsSubjectAt(Rect place) =>

@@ -22,7 +22,9 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         if (isAlone)
             Frame(target, canClickInside: true);
-        (_isPointing, _attention.Target) = (true, GetWhole(target).Object);
+        (_isPointing, _pointedPart, _attention.Target) = (true, target, GetWhole(target).Object);
+        if (GetWhole(target).Object.Get<HUDRegion>() is { } region)
+            Stage.Game.Get<KnownTools>().Add(region.HudRegionType);
         if (!caption.IsEmpty)
         {
             _dependencies.TutorialCaption.ShowOnUI(

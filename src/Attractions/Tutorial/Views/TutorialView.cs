@@ -33,13 +33,18 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {
+    private static readonly TState LastState = Enum.GetValues<TState>().Max();
+
+    private readonly HashSet<TState> _formerStates = [];
     private readonly TutorialViewDependencies _dependencies;
     private readonly LevelBarView _levelBar;
     private readonly TutorialAttention _attention;
     private readonly TutorialLocks _locks;
+    private TState _state;
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
+    private Component? _pointedPart;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
@@ -64,6 +69,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
+    /// <summary>Whether the player may press something else without ending it.</summary>
+    protected virtual bool IsPatient => false;
+
     private bool IsBeginning => Tutorial.SequenceType is TutorialSequenceType.InitialSequence;
 
     private bool IsGuest => !IsBeginning && TopPopup == null;
@@ -76,7 +84,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     {
         OnUpdate();
         var situation = (CanShow, TopPopup, IslandView);
-        if (_attention.IsLost(isShown: situation.CanShow && IsGuest))
+        if (_attention.IsLost(isShown: situation.CanShow && IsGuest && !IsPatient))
         {
             Tutorial.Postpone();
             return;
@@ -85,7 +93,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             return;
         (_hasChanged, _situation) = (false, situation);
         HidePointers();
-        _isTalking = _isPointing = false;
+        (_isTalking, _isPointing, _pointedPart) = (false, false, null);
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else
@@ -149,8 +157,19 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     /// <summary>Says something about what is seen; the player presses on.</summary>
     protected void Explain(UIText text) => Say(text, "continue_message_simple", hasOverlay: false);
 
-    /// <summary>Says what the player could do now. It goes on when he has done it.</summary>
-    protected void Ask(UIText text) => Say(text, button: null, hasOverlay: false);
+    /// <summary>
+    /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again, and a guest
+    /// lets the words hang on what they are about, so that he stands in nobody's way.
+    /// </summary>
+    protected void Ask(UIText text)
+    {
+        if (_isPointing && _formerStates.Contains(Tutorial.CurrentState))
+            return;
+        if (IsGuest && _pointedPart is { } part)
+            _dependencies.TutorialCaption.ShowOnUI(part, text, subject: null, warning: null);
+        else
+            Say(text, button: null, hasOverlay: false);
+    }
 
     private void Show(TState state)
     {
@@ -160,6 +179,10 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(Tutorial);
         ShowState(state);
+
+        // Nobody has to be sent away who has nothing more to say.
+        if (!_isPointing && (!_isTalking || state.Equals(LastState)))
+            _dependencies.TutorialQuitButton.Hide();
     }
 
     private void Say(UIText text, string? button, bool hasOverlay)
@@ -175,7 +198,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     private void OnStateChanged()
     {
-        _hasChanged = true;
+        if (!_state.Equals(Tutorial.CurrentState))
+            _formerStates.Add(_state);
+        (_state, _hasChanged) = (Tutorial.CurrentState, true);
         _attention.Renew();
     }
 }

@@ -20,7 +20,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
         var (look, useCode, delete) = (Build.Little("account_look"), Build.Little("link_use_code"), Build.Little("account_delete", Tone.Red));
         _linking = Line("laptop", "link_device", Build.Row(Build.Tight, _getCode, useCode));
-        (Drawer, _deletion) = (Line("globe", "accountDrawer", look), Line("bin", "account_deletion", delete));
+        (Drawer, _deletion) = (Line("globe", "account_drawer", look), Line("bin", "account_deletion", delete));
         _signIn.Clicked += stage.Game.SocialLoginManager.Login;
         _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
         look.Clicked += OpenDrawer;
@@ -72,7 +72,7 @@ internal sealed class AccountPopup : ToggleableInteractionPopup<AccountPopupRequ
                 _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
                     ? new TownDrawerPopupRequest(towns)
                     : new GenericPopupRequest("drawer_empty")
-                        .SetTexts(Localization.Key("accountDrawer"), Localization.Key("accountDrawer_empty")).SetLeftOkButton());
+                        .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
             },
             () =>
             {

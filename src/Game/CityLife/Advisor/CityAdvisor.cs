@@ -37,11 +37,13 @@ public sealed class CityAdvisor(
         if (IsTownFull && island.ExpansionManager.HasExpansionsLeft)
             return Advise(Localization.Key("city_advisor_expand"))
                 .SetLeftButton(Localization.Key("thank_you"), () => island.CameraOperator.ScrollToClosestExpansion());
-        if (jobs < housing)
-            return AdviseBuilding(BuildingType.Commercial, building => FormatCount("city_advisor_jobs_needed", housing - jobs, building));
-        if (jobs > housing)
-            return AdviseBuilding(
-                BuildingType.Residential, building => FormatCount("city_advisor_more_people_needed", jobs - housing, building));
+
+        // The counts are those of the bars above, also while people are still moving.
+        var (idle, free) = (gameState.GlobalPopulation.Value - jobs, jobs - gameState.GlobalEmployees.Value);
+        if (jobs < housing && idle > 0)
+            return AdviseBuilding(BuildingType.Commercial, building => FormatCount("city_advisor_jobs_needed", idle, building));
+        if (jobs > housing && free > 0)
+            return AdviseBuilding(BuildingType.Residential, building => FormatCount("city_advisor_more_people_needed", free, building));
         if (happiness > housing)
             return AdviseBuilding(BuildingType.Residential, building => Format("city_advisor_atttract_more_people", building));
         return Advise(Localization.Key("city_advisor_balanced")).SetLeftButton(Localization.Key("thank_you"));

@@ -60,8 +60,10 @@ public abstract class HUDCityProgressBars : Component
             return WarningState.NotEnoughHappiness;
         if (Jobs > Housing)
             return WarningState.NotEnoughCitizens;
+
+        // While people are still moving in, those who are there have a job.
         if (Jobs < Housing)
-            return WarningState.RoomForJobs;
+            return Jobs < Population ? WarningState.RoomForJobs : WarningState.None;
         return Housing < Happiness ? WarningState.RoomForHousing : WarningState.None;
     }
 

@@ -1,0 +1,85 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Which parts of the HUD a newcomer has had a use for. They come one by one, and stay.</summary>
+public sealed class KnownTools : IGameFeature<KnownTools>
+{
+    private const string RegionsKey = "Regions";
+
+    // From there on he knows his way, whatever he has used.
+    private const int LevelOfAll = 8;
+
+    private static readonly IReadOnlyList<(HUDRegionFlags Regions, Func<Core.Game, bool> IsOfUse)> Tools =
+    [
+        (HUDRegionType.Quests, static game => game.TutorialIntermediary.InitialTutorialFinished),
+        (HUDRegionType.SocialButton, static game => game.XPLevel.LastRewardedLevel >= 2),
+        (HUDRegionType.WarehouseButton, static game => game.BuildingWarehouseManager.AllBuildingsCount > 0),
+        (new(HUDRegionType.SettingsButtonFoldout, HUDRegionType.UpgradesButton), static game => game.GameStats.NumberOfUpgrades.Value > 0),
+        (HUDRegionFlags.TopRightToggles | HUDRegionType.SettingsButtonFoldout, static game => game.XPLevel.LastRewardedLevel >= 4),
+        (HUDRegionType.MapButton, static game => game.XPLevel.LastRewardedLevel >= 4 || game.IslandsManager.IslandsUnlocked > 1),
+        (HUDRegionType.WheelOfFortuneButton, static game => game.Balance.GetValue(CurrencyType.Token) > 0),
+        (HUDRegionType.KeyDealsButton, static game => game.Balance.GetValue(CurrencyType.SilverKey) > 0 || game.Balance.GetValue(CurrencyType.GoldKey) > 0),
+    ];
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private HUDRegionFlags _known;
+    private TutorialTriggers? _triggers;
+
+    private KnownTools(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        _known = new HUDRegionFlags((ulong)storage.Get(RegionsKey, 0L));
+    }
+
+    public event Action? ChangedEvent;
+
+    public static string StorageKey => "KnownTools";
+
+    public HUDRegionFlags Unknown =>
+        Tools.Aggregate(HUDRegionFlags.None, static (all, tool) => all | tool.Regions) & ~_known;
+
+    public static KnownTools Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _triggers = new TutorialTriggers(_game, LookRound);
+        _game.TutorialIntermediary.TutorialFinishedEvent += _ => LookRound();
+        LookRound();
+    }
+
+    /// <summary>Somebody is about to show them to the player.</summary>
+    public void Add(HUDRegionFlags regions)
+    {
+        if ((regions & Unknown).IsEmpty)
+            return;
+        _known |= regions;
+        ChangedEvent?.Invoke();
+    }
+
+    public void Release() => _triggers?.Release();
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(RegionsKey, (long)_known.Flags);
+        return _storage;
+    }
+
+    private void LookRound()
+    {
+        if (Unknown.IsEmpty)
+            return;
+        var found = HUDRegionFlags.None;
+        foreach (var (regions, isOfUse) in Tools)
+        {
+            if (_game.XPLevel.LastRewardedLevel >= LevelOfAll || isOfUse(_game))
+                found |= regions;
+        }
+        Add(found);
+    }
+}
