@@ -181,7 +181,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         ShowState(state);
 
         // Nobody has to be sent away who has nothing more to say.
-        if (!_isPointing && (!_isTalking || state.Equals(LastState)))
+        if (state.Equals(LastState) ? IsGuest || !_isPointing : !_isPointing && !_isTalking)
             _dependencies.TutorialQuitButton.Hide();
     }
 
