@@ -45,13 +45,12 @@ public static class IslandBenchmarks
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
         var world = city.Application.Scenes.Lasting.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
-        var view = IslandViewTemplate.Town.Instantiate(world);
-        view.CameraOperatorView.CameraToOperate.HalfHeight = 1000;
         var screen = ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10);
-        view.Initialize(city.Island, new IslandViewDependencies(
+        var view = new IslandView(world, city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
             world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
             new PopupManagerView(screen), CinematicHUD.Create(screen)));
+        view.CameraOperatorView.Zoom = 1000;
         return city;
     }
 

@@ -75,7 +75,7 @@ public sealed class PortalViewTests : IDisposable
         .Single(view => ((PortalBuilding)view.GridObject).UnlocksIslandId == to);
 
     private static IEnumerable<string> Icons(PortalBuildingView view) =>
-        view.GridTileIconManager.Object.Get<OverlayLink>()!.Top.Object.Children.Select(icon => icon.Name);
+        view.Icons.Object.Get<OverlayLink>()!.Top.Object.Children.Select(icon => icon.Name);
 
     private void Look(PortalBuildingView view, string name)
     {

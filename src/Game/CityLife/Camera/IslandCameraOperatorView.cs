@@ -38,15 +38,15 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     public void Initialize(
         Timing timing, InputDisableRequestHandler inputDisableRequestHandler, IslandCameraOperator islandCameraOperator, IslandInput islandInput,
-        Rect islandBounds, IsometricGridView isometricGridView, IExpansionManager<IExpansionBlock>? expansionManager)
+        Rect islandBounds, IsometricGridView isometricGridView, IExpansionManager<IExpansionBlock>? expansionManager, GridPoint? townCentre)
     {
         InitializeCameraOperator(timing, inputDisableRequestHandler, InputHandlerFlags.IslandCamera);
         (_islandCameraOperator, _isometricGridView, _expansionManager) = (islandCameraOperator, isometricGridView, expansionManager);
         FollowFingers(islandInput, islandBounds);
 
         // From far away it can't look at the edge of the island yet.
-        var start = expansionManager != null && ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(expansionManager, out var centre)
-            ? isometricGridView.GridPointToWorldPosition(centre)
+        var start = (islandCameraOperator.TakeBeginning() ?? townCentre) is { } beginning
+            ? isometricGridView.GridPointToWorldPosition(beginning)
             : CenterPosition;
         CameraPosition = start;
         ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);

@@ -37,7 +37,7 @@ public sealed class GameStage
         IslandInputLayerMask = world.Add(new IslandInputLayerMask());
         HUDRegionUpdater = world.Add(new HUDRegionUpdater());
         SceneLoader = screen.Add(new SceneLoader());
-        IslandsManagerView = world.Add(new IslandsManagerView());
+        IslandsManagerView = world.Add(new IslandsManagerView(Game.IslandsManager));
         HUD = new HUDView(screen);
         CinematicHUD = CinematicHUD.Create(screen);
         BehindPopups = new SceneObject("Behind popups", new UIRect(), screen);
@@ -47,13 +47,10 @@ public sealed class GameStage
 
         if (hasTown)
         {
-            IslandsManagerView.Initialize(Game.IslandsManager, new IslandViewDependencies(
+            IslandsManagerView.Initialize(new IslandViewDependencies(
                 Game.Timing, Game.InputFilters, new GridTileViewDependencies(Game), InputDisableRequestHandler, IslandInputLayerMask,
                 HUDRegionUpdater, PopupManagerView, CinematicHUD));
-            WorldMapView = WorldMapTemplate.Create(world);
-            WorldMapView.Initialize(
-                Game.Timing, Game.PopupManager, IslandsManagerView, Game.WorldMap, Game.CurrenciesTrader, InputDisableRequestHandler,
-                HUDRegionUpdater);
+            WorldMapView = new WorldMapView(this);
         }
         HUD.Fill(this);
         foreach (var (_, add) in Views)

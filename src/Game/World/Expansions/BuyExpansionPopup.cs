@@ -6,85 +6,53 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>Offers a block of land, for cash or for gold.</summary>
-public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>, IPopupTemplate
+public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
-    private Balance _balance = null!;
-    private IExpansionBlock? _expansionBlock;
+    private readonly Balance _balance;
+    private readonly Sign _size = Build.Chip("build");
 
-    public required QVBText Size { get; init; }
-
-    public required SaleTimer SaleTimer { get; init; }
-
-    /// <summary>Both buttons.</summary>
-    public required Component Prices { get; init; }
-
-    public required CurrencySaleButton CashButton { get; init; }
-
-    public required CurrencySaleButton GoldButton { get; init; }
-
-    public override string AnalyticsScreenName => "buy_expansion";
-
-    public static Popup Create()
+    public BuyExpansionPopup(GameStage stage)
     {
-        var (size, cash, gold) = (Build.Chip("build"), Build.SalePrice(), Build.SalePrice());
-        var prices = Build.Row(Build.Near, cash.High(76).Grow(), gold.High(76).Grow());
-        var timer = new SaleTimer();
-        var popup = new BuyExpansionPopup { Size = size.Words!, SaleTimer = timer, Prices = prices, CashButton = cash, GoldButton = gold };
-        cash.Button.Clicked += () => popup.OnPurchaseClicked(cash);
-        gold.Button.Clicked += () => popup.OnPurchaseClicked(gold);
-        return popup.In(Build.Window(
+        _balance = stage.Game.Balance;
+        foreach (var button in new[] { CashButton, GoldButton })
+            button.Button.Clicked += () => OnPurchaseClicked(button);
+        Prices = Build.Row(Build.Near, CashButton.High(76).Grow(), GoldButton.High(76).Grow());
+        this.In(Build.Window(
             "land_for_sale",
             Tone.Blue,
             Build.Column(
                 Build.Near,
-                Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), size).Wide(300).High(290).Centred(),
-                timer.Centred(),
+                Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), _size).Wide(300).High(290).Centred(),
+                SaleTimer.Centred(),
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
-            prices,
+            Prices,
             width: Build.Narrow));
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        _balance = stage.Game.Balance;
-    }
+    public CurrencySaleButton CashButton { get; } = Build.SalePrice();
+
+    public CurrencySaleButton GoldButton { get; } = Build.SalePrice();
+
+    public SaleTimer SaleTimer { get; } = new();
+
+    /// <summary>Both buttons.</summary>
+    public Component Prices { get; }
+
+    public override string AnalyticsScreenName => "buy_expansion";
 
     protected override void OnPopupOpen(BuyExpansionPopupRequest request)
     {
-        _expansionBlock = request.Block;
-        _expansionBlock.UnlockedEvent += OnExpansionUnlocked;
-        Size.LocalizedString = Localization.Format(
-            Localization.Key("x_tiles"), Localization.Integer(_expansionBlock.BuildableIndices.Count));
-        SaleTimer.Show(_expansionBlock.Sale?.EndDateTime);
-        GoldButton.Initialize(_expansionBlock.GoldPrice, _expansionBlock.UsualPrices.Gold, _balance);
-        CashButton.Initialize(_expansionBlock.CashPrice, _expansionBlock.UsualPrices.Cash, _balance);
-    }
-
-    protected override void OnPopupClosed()
-    {
-        Release();
-        base.OnPopupClosed();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
+        var block = request.Block;
+        Listen<Action<IExpansionBlock, Currency>>((_, _) => ClosePopup(), on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
+        _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
+        SaleTimer.Show(block.Sale?.EndDateTime);
+        GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance);
+        CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance);
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        _expansionBlock?.TryPurchase(button.Price);
-    }
-
-    private void OnExpansionUnlocked(IExpansionBlock block, Currency price) => ClosePopup();
-
-    private void Release()
-    {
-        if (_expansionBlock != null)
-            _expansionBlock.UnlockedEvent -= OnExpansionUnlocked;
-        _expansionBlock = null;
+        Request?.Block.TryPurchase(button.Price);
     }
 }

@@ -6,135 +6,97 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>Shows an island: what its land is like, and what it takes to get there.</summary>
-public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
+public sealed class IslandPopup : Popup<IslandPopupRequest>
 {
     private const int MostSurfaces = 4;
 
-    private Balance _balance = null!;
-    private IslandsManager _islandsManager = null!;
+    private readonly Balance _balance;
+    private readonly IslandsManager _islandsManager;
+    private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110);
+
+    // The kinds of land, the most frequent first.
+    private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
+    private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
+    private readonly SaleTimer _saleTimer = new();
+    private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
+    private readonly CurrencyUpspeedableProcessView _process = new();
+
+    // Leads to the land that has to be bought first.
+    private readonly QVBButton _showLandButton = Build.Button("show_me", Tone.Blue);
     private Island? _island;
-    private IExpansionBlock? _landToBuy;
+    private (IslandId Island, IExpansionBlock Block)? _landToBuy;
 
-    public required Image IslandImage { get; init; }
-
-    public required Image LockIcon { get; init; }
-
-    /// <summary>The kinds of land, the most frequent first.</summary>
-    public required IReadOnlyList<Sign> Surfaces { get; init; }
-
-    public required QVBText Instructions { get; init; }
-
-    public required SaleTimer SaleTimer { get; init; }
-
-    public required CurrencySaleButton TimedButton { get; init; }
-
-    public required CurrencySaleButton InstantButton { get; init; }
-
-    public required CurrencyUpspeedableProcessView ProcessView { get; init; }
-
-    public required QVBButton OpenIslandButton { get; init; }
-
-    /// <summary>Leads to the land that has to be bought first.</summary>
-    public required QVBButton ShowLandButton { get; init; }
-
-    /// <summary>For an island on which the player has never been, although he could.</summary>
-    public required SceneObject Sky { get; init; }
-
-    public override string AnalyticsScreenName => "island_popup";
-
-    public static Popup Create()
+    public IslandPopup(GameStage stage)
     {
-        var (picture, lockIcon) = (Build.Picture(null, 560, 270), Build.Icon("lock", 110));
-        Sign[] surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
-        var instructions = Build.Strong().Middle().Wrapped();
-        var (timed, instant, process) = (Build.SalePrice("instant"), Build.SalePrice("instant"), new CurrencyUpspeedableProcessView());
-        var saleTimer = new SaleTimer();
-        var (open, showLand) = (Build.Button("open_island"), Build.Button("show_me", Tone.Blue));
-        var sky = Build.Feast();
-        var popup = new IslandPopup
-        {
-            IslandImage = picture,
-            LockIcon = lockIcon,
-            Surfaces = surfaces,
-            Instructions = instructions,
-            SaleTimer = saleTimer,
-            TimedButton = timed,
-            InstantButton = instant,
-            ProcessView = process,
-            OpenIslandButton = open,
-            ShowLandButton = showLand,
-            Sky = sky.Object,
-        };
-        timed.Button.Clicked += () => popup.OnPurchaseClicked(instant: false);
-        instant.Button.Clicked += () => popup.OnPurchaseClicked(instant: true);
-        open.Clicked += popup.OnOpenIslandClicked;
-        showLand.Clicked += popup.OnShowLandClicked;
-        open.Breathe();
-        popup.In(Build.Window(
+        (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
+        _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
+        InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
+        OpenIslandButton.Clicked += OnOpenIslandClicked;
+        OpenIslandButton.Breathe();
+        _showLandButton.Clicked += OnShowLandClicked;
+        this.In(Build.Window(
             "locked",
             Tone.Blue,
             Build.Column(
                 Build.Near,
-                picture.With(lockIcon, 0.5f, 0.62f).Centred(),
-                Build.Row(Build.Tight, surfaces).Centred(),
-                saleTimer.Centred(),
-                process,
-                instructions),
-            Build.Row(Build.Near, timed.Grow(), instant.Grow(), process.SpeedupButton.Grow(), open.High(100).Grow(), showLand.High(100).Grow()),
+                _picture.With(_lock, 0.5f, 0.62f).Centred(),
+                Build.Row(Build.Tight, _surfaces).Centred(),
+                _saleTimer.Centred(),
+                _process,
+                _instructions),
+            Build.Row(
+                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow(),
+                _showLandButton.High(100).Grow()),
             width: Build.Narrow));
+        var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;
-        sky.Object.SetParent(popup.Object);
-        sky.Object.SiblingIndex = 0;
-        return popup;
+        Sky = sky.Object;
+        Sky.SetParent(Object);
+        Sky.SiblingIndex = 0;
     }
 
-    public override void Initialize(GameStage stage)
-    {
-        base.Initialize(stage);
-        (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
-    }
+    public CurrencySaleButton InstantButton { get; } = Build.SalePrice("instant");
+
+    public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
+
+    /// <summary>For an island on which the player has never been, although he could.</summary>
+    public SceneObject Sky { get; }
+
+    public override string AnalyticsScreenName => "island_popup";
 
     protected override void OnPopupOpen(IslandPopupRequest request)
     {
         _island = _islandsManager.GetIsland(request.IslandId);
         Window!.Header.SetTitle(_island?.IslandName ?? Localization.Key("tessaro.coming"));
-        IslandImage.Object.IsActive = _island != null;
+        _picture.Object.IsActive = _island != null;
         if (_island != null)
-            IslandImage.Sprite = IslandSpriteAssetCollection.GetAsset(_island.IslandId);
+            _picture.Sprite = IslandSpriteAssetCollection.GetAsset(_island.IslandId);
         ShowSurfaces();
 
         var lockState = _island?.LockState ?? IslandLockState.Unavailable;
-        var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
-        LockIcon.Object.IsActive = lockState is IslandLockState.Locked or IslandLockState.Unlocking;
-        var way = lockState is IslandLockState.Locked && !canUnlock && request.PortalBuilding is { Land: { } land } portal
-            ? ExpansionUtilities.FindWay(land, ExpansionUtilities.GetExpansionIndex(portal.Area.Index))
-            : [];
-        _landToBuy = way.FirstOrDefault();
-        ShowLandButton.Object.IsActive = _landToBuy != null;
-        ShowPrices(lockState is IslandLockState.Locked && _landToBuy == null, canUnlock);
-        ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
-        OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
+        var isLocked = lockState is IslandLockState.Locked;
+        _lock.Object.IsActive = isLocked || lockState is IslandLockState.Unlocking;
         Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
         if (Sky.IsActive)
             AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
-        Instructions.Object.IsActive = Sky.IsActive || (lockState is IslandLockState.Locked && !canUnlock);
-        if (Sky.IsActive)
-        {
-            Instructions.LocalizedString = Localization.Key("island_opened");
-        }
-        else if (Instructions.Object.IsActive)
-        {
-            Instructions.LocalizedString = request.PortalBuilding is { } locked && way.Count > 0
-                ? Localization.Format(
-                    Localization.PluralKey("portal_needs_land", way.Count), Localization.Integer(way.Count),
-                    locked.PortalBuildingProperties.LocalizedName)
-                : GetUnlockInstructions(_island!);
-        }
+        _instructions.Object.IsActive = Sky.IsActive;
+        _instructions.LocalizedString = Localization.Key("island_opened");
+
+        // From the map the way leads through the same portal as in town.
+        var portal = isLocked ? request.PortalBuilding ?? FindPortal(_island!) : null;
+        var canUnlock = portal is { IsOnUnlockedExpansion: true };
+        _landToBuy = null;
+        if (isLocked && !canUnlock)
+            ShowWay(portal);
+        _showLandButton.Object.IsActive = _landToBuy != null;
+        ShowPrices(isLocked && _landToBuy == null, canUnlock);
+        ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
+        OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
     }
 
     protected override void OnPopupClosed()
     {
-        ProcessView.Deinitialize();
+        _process.Deinitialize();
         _island = null;
         base.OnPopupClosed();
     }
@@ -143,7 +105,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
     {
         var shares = _island?.IsometricGrid.SurfaceTypePercentages.Where(share => share.Key is not SurfaceType.None)
             .OrderByDescending(share => share.Value).ToArray() ?? [];
-        foreach (var (index, chip) in Surfaces.Index())
+        foreach (var (index, chip) in _surfaces.Index())
         {
             chip.Object.IsActive = index < shares.Length;
             if (index >= shares.Length)
@@ -154,15 +116,32 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
         }
     }
 
+    /// <summary>Tells which land is missing below a portal.</summary>
+    private void ShowWay(PortalBuilding? portal)
+    {
+        if (portal is not { Island: { } home, Land: { } land })
+            return;
+        var way = ExpansionUtilities.FindWay(land, ExpansionUtilities.GetExpansionIndex(portal.Area.Index));
+        _landToBuy = way.Count > 0 ? (home.IslandId, way[0]) : null;
+        _instructions.Object.IsActive = true;
+        _instructions.LocalizedString = way.Count > 0
+            ? Localization.Format(
+                Localization.PluralKey("portal_needs_land", way.Count), Localization.Integer(way.Count),
+                portal.PortalBuildingProperties.LocalizedName)
+            : Localization.Format(
+                Localization.Key("island_unlock_instructions4"), _island!.IslandName, portal.PortalBuildingProperties.LocalizedName,
+                home.IslandName);
+    }
+
     private void ShowPrices(bool isShown, bool canUnlock)
     {
-        (TimedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
-        SaleTimer.Show(isShown ? _island!.Sale?.EndDateTime : null);
+        (_timedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
+        _saleTimer.Show(isShown ? _island!.Sale?.EndDateTime : null);
         if (!isShown)
             return;
-        Show(TimedButton, _island!.TimedPrice, _island.UsualTimedPrice);
+        Show(_timedButton, _island!.TimedPrice, _island.UsualTimedPrice);
         Show(InstantButton, _island.InstantPrice, _island.UsualInstantPrice);
-        TimedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
+        _timedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
             TimeSpan.FromSeconds(_island.UnlockDurationSeconds), hideSecondPartWhenZero: true);
 
         void Show(CurrencySaleButton button, Currency price, Currency usualPrice)
@@ -176,40 +155,35 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>, IPopupTemplate
 
     private void ShowProcess(IUpspeedableProcess? process)
     {
-        (ProcessView.Object.IsActive, ProcessView.SpeedupButton.Object.IsActive) = (process != null, process != null);
+        (_process.Object.IsActive, _process.SpeedupButton.Object.IsActive) = (process != null, process != null);
         if (process != null)
-            ProcessView.Initialize(process, _balance, null, ClosePopup);
+            _process.Initialize(process, _balance, null, ClosePopup);
     }
 
-    /// <summary>Names the portal that leads there, best one on an island where the player can go.</summary>
-    private ILocalizedString GetUnlockInstructions(Island island)
-    {
-        var neighbours = island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>().ToList();
-        var neighbour = neighbours.Find(neighbour => neighbour.IsActive) ?? neighbours.FirstOrDefault();
-        var portal = neighbour?.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()
-            .Find(portal => portal.UnlocksIslandId == island.IslandId);
-        return portal == null
-            ? Localization.Literal("")
-            : Localization.Format(
-                Localization.Key("island_unlock_instructions4"), island.IslandName, portal.PortalBuildingProperties.LocalizedName,
-                neighbour!.IslandName);
-    }
+    /// <summary>The portal that leads there, best one on an island where the player can go.</summary>
+    private PortalBuilding? FindPortal(Island island) => island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>()
+        .OrderByDescending(neighbour => neighbour.IsActive)
+        .SelectMany(neighbour => neighbour.GridObjectCollection.FindSpecialBuildings<PortalBuilding>())
+        .FirstOrDefault(portal => portal.UnlocksIslandId == island.IslandId);
 
     private void OnPurchaseClicked(bool instant)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_island is not { } island)
             return;
-        island.StartUnlocking((instant ? InstantButton : TimedButton).Price, instant);
+        island.StartUnlocking((instant ? InstantButton : _timedButton).Price, instant);
         ClosePopup();
     }
 
     private void OnShowLandClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        if (_landToBuy is { } land)
-            _islandsManager.CurrentIsland?.CameraOperator.ScrollTo(land.GridArea.Center);
         ClosePopup();
+        if (_landToBuy is not var (island, land))
+            return;
+        _islandsManager.OpenIsland(island);
+        _islandsManager.CurrentIsland?.CameraOperator.ScrollTo(land.GridArea.Center);
+        land.OnPressed();
     }
 
     private void OnOpenIslandClicked()

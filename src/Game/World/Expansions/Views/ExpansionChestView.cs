@@ -19,49 +19,43 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private const double SecondsOpen = 0.5;
     private const double SecondsBeforeLeaving = 0.8;
 
-    private ExpansionChest _chest = null!;
-    private IExpansionBlock? _block;
+    private readonly ExpansionChest _chest;
+    private readonly AnimatedSprite _animation;
+    private readonly PlingManager _plings;
+    private readonly BuildingParticles _fountain;
+
+    // Lets it fall.
+    private readonly Tweener _entry = new(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In));
     private Routine? _routine;
 
-    public required AnimatedSprite AnimatedSprite { get; init; }
-
-    public required PlingManager PlingManager { get; init; }
-
-    public required BuildingParticles Fountain { get; init; }
-
-    /// <summary>Lets it fall.</summary>
-    public required Tweener EnterTweener { get; init; }
+    private ExpansionChestView(ExpansionChest chest)
+    {
+        _chest = chest;
+        var root = new SceneObject("Chest");
+        RendererGroup = GridObjectRendererGroup.CreateTappable(root, Picture);
+        _animation = RendererGroup.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer, PlayOnStart = false });
+        _plings = root.Add(new PlingManager { Renderer = RendererGroup.MainRenderer });
+        _fountain = BuildingParticles.Create(root, TownEffects.CoinFountain);
+        RendererGroup.Object.Add(_entry);
+        root.Add(this);
+    }
 
     protected override bool CanHide => false;
 
-    public static GridTileView Create(IGridObject tile)
-    {
-        if (tile.Properties.ViewAssetName != Picture)
-            return ExpansionPrizeView.Create(tile.Properties.ViewAssetName);
-        var root = new SceneObject("Chest");
-        var pictures = GridObjectRendererGroup.CreateTappable(root, Picture);
-        return root.Add(new ExpansionChestView
-        {
-            RendererGroup = pictures,
-            AnimatedSprite = pictures.Object.Add(new AnimatedSprite { SpriteRenderer = pictures.MainRenderer, PlayOnStart = false }),
-            PlingManager = root.Add(new PlingManager { Renderer = pictures.MainRenderer }),
-            Fountain = BuildingParticles.Create(root, TownEffects.CoinFountain),
-            EnterTweener = pictures.Object.Add(new Tweener(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In))),
-        });
-    }
+    public static GridTileView Create(IGridObject tile) => tile.Properties.ViewAssetName == Picture
+        ? new ExpansionChestView((ExpansionChest)tile)
+        : new ExpansionPrizeView((ExpansionChest)tile);
 
     public override void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
         GridTileViewDependencies gridTileViewDependencies)
     {
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        _chest = (ExpansionChest)gridTile;
-        _block = _chest.ExpansionBlock;
-        Fountain.Initialize(gridTile.Area.Size);
-        _chest.OpenedEvent += OnOpened;
-        _chest.CollectedEvent += OnCollected;
-        if (_block != null)
-            _block.UnlockedEvent += OnUnlocked;
+        _fountain.Initialize(gridTile.Area.Size);
+        Listen(OnOpened, on => _chest.OpenedEvent += on, on => _chest.OpenedEvent -= on);
+        Listen(OnCollected, on => _chest.CollectedEvent += on, on => _chest.CollectedEvent -= on);
+        if (_chest.ExpansionBlock is { } block)
+            Listen(OnUnlocked, on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
         if (_chest.IsOpen)
         {
             // The player had left before it could pay.
@@ -81,24 +75,12 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
         base.OnSortingOrderChanged(sortingOrder);
-        Fountain.SetSortingOrder(sortingOrder);
+        _fountain.SetSortingOrder(sortingOrder);
     }
 
     // It still has to close and to say goodbye.
     protected internal override void OnGridObjectViewRemoved()
     {
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_chest != null)
-        {
-            _chest.OpenedEvent -= OnOpened;
-            _chest.CollectedEvent -= OnCollected;
-        }
-        if (_block != null)
-            _block.UnlockedEvent -= OnUnlocked;
-        base.OnDestroyed();
     }
 
     private void OnUnlocked(IExpansionBlock block, Currency spent)
@@ -111,7 +93,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
 
     private void OnCollected(Reward reward)
     {
-        PlingManager.ShowCurrencyPlings(PlingParent, reward.Currencies, xpMultiplier: 1);
+        _plings.ShowCurrencyPlings(PlingParent, reward.Currencies, xpMultiplier: 1);
         Begin(CollectedRoutine());
     }
 
@@ -127,17 +109,17 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         yield return Fetch("expansionChest-enter");
         RendererGroup.SetHidden(false);
         Play("expansionChest-enter");
-        AnimatedSprite.Pause();
+        _animation.Pause();
         RendererGroup.ShadowRenderer.IsEnabled = false;
         AudioManager.PlayClip(Clip.ChestAppear);
-        EnterTweener.PlayFromStart();
-        while (EnterTweener.IsPlaying)
+        _entry.PlayFromStart();
+        while (_entry.IsPlaying)
             yield return null;
         RendererGroup.ShadowRenderer.IsEnabled = true;
         AudioManager.PlayClip(Clip.ChestHitFloor);
         BuildingParticles.PlayOnce(TownEffects.RoadPlacement, IsometricGridView.Object, _chest.Area);
-        AnimatedSprite.Play();
-        while (AnimatedSprite.IsPlaying)
+        _animation.Play();
+        while (_animation.IsPlaying)
             yield return null;
         ShowIdle();
     }
@@ -148,23 +130,23 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         Play("expansionChest-open");
         AudioManager.PlayClip(Clip.ChestCollect);
         yield return new WaitSeconds(SecondsBeforeFountain);
-        Fountain.Play();
+        _fountain.Play();
         _chest.EarnRewardWithPopup();
     }
 
     private IEnumerator CollectedRoutine()
     {
-        while (AnimatedSprite.IsPlaying)
+        while (_animation.IsPlaying)
             yield return null;
         yield return new WaitSeconds(SecondsOpen);
         Play("expansionChest-close");
         AudioManager.PlayClip(Clip.ChestClose);
-        while (AnimatedSprite.IsPlaying)
+        while (_animation.IsPlaying)
             yield return null;
         yield return new WaitSeconds(SecondsBeforeLeaving);
         Play("expansionChest-exit");
         AudioManager.PlayClip(Clip.ChestDisappear);
-        while (AnimatedSprite.IsPlaying)
+        while (_animation.IsPlaying)
             yield return null;
         Object.Destroy();
     }
@@ -173,12 +155,12 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private static WaitForPictures Fetch(params IEnumerable<string> pictures) => new(pictures.SelectMany(Resources.Pictures.GetFrames));
 
     private void ShowIdle() => Play(
-        (_block is { Unlocked: true } ? "expansionChest-unlocked" : "expansionChest") + (IsAfloat ? "-afloat" : ""), isLooping: true);
+        (_chest.ExpansionBlock is { Unlocked: true } ? "expansionChest-unlocked" : "expansionChest") + (IsAfloat ? "-afloat" : ""), isLooping: true);
 
     private void Play(string picture, bool isLooping = false)
     {
         RendererGroup!.Show(picture);
-        AnimatedSprite.Play(new AnimatedSpriteDefinition
+        _animation.Play(new AnimatedSpriteDefinition
         {
             Sprites = Resources.Pictures.GetFrames(picture),
             FPS = isLooping ? 9 : 18,

@@ -9,21 +9,20 @@ namespace Harborside.Game.World;
 /// <summary>Lets the player tap land that is for sale.</summary>
 public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 {
-    private IExpansionManager<IExpansionBlock> _expansionManager = null!;
-    private IsometricGridView _isometricGridView = null!;
-    private IslandInput _islandInput = null!;
+    private readonly IExpansionManager<IExpansionBlock> _expansionManager;
+    private readonly IsometricGridView _isometricGridView;
+    private readonly IslandInput _islandInput;
+
+    public ExpansionManagerView(IExpansionManager<IExpansionBlock> expansionManager, IsometricGridView isometricGridView, IslandInput islandInput)
+    {
+        (_expansionManager, _isometricGridView, _islandInput) = (expansionManager, isometricGridView, islandInput);
+        islandInput.RegisterPointerHandler(this);
+        Listen(OnExpansionUnlocked, on => expansionManager.ExpansionUnlockedEvent += on, on => expansionManager.ExpansionUnlockedEvent -= on);
+    }
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.ExpansionManager;
 
     public bool AllowWhileBlocked => false;
-
-    public void Initialize(
-        IExpansionManager<IExpansionBlock> expansionManager, IsometricGridView isometricGridView, IslandInput islandInput)
-    {
-        (_expansionManager, _isometricGridView, _islandInput) = (expansionManager, isometricGridView, islandInput);
-        islandInput.RegisterPointerHandler(this);
-        expansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
-    }
 
     public bool HandlePointerClick(Pointer pointer)
     {
@@ -41,11 +40,7 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 
     public bool HandleDrag(Pointer pointer) => false;
 
-    protected override void OnDestroyed()
-    {
-        _expansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
-        _islandInput.UnregisterPointerHandler(this);
-    }
+    protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
 
     // What was bought is celebrated. What opens by itself isn't.
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)

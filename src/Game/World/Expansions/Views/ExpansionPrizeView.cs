@@ -7,30 +7,27 @@ namespace Harborside.Game.World;
 /// <summary>Shows a prize that is no chest: it lies on its land for all to see, until the player takes it home.</summary>
 public sealed class ExpansionPrizeView : GridTileView
 {
-    private ExpansionChest _chest = null!;
+    private readonly ExpansionChest _chest;
+    private readonly BuildingParticles _fountain;
 
-    public required BuildingParticles Fountain { get; init; }
+    public ExpansionPrizeView(ExpansionChest chest)
+    {
+        _chest = chest;
+        var root = new SceneObject(chest.Properties.ViewAssetName);
+        RendererGroup = GridObjectRendererGroup.CreateTappable(root, chest.Properties.ViewAssetName);
+        _fountain = BuildingParticles.Create(root, TownEffects.CoinFountain);
+        root.Add(this);
+    }
 
     protected override bool CanHide => false;
-
-    public static ExpansionPrizeView Create(string picture)
-    {
-        var root = new SceneObject(picture);
-        return root.Add(new ExpansionPrizeView
-        {
-            RendererGroup = GridObjectRendererGroup.CreateTappable(root, picture),
-            Fountain = BuildingParticles.Create(root, TownEffects.CoinFountain),
-        });
-    }
 
     public override void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
         GridTileViewDependencies gridTileViewDependencies)
     {
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        _chest = (ExpansionChest)gridTile;
-        Fountain.Initialize(gridTile.Area.Size);
-        _chest.OpenedEvent += OnOpened;
+        _fountain.Initialize(gridTile.Area.Size);
+        Listen(OnOpened, on => _chest.OpenedEvent += on, on => _chest.OpenedEvent -= on);
         if (_chest.IsOpen)
             OnOpened();
     }
@@ -38,7 +35,7 @@ public sealed class ExpansionPrizeView : GridTileView
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
         base.OnSortingOrderChanged(sortingOrder);
-        Fountain.SetSortingOrder(sortingOrder);
+        _fountain.SetSortingOrder(sortingOrder);
     }
 
     protected internal override void OnGridObjectViewRemoved()
@@ -47,16 +44,10 @@ public sealed class ExpansionPrizeView : GridTileView
         base.OnGridObjectViewRemoved();
     }
 
-    protected override void OnDestroyed()
-    {
-        _chest?.OpenedEvent -= OnOpened;
-        base.OnDestroyed();
-    }
-
     private void OnOpened()
     {
         AudioManager.PlayClip(Clip.ChestCollect);
-        Fountain.Play();
+        _fountain.Play();
         _chest.EarnRewardWithPopup();
     }
 }

@@ -6,20 +6,19 @@ namespace Harborside.Game.World;
 /// <summary>Shows the towel that keeps land for the player.</summary>
 public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
-    public required AnimatedSprite AnimatedSprite { get; init; }
+    private readonly AnimatedSprite _animation;
+
+    private ExpansionSignView()
+    {
+        var root = new SceneObject("Sign");
+        RendererGroup = GridObjectRendererGroup.CreateTappable(root, "buySign");
+        _animation = RendererGroup.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer });
+        root.Add(this);
+    }
 
     protected override bool CanHide => false;
 
-    public static GridTileView Create(IGridObject tile)
-    {
-        var root = new SceneObject("Sign");
-        var pictures = GridObjectRendererGroup.CreateTappable(root, "buySign");
-        return root.Add(new ExpansionSignView
-        {
-            RendererGroup = pictures,
-            AnimatedSprite = pictures.Object.Add(new AnimatedSprite { SpriteRenderer = pictures.MainRenderer }),
-        });
-    }
+    public static GridTileView Create(IGridObject tile) => new ExpansionSignView();
 
     public override void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
@@ -28,6 +27,6 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
         var picture = IsAfloat ? "buySign-afloat" : "buySign";
         RendererGroup!.Show(picture);
-        AnimatedSprite.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
+        _animation.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
     }
 }

@@ -11,11 +11,28 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 {
     private readonly Dictionary<IGridObject, GridObjectView> _views = [];
     private readonly Dictionary<int, GridTileView> _pressed = [];
-    private BaseIsland _island = null!;
-    private InputFilters _inputFilters = null!;
-    private IslandInput _islandInput = null!;
-    private OverlayManager _overlayManager = null!;
-    private GridTileViewDependencies _gridTileViewDependencies = null!;
+    private readonly BaseIsland _island;
+    private readonly InputFilters _inputFilters;
+    private readonly IslandInput _islandInput;
+    private readonly OverlayManager _overlayManager;
+    private readonly GridTileViewDependencies _gridTileViewDependencies;
+
+    /// <param name="place">Where the views of all that stands there go.</param>
+    public IsometricGridView(
+        SceneObject place, BaseIsland island, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
+        GridTileViewDependencies gridTileViewDependencies)
+    {
+        (_island, _inputFilters, _islandInput) = (island, inputFilters, islandInput);
+        (_overlayManager, _gridTileViewDependencies) = (overlayManager, gridTileViewDependencies);
+        place.Add(this);
+        foreach (var gridObject in island.GridObjectCollection.GridObjects)
+            AddView(gridObject);
+        var grid = island.IsometricGrid;
+        Listen(AddView, on => grid.GridObjectAddedEvent += on, on => grid.GridObjectAddedEvent -= on);
+        Listen(RemoveView, on => grid.GridObjectRemovedEvent += on, on => grid.GridObjectRemovedEvent -= on);
+        Listen(OnBuildingMoved, on => island.BuildingMovedEvent += on, on => island.BuildingMovedEvent -= on);
+        islandInput.RegisterPointerHandler(this);
+    }
 
     /// <summary>The town went into hiding or came back, on whichever island.</summary>
     public static event Action<bool>? TilesHiddenChangedEvent
@@ -46,20 +63,6 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         _inputFilters.IsInteractionAllowed<IBuildingInputFilter>(static filter => filter.CanInteractWithGrid(), out var hasFilter) && hasFilter;
 
     private Vector2 Origin => new(Transform.WorldPosition.X, Transform.WorldPosition.Y);
-
-    public void Initialize(
-        BaseIsland baseIsland, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
-    {
-        (_island, _inputFilters, _islandInput) = (baseIsland, inputFilters, islandInput);
-        (_overlayManager, _gridTileViewDependencies) = (overlayManager, gridTileViewDependencies);
-        foreach (var gridObject in baseIsland.GridObjectCollection.GridObjects)
-            AddView(gridObject);
-        IsometricGrid.GridObjectAddedEvent += AddView;
-        IsometricGrid.GridObjectRemovedEvent += RemoveView;
-        baseIsland.BuildingMovedEvent += OnBuildingMoved;
-        islandInput.RegisterPointerHandler(this);
-    }
 
     public GridObjectView? GetGridObjectView(IGridObject? gridObject) => gridObject == null ? null : _views.GetValueOrDefault(gridObject);
 
@@ -133,13 +136,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         return true;
     }
 
-    protected override void OnDestroyed()
-    {
-        IsometricGrid.GridObjectAddedEvent -= AddView;
-        IsometricGrid.GridObjectRemovedEvent -= RemoveView;
-        _island.BuildingMovedEvent -= OnBuildingMoved;
-        _islandInput.UnregisterPointerHandler(this);
-    }
+    protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
 
     private GridTileView? FindView(in Hit hit)
     {

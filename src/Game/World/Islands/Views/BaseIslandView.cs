@@ -5,66 +5,78 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>The parts of which the view of every island consists.</summary>
-public sealed record IslandViewParts(
-    IslandInput IslandInput, BackgroundLoader BackgroundLoader, Sea Sea, RoadAgentManagerView RoadAgentManagerView,
-    WeatherManagerView WeatherManagerView, GridOverlay GridOverlay, IsometricGridView IsometricGridView, OverlayManager OverlayManager,
-    IslandCameraOperatorView CameraOperatorView);
-
-/// <summary>An island to be looked at: the land, the sea, and all that stands and moves on them.</summary>
-public class BaseIslandView(IslandViewParts parts) : Component
+/// <summary>
+/// An island to be looked at: the land, the sea, and all that stands and moves on them. Everything that can be touched lies below the
+/// input, so that gestures find the camera.
+/// </summary>
+public class BaseIslandView : Component
 {
-    private Texture? _shorePicture;
+    private const float CameraDepth = -100;
 
-    public BaseIsland Island { get; private set; } = null!;
+    private readonly BackgroundLoader _land;
+    private readonly Texture _shorePicture;
 
-    public IsometricGridView IsometricGridView => parts.IsometricGridView;
+    public BaseIslandView(SceneObject parent, BaseIsland island, IslandViewDependencies dependencies)
+    {
+        Island = island;
+        var stage = new SceneObject("Island", parent) { IsStage = true };
+        stage.Add(this);
+        var camera = new SceneObject("Camera", stage).Add(new Camera { HalfHeight = IslandCameraOperatorView.MinZoom });
+        camera.Transform.Position = new Vector3(0, 0, CameraDepth);
+        IslandInput = stage.Add(new IslandInput { IslandRaycaster = camera.Object.Add(new Raycaster(camera)) });
+        IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
+        _land = new SceneObject("Land", stage).Add(new BackgroundLoader());
+        _land.Initialize(island.IslandSetup);
+        stage.Add(new BoxCollider { Area = new Rect(-50_000, -50_000, 100_000, 100_000) });
+        var (tiles, shore) = (island.IslandSetup.Tiles, new ShoreMap(island.IslandSetup));
+        _shorePicture = shore.Picture;
+        new SceneObject("Sea", stage).Add(new Sea()).Initialize(
+            _shorePicture, IslandWaters.BuildSurface(tiles), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
+        var roadAgents = stage.Add(new RoadAgentManagerView());
+        WeatherManagerView = new SceneObject("Weather", stage).Add(new WeatherManagerView());
+        GridOverlay = new GridOverlay(new SceneObject("Tiles", stage), island.IsometricGrid.Size);
+        var grid = new SceneObject("Grid", stage);
+        OverlayManager = OverlayManager.Create(stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility);
+        OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
+        OverlayManager.Camera = camera;
+        IsometricGridView = new IsometricGridView(
+            grid, island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
+        roadAgents.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
+        CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView { CameraToOperate = camera });
+        CameraOperatorView.Initialize(
+            dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
+            IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
+            TownCentre.Find(island));
+        WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, camera);
+        AddWildlife(grid, island, shore, camera);
+    }
 
-    public IslandCameraOperatorView CameraOperatorView => parts.CameraOperatorView;
+    public BaseIsland Island { get; }
 
-    public WeatherManagerView WeatherManagerView => parts.WeatherManagerView;
+    public IsometricGridView IsometricGridView { get; }
 
-    public OverlayManager OverlayManager => parts.OverlayManager;
+    public IslandCameraOperatorView CameraOperatorView { get; }
 
-    protected IslandInput IslandInput => parts.IslandInput;
+    public WeatherManagerView WeatherManagerView { get; }
 
-    protected GridOverlay GridOverlay => parts.GridOverlay;
+    public OverlayManager OverlayManager { get; }
+
+    protected IslandInput IslandInput { get; }
+
+    protected GridOverlay GridOverlay { get; }
 
     /// <summary>Where a place of the island is seen, in the coordinates of a camera that shows the interface.</summary>
     public Vector2 ToInterface(Vector2 place, Camera interfaceCamera) =>
         interfaceCamera.ScreenToWorld(CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(place, 0)));
 
     /// <summary>Ends when the island can be shown.</summary>
-    public IEnumerator LoadIslandRoutine() => parts.BackgroundLoader.LoadRoutine();
+    public IEnumerator LoadIslandRoutine() => _land.LoadRoutine();
 
-    public virtual void Initialize(BaseIsland island, IslandViewDependencies dependencies)
+    protected override void OnDestroyed() => _shorePicture.Dispose();
+
+    private static void AddWildlife(SceneObject grid, BaseIsland island, ShoreMap shore, Camera camera)
     {
-        Island = island;
-        IsometricGridView.Initialize(
-            island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
-        OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
-        OverlayManager.Camera = CameraOperatorView.CameraToOperate;
-        IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
-        parts.BackgroundLoader.Initialize(island.IslandSetup);
-        var tiles = island.IslandSetup.Tiles;
-        var shore = new ShoreMap(island.IslandSetup);
-        _shorePicture = shore.Picture;
-        parts.Sea.Initialize(
-            shore.Picture, IslandWaters.BuildSurface(tiles), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
-        parts.RoadAgentManagerView.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
-        GridOverlay.Initialize(island.IsometricGrid.Size);
-        CameraOperatorView.Initialize(
-            dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
-            IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager);
-        WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, CameraOperatorView.CameraToOperate);
-        AddWildlife(island, shore, CameraOperatorView.CameraToOperate);
-    }
-
-    protected override void OnDestroyed() => _shorePicture?.Dispose();
-
-    private void AddWildlife(BaseIsland island, ShoreMap shore, Camera camera)
-    {
-        var wildlife = new SceneObject("Wildlife", IsometricGridView.Object);
+        var wildlife = new SceneObject("Wildlife", grid);
         wildlife.Add(new SailingBoats()).Initialize(island.IslandSetup.Tiles, shore);
         wildlife.Add(new Gulls()).Initialize(camera);
         wildlife.Add(new LeapingFish()).Initialize(camera, island.IsometricGrid);

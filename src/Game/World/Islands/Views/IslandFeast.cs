@@ -12,25 +12,29 @@ public sealed class IslandFeast : Component, IGameView
 {
     private const float FlightDuration = 0.8f, Zoom = 420, TimeToLookAtPort = 4.2f;
 
-    private GameStage _stage = null!;
-    private Core.Game _game = null!;
+    private readonly GameStage _stage;
+    private readonly WorldMapView _map;
+    private readonly Core.Game _game;
+
+    private IslandFeast(GameStage stage, WorldMapView map)
+    {
+        (_stage, _map, _game) = (stage, map, stage.Game);
+        var islands = _game.IslandsManager;
+        Listen(OnIslandUnlocked, on => islands.IslandUnlockedEvent += on, on => islands.IslandUnlockedEvent -= on);
+        stage.World.Add(this);
+
+        // It opened while the player was away.
+        if (islands.GetIsland(islands.LastUnlockedIsland) is { HasBeenOpened: false } island)
+            Celebrate(island);
+    }
 
     public static int Order => 116;
 
     public static void Add(GameStage stage)
     {
-        if (stage.WorldMapView == null)
-            return;
-        var view = stage.World.Add(new IslandFeast { _stage = stage, _game = stage.Game });
-        var islands = stage.Game.IslandsManager;
-        islands.IslandUnlockedEvent += view.OnIslandUnlocked;
-
-        // It opened while the player was away.
-        if (islands.GetIsland(islands.LastUnlockedIsland) is { HasBeenOpened: false } island)
-            view.Celebrate(island);
+        if (stage.WorldMapView is { } map)
+            _ = new IslandFeast(stage, map);
     }
-
-    protected override void OnDestroyed() => _game.IslandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
 
     private void OnIslandUnlocked(IslandId islandId)
     {
@@ -54,7 +58,7 @@ public sealed class IslandFeast : Component, IGameView
         do
             yield return null;
         while (_game.PopupManager.IsShowingPopup || _game.TutorialIntermediary.HasActiveTutorial || _stage.IslandsManagerView.IsLoading
-            || _stage.WorldMapView!.IsShowingNewIslands);
+            || _map.IsShowingNewIslands);
         if (island.HasBeenOpened)
             yield break;
 
@@ -76,7 +80,7 @@ public sealed class IslandFeast : Component, IGameView
         // He may have found the way by himself.
         if (island.HasBeenOpened || _game.PopupManager.IsPopupRequested<IslandPopupRequest>())
             yield break;
-        if (_stage.WorldMapView.IsVisible)
+        if (_map.IsVisible)
             _game.WorldMap.SelectIsland(island.IslandId);
         else
             _game.PopupManager.RequestSinglePopup(new IslandPopupRequest(island.IslandId));

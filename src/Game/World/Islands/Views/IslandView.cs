@@ -4,32 +4,29 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.World;
 
 /// <summary>An island on which the player builds.</summary>
-public sealed class IslandView(IslandViewParts parts) : BaseIslandView(parts)
+public sealed class IslandView : BaseIslandView
 {
-    public required GridColorManager GridColorManager { get; init; }
-
-    public required ExpansionManagerView ExpansionManagerView { get; init; }
-
-    public required BuildingBuilderView BuildingBuilderView { get; init; }
-
-    public required RoadBuilderView RoadBuilderView { get; init; }
-
-    public required IslandCinematicView IslandCinematicView { get; init; }
-
-    public override void Initialize(BaseIsland island, IslandViewDependencies dependencies)
+    public IslandView(SceneObject parent, TownIsland island, IslandViewDependencies dependencies)
+        : base(parent, island, dependencies)
     {
-        base.Initialize(island, dependencies);
-        var town = (TownIsland)island;
-        if (town is Island { IslandCinematic: { } cinematic })
-            IslandCinematicView.Initialize(cinematic, dependencies, CameraOperatorView);
-        GridColorManager.Initialize(IsometricGridView, town.BuildingBuilder, town.ExpansionManager, GridOverlay);
-        GridColorManager.Follow(town.RoadBuilder);
-        ExpansionManagerView.Initialize(town.ExpansionManager, IsometricGridView, IslandInput);
+        Object.Add(new GridColorManager(IsometricGridView, island, GridOverlay));
+        Object.Add(new ExpansionManagerView(island.ExpansionManager, IsometricGridView, IslandInput));
+        BuildingBuilderView = Object.Add(new BuildingBuilderView());
         BuildingBuilderView.Initialize(
-            town.BuildingBuilder, IsometricGridView, CameraOperatorView, IslandInput, dependencies.InputDisableRequestHandler,
+            island.BuildingBuilder, IsometricGridView, CameraOperatorView, IslandInput, dependencies.InputDisableRequestHandler,
             dependencies.HUDRegionUpdater);
+        RoadBuilderView = Object.Add(new RoadBuilderView());
         RoadBuilderView.Initialize(
-            town.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
+            island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
             dependencies.InputDisableRequestHandler);
+        IslandCinematicView = Object.Add(new IslandCinematicView());
+        if (island is Island { IslandCinematic: { } cinematic })
+            IslandCinematicView.Initialize(cinematic, dependencies, CameraOperatorView);
     }
+
+    public BuildingBuilderView BuildingBuilderView { get; }
+
+    public RoadBuilderView RoadBuilderView { get; }
+
+    public IslandCinematicView IslandCinematicView { get; }
 }

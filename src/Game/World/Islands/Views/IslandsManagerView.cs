@@ -7,14 +7,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>Shows the island on which the player is. While one goes and the next one comes, clouds cover the screen.</summary>
-public sealed class IslandsManagerView : Component
+public sealed class IslandsManagerView(IslandsManager islandsManager) : Component
 {
     private const int FramesToSettle = 3;
 
     // Whoever is late comes while the clouds open.
     private const float LongestWaitForPictures = 0.3f;
 
-    private IslandViewDependencies _islandViewDependencies = null!;
+    private IslandViewDependencies? _islandViewDependencies;
     private Routine? _loadingRoutine;
     private string? _currentScreenName;
 
@@ -29,15 +29,17 @@ public sealed class IslandsManagerView : Component
 
     public bool IsLoading { get; private set; }
 
-    public IslandsManager IslandsManager { get; private set; } = null!;
+    public IslandsManager IslandsManager => islandsManager;
 
     public BaseIslandView? CurrentIslandView { get; private set; }
 
-    public void Initialize(IslandsManager islandsManager, IslandViewDependencies islandViewDependencies)
+    public void Initialize(IslandViewDependencies islandViewDependencies)
     {
-        (IslandsManager, _islandViewDependencies) = (islandsManager, islandViewDependencies);
-        islandsManager.IslandChangedEvent += OnIslandChanged;
-        islandsManager.VisitingWorldMapStoppedEvent += OnVisitingStoppedOnWorldMap;
+        _islandViewDependencies = islandViewDependencies;
+        Listen(OnIslandChanged, on => islandsManager.IslandChangedEvent += on, on => islandsManager.IslandChangedEvent -= on);
+        Listen(
+            OnVisitingStoppedOnWorldMap, on => islandsManager.VisitingWorldMapStoppedEvent += on,
+            on => islandsManager.VisitingWorldMapStoppedEvent -= on);
         if (islandsManager.CurrentIsland is { } island)
             LoadIsland(island, animateIn: false);
     }
@@ -48,10 +50,6 @@ public sealed class IslandsManagerView : Component
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
         SpinnerManager.PopSpinnerRequest(this);
-        if (IslandsManager == null)
-            return;
-        IslandsManager.IslandChangedEvent -= OnIslandChanged;
-        IslandsManager.VisitingWorldMapStoppedEvent -= OnVisitingStoppedOnWorldMap;
     }
 
     private void OnIslandChanged(BaseIsland? island) => LoadIsland(island, animateIn: true);
@@ -75,7 +73,7 @@ public sealed class IslandsManagerView : Component
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
         if (island != null)
             StartRoutine(BackgroundLoader.FetchRoutine(island.IslandSetup));
-        var startsVisit = CurrentIslandView is IslandView && !entersIsland && IslandsManager.IsVisiting;
+        var startsVisit = CurrentIslandView is IslandView && !entersIsland && islandsManager.IsVisiting;
         if (animateIn && !clouds.IsShowing)
             yield return clouds.ShowAnimated(scaleUp: entersIsland, showEventIslandInTransition: startsVisit);
         else
@@ -128,10 +126,7 @@ public sealed class IslandsManagerView : Component
             ScreenView.SetBottomScreenView(_currentScreenName);
     }
 
-    private BaseIslandView CreateView(BaseIsland island)
-    {
-        var view = (island is TownIsland ? IslandViewTemplate.Town : IslandViewTemplate.Sight).Instantiate(Object);
-        view.Initialize(island, _islandViewDependencies);
-        return view;
-    }
+    private BaseIslandView CreateView(BaseIsland island) => island is TownIsland town
+        ? new IslandView(Object, town, _islandViewDependencies!)
+        : new BaseIslandView(Object, island, _islandViewDependencies!);
 }

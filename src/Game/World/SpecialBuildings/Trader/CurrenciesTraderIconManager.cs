@@ -6,47 +6,36 @@ namespace Harborside.Game.World;
 /// <summary>What floats above the trader's place: why he isn't there yet, or how long he stays.</summary>
 public sealed class CurrenciesTraderIconManager : Component
 {
-    private CurrenciesTrader? _currenciesTrader;
-    private Action _onClicked = null!;
-
-    public required GridTileIconManager GridTileIconManager { get; init; }
+    private readonly CurrenciesTrader _currenciesTrader;
+    private readonly Action _onClicked;
+    private readonly GridTileIconManager _icons = new();
 
     /// <param name="onClicked">What a tap on an icon does.</param>
-    public void Initialize(CurrenciesTrader currenciesTrader, OverlayManager overlayManager, Action onClicked)
+    public CurrenciesTraderIconManager(SceneObject tent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
     {
-        (_currenciesTrader, _onClicked) = (currenciesTrader, onClicked);
-        GridTileIconManager.Initialize(overlayManager);
-        currenciesTrader.UnlockStateChangedEvent += UpdateIcons;
-        currenciesTrader.CurrentOfferChangedEvent += OnCurrentOfferChanged;
-        currenciesTrader.AttentionRequiredChangedEvent += OnAttentionRequiredChanged;
-        UpdateIcons(currenciesTrader.UnlockState);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_currenciesTrader == null)
-            return;
-        _currenciesTrader.UnlockStateChangedEvent -= UpdateIcons;
-        _currenciesTrader.CurrentOfferChangedEvent -= OnCurrentOfferChanged;
-        _currenciesTrader.AttentionRequiredChangedEvent -= OnAttentionRequiredChanged;
+        (_currenciesTrader, _onClicked) = (trader, onClicked);
+        tent.Add(_icons).Initialize(overlayManager);
+        Listen(UpdateIcons, on => trader.UnlockStateChangedEvent += on, on => trader.UnlockStateChangedEvent -= on);
+        Listen<Action<CurrenciesTraderOffer?>>(
+            _ => UpdateTimer(), on => trader.CurrentOfferChangedEvent += on, on => trader.CurrentOfferChangedEvent -= on);
+        Listen<Action<bool>>(
+            _ => UpdateTimer(), on => trader.AttentionRequiredChangedEvent += on, on => trader.AttentionRequiredChangedEvent -= on);
+        UpdateIcons(trader.UnlockState);
+        tent.Add(this);
     }
 
     private void UpdateIcons(CurrenciesTrader.UnlockStateType state)
     {
         if (state is CurrenciesTrader.UnlockStateType.LevelLocked)
-            Set<UnlockAtLevelBalloon>(GridTileIconType.UnlockLevelBalloon).Initialize(_onClicked, _currenciesTrader!.UnlockAtLevel);
+            Set<UnlockAtLevelBalloon>(GridTileIconType.UnlockLevelBalloon).Initialize(_onClicked, _currenciesTrader.UnlockAtLevel);
         else
-            GridTileIconManager.RemoveIcon(GridTileIconType.UnlockLevelBalloon);
+            _icons.RemoveIcon(GridTileIconType.UnlockLevelBalloon);
         if (state is CurrenciesTrader.UnlockStateType.ExpansionLocked)
             Set<ButtonGridTileIcon>(GridTileIconType.ExpansionBalloon).Initialize(_onClicked);
         else
-            GridTileIconManager.RemoveIcon(GridTileIconType.ExpansionBalloon);
+            _icons.RemoveIcon(GridTileIconType.ExpansionBalloon);
         UpdateTimer();
     }
-
-    private void OnCurrentOfferChanged(CurrenciesTraderOffer? offer) => UpdateTimer();
-
-    private void OnAttentionRequiredChanged(bool isRequired) => UpdateTimer();
 
     private void UpdateTimer()
     {
@@ -57,11 +46,11 @@ public sealed class CurrenciesTraderIconManager : Component
         }
         else
         {
-            GridTileIconManager.RemoveIcon(GridTileIconType.CurrenciesTraderBalloon);
+            _icons.RemoveIcon(GridTileIconType.CurrenciesTraderBalloon);
         }
     }
 
     private T Set<T>(GridTileIconType type)
         where T : GridTileIcon =>
-        GridTileIconManager.SetIcon<T>(type, withPriority: true);
+        _icons.SetIcon<T>(type, withPriority: true);
 }

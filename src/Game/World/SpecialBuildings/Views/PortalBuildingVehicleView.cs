@@ -26,27 +26,28 @@ public sealed class PortalBuildingVehicleView : Component
         [PortalBuildingType.HelicopterPlatform] = (new(1.10f, 1.12f), 14),
     };
 
-    private RestartableRoutine _moveRoutine = null!;
-    private IsometricGridView _isometricGridView = null!;
-    private PortalBuilding _portalBuilding = null!;
+    private readonly PortalBuilding _portalBuilding;
+    private readonly PortalVehicle _vehicle;
+    private readonly RestartableRoutine _moveRoutine;
     private float _reach = LongestWay;
     private bool _isCalled;
 
-    public required PortalVehicle Vehicle { get; init; }
+    public PortalBuildingVehicleView(SceneObject parent, PortalBuilding portalBuilding)
+    {
+        (_portalBuilding, _moveRoutine) = (portalBuilding, new RestartableRoutine(this, MoveRoutine));
+        _vehicle = new PortalVehicle(parent, portalBuilding.PortalBuildingProperties.PortalBuildingType, scale: 1);
+        _vehicle.Object.Add(this);
+    }
+
+    // The portal gets its place on the grid after it was built.
+    private IsometricGridView Grid => field ??= Object.GetInParents<IsometricGridView>()!;
 
     // On a mirrored portal everything points the other way.
     private Vector2 Heading => new(_portalBuilding.IsFlipped ? -1 : 1, -0.5f);
 
-    public void Initialize(PortalBuilding portalBuilding, IsometricGridView isometricGridView)
-    {
-        (_portalBuilding, _isometricGridView) = (portalBuilding, isometricGridView);
-        _moveRoutine = new RestartableRoutine(this, MoveRoutine);
-        Show(0);
-    }
-
     public void SetState(bool expansionUnlocked, bool islandUnlocked)
     {
-        Vehicle.SetMaterial(expansionUnlocked ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
+        _vehicle.SetMaterial(expansionUnlocked ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
         if (expansionUnlocked && islandUnlocked)
         {
             _moveRoutine.StartRoutine(restartIfPlaying: false);
@@ -55,6 +56,8 @@ public sealed class PortalBuildingVehicleView : Component
         _moveRoutine.StopRoutine();
         Show(0);
     }
+
+    public void SetHidden(bool hidden) => _vehicle.SetHidden(hidden);
 
     /// <summary>Leaves at once, if it is there.</summary>
     public void Leave() => _isCalled = true;
@@ -88,7 +91,7 @@ public sealed class PortalBuildingVehicleView : Component
 
     private (Vector2 Place, float Ground) FindBerth()
     {
-        var (berth, ground) = Berths[Vehicle.Type];
+        var (berth, ground) = Berths[_vehicle.Type];
         var size = _portalBuilding.Area.Size;
         var place = new Vector2((berth.U - berth.V) * 50, (size.U + size.V - berth.U - berth.V) * 25);
         return (place with { X = place.X * (_portalBuilding.IsFlipped ? -1 : 1) }, ground);
@@ -97,13 +100,13 @@ public sealed class PortalBuildingVehicleView : Component
     // Ships vanish before they come to land, or to what people have built in the water.
     private float FindReach()
     {
-        if (Vehicle.Flies)
-            return Vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : LongestWay;
-        var parent = Vehicle.Object.Parent!.Transform.WorldPosition;
-        var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, _isometricGridView.IsometricGrid);
+        if (_vehicle.Flies)
+            return _vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : LongestWay;
+        var parent = _vehicle.Object.Parent!.Transform.WorldPosition;
+        var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, Grid.IsometricGrid);
         for (var way = 0f; way < LongestWay; way += 25)
         {
-            var index = _isometricGridView.WorldPositionToGridIndex(start + (Heading * (way + Bow)));
+            var index = Grid.WorldPositionToGridIndex(start + (Heading * (way + Bow)));
             if (grid.IsWithinBounds(index) && !_portalBuilding.Area.Contains(index)
                 && (grid.GetSurfaceType(index) is not (SurfaceType.Water or SurfaceType.None) || grid.IsOccupied(index)))
                 return way;
@@ -114,7 +117,7 @@ public sealed class PortalBuildingVehicleView : Component
     // Behind a pier lies land: ships come back the way they left.
     private void ShowReturn(float away)
     {
-        if (Vehicle.Flies)
+        if (_vehicle.Flies)
             Show(-away);
         else
             Show(away, isTurned: true);
@@ -125,13 +128,13 @@ public sealed class PortalBuildingVehicleView : Component
     {
         var (place, ground) = FindBerth();
         var distance = MathF.Abs(away);
-        var height = ground + (Vehicle.Flies ? Altitude * distance : 0);
-        Vehicle.Place(place + (Heading * _reach * away), height, isTurned ? -Heading : Heading, away != 0);
-        Vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
+        var height = ground + (_vehicle.Flies ? Altitude * distance : 0);
+        _vehicle.Place(place + (Heading * _reach * away), height, isTurned ? -Heading : Heading, away != 0);
+        _vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
 
         // Who flies is above all houses.
-        var world = Vehicle.Transform.WorldPosition;
-        var point = _isometricGridView.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
-        Vehicle.SetSortingOrder(height > ground ? AboveHouses : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
+        var world = _vehicle.Transform.WorldPosition;
+        var point = Grid.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
+        _vehicle.SetSortingOrder(height > ground ? AboveHouses : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
     }
 }

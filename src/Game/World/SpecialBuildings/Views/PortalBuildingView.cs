@@ -6,73 +6,60 @@ namespace Harborside.Game.World;
 /// <summary>Shows a portal, what keeps the way closed, and who travels on it.</summary>
 public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<PortalBuilding>
 {
-    private PortalBuilding _portalBuilding = null!;
-    private IslandsManager _islandsManager = null!;
-    private Island? _island;
+    private readonly PortalBuilding _portalBuilding;
 
-    public required GridTileIconManager GridTileIconManager { get; init; }
+    private PortalBuildingView(PortalBuilding portalBuilding)
+    {
+        _portalBuilding = portalBuilding;
+        var root = new SceneObject(portalBuilding.Properties.ViewAssetName);
+        RendererGroup = GridObjectRendererGroup.CreateTappable(root, portalBuilding.Properties.ViewAssetName);
+        RendererGroup.Object.Add(Icons);
+        VehicleView = new PortalBuildingVehicleView(root, portalBuilding);
+        root.Add(this);
+    }
 
-    public required PortalBuildingVehicleView VehicleView { get; init; }
+    public GridTileIconManager Icons { get; } = new();
+
+    public PortalBuildingVehicleView VehicleView { get; }
 
     protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
-    public static GridTileView Create(IGridObject tile)
-    {
-        var portal = (PortalBuilding)tile;
-        var root = new SceneObject(portal.Properties.ViewAssetName);
-        var pictures = GridObjectRendererGroup.CreateTappable(root, portal.Properties.ViewAssetName);
-        var vehicle = PortalVehicle.Create(root, portal.PortalBuildingProperties.PortalBuildingType, scale: 1);
-        return root.Add(new PortalBuildingView
-        {
-            RendererGroup = pictures,
-            GridTileIconManager = pictures.Object.Add(new GridTileIconManager()),
-            VehicleView = vehicle.Object.Add(new PortalBuildingVehicleView { Vehicle = vehicle }),
-        });
-    }
+    public static GridTileView Create(IGridObject tile) => new PortalBuildingView((PortalBuilding)tile);
 
     public override void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
         GridTileViewDependencies gridTileViewDependencies)
     {
-        (_portalBuilding, _islandsManager) = ((PortalBuilding)gridTile, gridTileViewDependencies.IslandsManager);
-        _island = _islandsManager.GetIsland(_portalBuilding.UnlocksIslandId);
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        VehicleView.Initialize(_portalBuilding, isometricGridView);
-        GridTileIconManager.Initialize(overlayManager);
-        if (_island != null)
-            _island.LockStateChangedEvent += OnLockStateChanged;
-        _portalBuilding.ExpansionUnlockedEvent += UpdateState;
-        UpdateState();
+        Icons.Initialize(overlayManager);
+        var islands = gridTileViewDependencies.IslandsManager;
+        if (islands.GetIsland(_portalBuilding.UnlocksIslandId) is { } island)
+        {
+            Listen<Action<IslandId, IslandLockState>>(
+                (_, _) => UpdateState(islands), on => island.LockStateChangedEvent += on, on => island.LockStateChangedEvent -= on);
+        }
+        Listen<Action>(
+            () => UpdateState(islands), on => _portalBuilding.ExpansionUnlockedEvent += on, on => _portalBuilding.ExpansionUnlockedEvent -= on);
+        UpdateState(islands);
     }
 
     protected override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
-        VehicleView.Vehicle.Body.IsEnabled = VehicleView.Vehicle.Shadow.IsEnabled = !hidden;
+        VehicleView.SetHidden(hidden);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_portalBuilding != null)
-            _portalBuilding.ExpansionUnlockedEvent -= UpdateState;
-        if (_island != null)
-            _island.LockStateChangedEvent -= OnLockStateChanged;
-        base.OnDestroyed();
-    }
-
-    private void OnLockStateChanged(IslandId islandId, IslandLockState lockState) => UpdateState();
-
-    private void UpdateState()
+    private void UpdateState(IslandsManager islands)
     {
         var (isMain, hasLand) = (_portalBuilding.IsMainBuilding, _portalBuilding.IsOnUnlockedExpansion);
-        var lockState = !_islandsManager.IsVisiting ? _island?.LockState ?? IslandLockState.Unavailable
-            : _islandsManager.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
+        var island = islands.GetIsland(_portalBuilding.UnlocksIslandId);
+        var lockState = !islands.IsVisiting ? island?.LockState ?? IslandLockState.Unavailable
+            : islands.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
             : IslandLockState.Unavailable;
-        GridTileIconManager.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islandsManager.IsVisiting, OnPressed);
-        GridTileIconManager.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
+        Icons.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !islands.IsVisiting, OnPressed);
+        Icons.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? island!.UnlockUpspeedableProcess : null);
         RendererGroup!.SetMaterial(hasLand ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
-        GridTileIconManager.ToggleButton(
-            GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked, OnPressed);
+        Icons.ToggleButton(GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked, OnPressed);
         VehicleView.SetState(hasLand, lockState is IslandLockState.Unlocked);
     }
 }

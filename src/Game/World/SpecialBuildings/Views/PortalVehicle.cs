@@ -21,18 +21,14 @@ public sealed class PortalVehicle : Component
 
     private readonly Dictionary<string, Look> _looks = [];
 
-    public required PortalBuildingType Type { get; init; }
+    private readonly SpriteRenderer _body, _shadow;
 
-    public required SpriteRenderer Body { get; init; }
-
-    public required SpriteRenderer Shadow { get; init; }
-
-    public bool Flies => Type is PortalBuildingType.Airport or PortalBuildingType.HelicopterPlatform;
-
-    public static PortalVehicle Create(SceneObject parent, PortalBuildingType type, float scale)
+    public PortalVehicle(SceneObject parent, PortalBuildingType type, float scale)
     {
+        Type = type;
         var vehicle = new SceneObject(Keys[type], parent);
-        return vehicle.Add(new PortalVehicle { Type = type, Shadow = AddPicture("Shadow"), Body = AddPicture("Body") });
+        (_shadow, _body) = (AddPicture("Shadow"), AddPicture("Body"));
+        vehicle.Add(this);
 
         SpriteRenderer AddPicture(string name)
         {
@@ -42,24 +38,30 @@ public sealed class PortalVehicle : Component
         }
     }
 
+    public PortalBuildingType Type { get; }
+
+    public bool Flies => Type is PortalBuildingType.Airport or PortalBuildingType.HelicopterPlatform;
+
     /// <param name="position">Where it is on the ground, seen from its parent.</param>
     /// <param name="height">How high it flies above.</param>
     public void Place(Vector2 position, float height, Vector2 heading, bool isRunning)
     {
         Transform.Position = new Vector3(position, 0);
-        Body.Transform.Position = new Vector3(0, height, 0);
-        Shadow.Transform.Position = new Vector3(SunFall * height, 0);
+        _body.Transform.Position = new Vector3(0, height, 0);
+        _shadow.Transform.Position = new Vector3(SunFall * height, 0);
 
         var look = FindLook(heading.X > 0, heading.Y > 0);
         var frame = isRunning ? (int)(Application.Current.Clock.Time * FramesPerSecond) % look.Frames.Count : 0;
-        (Body.Sprite, Shadow.Sprite) = (look.Frames[frame], look.Shadows[frame]);
+        (_body.Sprite, _shadow.Sprite) = (look.Frames[frame], look.Shadows[frame]);
     }
 
-    public void SetMaterial(MaterialType type) => Body.Material = MaterialAssetCollection.GetAsset(type).Material;
+    public void SetMaterial(MaterialType type) => _body.Material = MaterialAssetCollection.GetAsset(type).Material;
 
-    public void SetSortingOrder(int order) => (Shadow.SortingOrder, Body.SortingOrder) = (order, order + 1);
+    public void SetHidden(bool hidden) => _body.IsEnabled = _shadow.IsEnabled = !hidden;
 
-    public void SetAlpha(float alpha) => Body.Colour = Shadow.Colour = Colour.White.WithAlpha(alpha);
+    public void SetSortingOrder(int order) => (_shadow.SortingOrder, _body.SortingOrder) = (order, order + 1);
+
+    public void SetAlpha(float alpha) => _body.Colour = _shadow.Colour = Colour.White.WithAlpha(alpha);
 
     private Look FindLook(bool isEast, bool isNorth)
     {

@@ -18,25 +18,26 @@ public sealed class WorldMapCloudController : Component
     // Where the sun puts the shadow of a cloud.
     private static readonly Vector2 ShadowOffset = new(46, -38);
 
+    // How far they are apart.
+    private static readonly Vector2 Distance = new(400, 200);
+
     // How far they may lie beside their row and column, or they would stand like a wall.
     private static readonly Vector2 Disorder = new(70, 45);
 
     private readonly List<CloudData> _clouds = [];
-    private Timing? _timing;
+    private readonly Timing _timing;
     private float _animationProgress;
 
-    /// <summary>How far they are apart.</summary>
-    public Vector2 CloudSize { get; init; } = new(400, 200);
-
-    public required Rect CloudBounds { get; init; }
-
-    public IReadOnlyList<CloudData> Clouds => _clouds;
-
-    public void Initialize(Timing timing)
+    /// <param name="bounds">What they lie over.</param>
+    public WorldMapCloudController(SceneObject parent, Timing timing, Rect bounds)
     {
         _timing = timing;
-        CreateClouds();
+        var sky = new SceneObject("Clouds", parent);
+        CreateClouds(sky, bounds);
+        sky.Add(this);
     }
+
+    public IReadOnlyList<CloudData> Clouds => _clouds;
 
     public void RegisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.RegisterObject(view));
 
@@ -54,8 +55,6 @@ public sealed class WorldMapCloudController : Component
 
     protected override void OnUpdate()
     {
-        if (_timing == null)
-            return;
         _animationProgress = (_animationProgress + _timing.GetDeltaTime(DeltaTimeType.Animation)) % AnimationDuration;
         foreach (var cloud in _clouds)
         {
@@ -71,16 +70,16 @@ public sealed class WorldMapCloudController : Component
         return new Vector2(MinimumCloudScale + breath, MaximumCloudScale - breath);
     }
 
-    private void CreateClouds()
+    private void CreateClouds(SceneObject sky, Rect bounds)
     {
-        var (clouds, shadows) = (new SceneObject("Clouds", Object), new SceneObject("Shadows", Object));
-        var columns = (int)MathF.Ceiling(CloudBounds.Width / CloudSize.X) + 1;
-        var rows = (int)MathF.Ceiling(CloudBounds.Height / CloudSize.Y) + 1;
+        var (clouds, shadows) = (new SceneObject("Clouds", sky), new SceneObject("Shadows", sky));
+        var columns = (int)MathF.Ceiling(bounds.Width / Distance.X) + 1;
+        var rows = (int)MathF.Ceiling(bounds.Height / Distance.Y) + 1;
         for (var column = 0; column < columns; column++)
         {
             for (var row = rows - 1; row >= 0; row--)
             {
-                var place = CloudBounds.Min + (new Vector2(column + (row % 2 / 2f), row) * CloudSize);
+                var place = bounds.Min + (new Vector2(column + (row % 2 / 2f), row) * Distance);
                 _clouds.Add(CreateCloud(clouds, shadows, (column * rows) + row, place));
             }
         }

@@ -1,10 +1,10 @@
 namespace Harborside.Game.World;
 
 /// <summary>Something on the map that clouds cover until it may be seen.</summary>
-public class WorldMapObjectView : Component
+/// <param name="cloudArea">Clouds whose middle lies here belong to it.</param>
+public class WorldMapObjectView(Rect cloudArea) : Component
 {
-    /// <summary>Clouds whose middle lies here belong to it.</summary>
-    public required Rect CloudArea { get; init; }
+    public Rect CloudArea => cloudArea;
 
     public bool IsVisible { get; private set; }
 

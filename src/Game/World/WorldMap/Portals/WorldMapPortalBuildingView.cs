@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
 
@@ -6,47 +7,55 @@ namespace Harborside.Game.World;
 /// <summary>A portal on the map. It is grey, and nobody travels, until the way is open.</summary>
 public sealed class WorldMapPortalBuildingView : Component
 {
-    private IslandsManager _islandsManager = null!;
-    private PortalBuilding? _portalBuilding;
+    private const float Scale = 0.2f;
 
-    public required PortalBuildingType PortalBuildingType { get; init; }
+    private readonly IslandsManager _islandsManager;
+    private readonly PortalBuilding _portalBuilding;
+    private readonly GridObjectRendererGroup _pictures;
 
-    public required GridObjectRendererGroup RendererGroup { get; init; }
+    // The other end of the way has nobody.
+    private readonly WorldMapVehicle? _vehicle;
 
-    /// <summary>Who travels from here; the other end of the way has nobody.</summary>
-    public WorldMapVehicle? Vehicle { get; init; }
-
-    public void Initialize(IslandsManager islandsManager, Island island)
+    private WorldMapPortalBuildingView(
+        SceneObject land, IslandsManager islandsManager, PortalBuilding portalBuilding, Vector2 position, WorldMapVehicle? vehicle)
     {
-        _portalBuilding = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()
-            .Find(portal => portal.IsMainBuilding && portal.PortalBuildingProperties.PortalBuildingType == PortalBuildingType);
-        if (_portalBuilding == null)
+        (_islandsManager, _portalBuilding, _vehicle) = (islandsManager, portalBuilding, vehicle);
+        var portal = new SceneObject($"{portalBuilding.PortalBuildingProperties.PortalBuildingType}", land);
+        portal.Transform.Position = new Vector3(position, 0);
+        portal.Transform.Scale = new Vector2(Scale);
+        _pictures = GridObjectRendererGroup.Create(portal);
+        _pictures.Show(portalBuilding.Properties.ViewAssetName);
+        Listen<Action<IslandId>>(_ => UpdateVisuals(), on => islandsManager.IslandUnlockedEvent += on, on => islandsManager.IslandUnlockedEvent -= on);
+        Listen(UpdateVisuals, on => portalBuilding.ExpansionUnlockedEvent += on, on => portalBuilding.ExpansionUnlockedEvent -= on);
+        UpdateVisuals();
+        portal.Add(this);
+    }
+
+    /// <summary>Adds what an island has of a way. Everybody travels from the first island and back.</summary>
+    internal static void Add(SceneObject land, IslandsManager islandsManager, Island island, MapWay way)
+    {
+        if (island.IslandId != way.To && island.IslandId != IslandId.IslandA)
+            return;
+        var portal = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()
+            .Find(portal => portal.IsMainBuilding && portal.PortalBuildingProperties.PortalBuildingType == way.Portal);
+        if (portal == null)
         {
-            Log.Error($"Cannot find PortalBuilding of type {PortalBuildingType} for island {island.IslandId}");
-            Object.IsActive = false;
+            Log.Error($"Cannot find PortalBuilding of type {way.Portal} for island {island.IslandId}");
             return;
         }
-        _islandsManager = islandsManager;
-        RendererGroup.Show(_portalBuilding.Properties.ViewAssetName);
-        _islandsManager.IslandUnlockedEvent += OnIslandUnlocked;
-        _portalBuilding.ExpansionUnlockedEvent += UpdateVisuals;
-        UpdateVisuals();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_portalBuilding == null)
+        if (island.IslandId == way.To)
+        {
+            _ = new WorldMapPortalBuildingView(land, islandsManager, portal, way.There, null);
             return;
-        _islandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
-        _portalBuilding.ExpansionUnlockedEvent -= UpdateVisuals;
+        }
+        way.Route.AddDots(land);
+        _ = new WorldMapPortalBuildingView(land, islandsManager, portal, way.Here, new WorldMapVehicle(land, way));
     }
-
-    private void OnIslandUnlocked(IslandId islandId) => UpdateVisuals();
 
     private void UpdateVisuals()
     {
-        var isOpen = _portalBuilding!.IsOnUnlockedExpansion && _islandsManager.IsUnlocked(_portalBuilding.UnlocksIslandId);
-        RendererGroup.SetMaterial(isOpen ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
-        Vehicle?.SetTravelling(isOpen);
+        var isOpen = _portalBuilding.IsOnUnlockedExpansion && _islandsManager.IsUnlocked(_portalBuilding.UnlocksIslandId);
+        _pictures.SetMaterial(isOpen ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
+        _vehicle?.SetTravelling(isOpen);
     }
 }

@@ -13,22 +13,18 @@ public sealed class WorldMapVehicle : Component
     // After so many units it is as high as it flies.
     private const float Climb = 90;
 
+    private readonly WorldMapRoute _route;
+    private readonly PortalVehicle _vehicle;
     private double _time;
     private bool _isTravelling;
 
-    public required WorldMapRoute Route { get; init; }
-
-    public required PortalVehicle Vehicle { get; init; }
-
-    private double OneWay => Route.Length / Speed;
-
-    public static WorldMapVehicle Create(SceneObject parent, WorldMapRoute route, PortalBuildingType type, float scale)
+    internal WorldMapVehicle(SceneObject parent, MapWay way)
     {
-        var vehicle = PortalVehicle.Create(parent, type, scale);
-        vehicle.SetSortingOrder(vehicle.Flies ? 2 : 1);
-        if (!vehicle.Flies)
+        (_route, _vehicle) = (way.Route, new PortalVehicle(parent, way.Portal, way.Scale));
+        _vehicle.SetSortingOrder(_vehicle.Flies ? 2 : 1);
+        if (!_vehicle.Flies)
         {
-            vehicle.Object.Add(new TrailRenderer
+            _vehicle.Object.Add(new TrailRenderer
             {
                 SortingLayer = SortingLayer.Roads,
                 Width = 14,
@@ -36,15 +32,17 @@ public sealed class WorldMapVehicle : Component
                 StartColour = Colour.White.WithAlpha(0.45f),
             });
         }
-        return vehicle.Object.Add(new WorldMapVehicle { Route = route, Vehicle = vehicle });
+        _vehicle.Object.Add(this);
     }
+
+    private double OneWay => _route.Length / Speed;
 
     public void SetTravelling(bool isTravelling)
     {
         _isTravelling = isTravelling;
         if (!isTravelling)
             _time = 0;
-        Vehicle.SetMaterial(isTravelling ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
+        _vehicle.SetMaterial(isTravelling ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
         Place();
     }
 
@@ -62,7 +60,7 @@ public sealed class WorldMapVehicle : Component
         var isReturning = _time >= Stay + OneWay;
         var share = (float)Math.Clamp(((_time % (Stay + OneWay)) - Stay) / OneWay, 0, 1);
         var way = Ease.InOut(isReturning ? 1 - share : share);
-        var height = Vehicle.Flies ? Altitude * Ease.InOut(MathF.Min(1, MathF.Min(way, 1 - way) * Route.Length / Climb)) : 0;
-        Vehicle.Place(Route.GetPoint(way), height, isReturning ? Route.From - Route.To : Route.To - Route.From, _isTravelling);
+        var height = _vehicle.Flies ? Altitude * Ease.InOut(MathF.Min(1, MathF.Min(way, 1 - way) * _route.Length / Climb)) : 0;
+        _vehicle.Place(_route.GetPoint(way), height, isReturning ? _route.From - _route.To : _route.To - _route.From, _isTravelling);
     }
 }

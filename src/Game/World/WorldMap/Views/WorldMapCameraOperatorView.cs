@@ -40,11 +40,11 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
     }
 
     /// <summary>Flies to where a part of the map is seen whole, if the window has room for it.</summary>
-    public void ShowArea(Rect area, float duration)
+    public void ShowArea(Rect area, float duration, float? fromZoom = null)
     {
         var halfHeight = MathF.Max(area.Height, area.Width / CameraToOperate.Aspect) / 2;
         var zoom = Math.Clamp(halfHeight / GetHalfHeight(1), SoftCenterZoom, FarthestZoom);
-        ScrollAndZoom(null, area.Centre, null, zoom, duration);
+        ScrollAndZoom(null, area.Centre, fromZoom, zoom, duration);
     }
 
     protected override float GetHalfHeight(float zoom) => CameraToOperate.GetView(CameraToOperate.Transform.Position.Z + zoom).Height / 2;

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -10,45 +12,56 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 {
     private const float SelectionDuration = 0.6f;
 
-    private IslandsManager _islandsManager = null!;
-    private PopupManager _popupManager = null!;
-    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
-    private CameraOperatorView _cameraOperatorView = null!;
-    private Island _island = null!;
+    // Over the clouds.
+    private const float MarkerHeight = 175;
+
+    private readonly IslandsManager _islandsManager;
+    private readonly PopupManager _popupManager;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+    private readonly CameraOperatorView _cameraOperatorView;
+    private readonly Island _island;
+
+    // Floats over the clouds that hide the island.
+    private readonly SceneObject _marker;
     private bool _isInputDisabled;
 
-    public required IslandId IslandId { get; init; }
-
-    public required Button Button { get; init; }
-
-    public required WorldMapSign Sign { get; init; }
-
-    /// <summary>Floats over the clouds that hide the island.</summary>
-    public required SceneObject Marker { get; init; }
-
-    public required IReadOnlyList<WorldMapPortalBuildingView> PortalBuildingViews { get; init; }
-
-    public WorldMapIsland WorldMapIsland { get; private set; } = null!;
-
-    public InputHandlerFlags Flags => InputHandlerFlags.WorldMapInput;
-
-    public void Initialize(
-        WorldMapIsland worldMapIsland, PopupManager popupManager, IslandsManager islandsManager,
-        InputDisableRequestHandler inputDisableRequestHandler, CameraOperatorView cameraOperatorView)
+    /// <param name="land">Where all islands lie.</param>
+    /// <param name="signs">The canvas above them.</param>
+    internal WorldMapIslandView(GameStage stage, CameraOperatorView camera, SceneObject land, SceneObject signs, MapIsland place)
+        : base(place.Clouds)
     {
-        (WorldMapIsland, _popupManager, _islandsManager) = (worldMapIsland, popupManager, islandsManager);
-        (_inputDisableRequestHandler, _cameraOperatorView) = (inputDisableRequestHandler, cameraOperatorView);
-        _island = islandsManager.GetIsland(IslandId)!;
-        Sign.IslandName.LocalizedString = _island.IslandName;
-        foreach (var portal in PortalBuildingViews)
-            portal.Initialize(islandsManager, _island);
-        Button.Clicked += OnIslandClicked;
+        (_islandsManager, _popupManager, _cameraOperatorView) = (stage.Game.IslandsManager, stage.Game.PopupManager, camera);
+        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
+        _island = _islandsManager.GetIsland(place.Id)!;
+        WorldMapIsland = stage.Game.WorldMap.GetIsland(place.Id)!;
+
+        var island = new SceneObject($"{place.Id}", land);
+        island.Transform.Position = new Vector3(place.Place, 0);
+        var name = IslandSpriteAssetCollection.GetName(place.Id);
+        var pictures = GridObjectRendererGroup.Create(island);
+        pictures.Show(name);
+        island.Add(new PolygonCollider { Paths = [[.. Resources.Pictures.GetTapArea(name)]], Renderer = pictures.MainRenderer });
+        island.Add(new Button { TakesFocus = false }).Clicked += OnIslandClicked;
+        Sign = new WorldMapSign(signs, place.Sign, _island.IslandName);
         Sign.Button.Clicked += OnIslandClicked;
-        inputDisableRequestHandler.RegisterInputHandler(this);
-        _island.LockStateChangedEvent += OnLockStateChanged;
-        SetVisible(worldMapIsland.HasBeenRevealed);
+        _marker = AddMarker(signs, place.Clouds.Centre);
+        foreach (var way in WorldMapLayout.Ways)
+            WorldMapPortalBuildingView.Add(land, _islandsManager, _island, way);
+
+        _inputDisableRequestHandler.RegisterInputHandler(this);
+        Listen<Action<IslandId, IslandLockState>>((_, _) => UpdateVisuals(), on => _island.LockStateChangedEvent += on, on => _island.LockStateChangedEvent -= on);
+        island.Add(this);
+        SetVisible(WorldMapIsland.HasBeenRevealed);
         UpdateVisuals();
     }
+
+    public IslandId IslandId => _island.IslandId;
+
+    public WorldMapSign Sign { get; }
+
+    public WorldMapIsland WorldMapIsland { get; }
+
+    public InputHandlerFlags Flags => InputHandlerFlags.WorldMapInput;
 
     public void EnableInput() => _isInputDisabled = false;
 
@@ -56,10 +69,10 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 
     public override void SetVisible(bool isVisible)
     {
-        Marker.IsActive = !isVisible;
+        _marker.IsActive = !isVisible;
         Sign.Object.IsActive = isVisible;
         if (isVisible)
-            Sign.ShowTweener.PlayFromStart();
+            Sign.Enter();
         base.SetVisible(isVisible);
     }
 
@@ -81,15 +94,21 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
             Sign.Show(isLocked: _island.LockState is not IslandLockState.Unlocked, isHome: _islandsManager.LastOpenedIsland == IslandId);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_island == null)
-            return;
-        _inputDisableRequestHandler.UnregisterInputHandler(this);
-        _island.LockStateChangedEvent -= OnLockStateChanged;
-    }
+    protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
-    private void OnLockStateChanged(IslandId islandId, IslandLockState lockState) => UpdateVisuals();
+    private static SceneObject AddMarker(SceneObject signs, Vector2 position)
+    {
+        var marker = Build.Picture(Resources.Pictures["ui-balloon"], 110, 110).With(Build.Icon("question", 66), 0.5f, 0.42f).Object;
+        marker.SetParent(signs);
+        marker.Rect.AnchoredPosition = position;
+        marker.Rect.Position = marker.Rect.Position with { Z = -MarkerHeight };
+        marker.Add(new Tweener(Tween.Shift(new Vector2(0, -7), new Vector2(0, 7)).Over(2.2f, Ease.ThereAndBack))
+        {
+            Loop = true,
+            PlayOnStart = true,
+        });
+        return marker;
+    }
 
     private void OnIslandClicked()
     {

@@ -6,40 +6,34 @@ namespace Harborside.Game.World;
 /// <summary>The name of an island, to be tapped like the island itself.</summary>
 public sealed class WorldMapSign : Component
 {
-    public required QVBButton Button { get; init; }
-
-    public required QVBText IslandName { get; init; }
-
-    public required Image LockIcon { get; init; }
-
-    public required Image HomeIcon { get; init; }
-
-    public required Tweener ShowTweener { get; init; }
+    private readonly Image _lock = Build.Icon("lock", 78);
+    private readonly Tweener _entry = new(Tween.Scale(0, 1).Over(0.3f, Ease.BackOut));
 
     /// <param name="position">Its middle, on the map.</param>
-    public static WorldMapSign Create(SceneObject parent, Vector2 position)
+    public WorldMapSign(SceneObject parent, Vector2 position, ILocalizedString islandName)
     {
-        var (name, home) = (Build.Heading().Middle(), Build.Icon("home", 50));
-        var (button, icon) = (Build.Pressable(Tone.Blue, Build.Row(Build.Tight, home, name), 26, 66, [name]), Build.Icon("lock", 78));
-        button.With(icon, 0.5f, 0, down: -22);
-        button.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        button.Object.SetParent(parent);
-        button.Object.Rect.AnchoredPosition = position;
-        return button.Object.Add(new WorldMapSign
-        {
-            Button = button,
-            IslandName = name,
-            LockIcon = icon,
-            HomeIcon = home,
-            ShowTweener = button.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.3f, Ease.BackOut))),
-        });
+        var name = Build.Heading().Middle();
+        name.LocalizedString = islandName;
+        Button = Build.Pressable(Tone.Blue, Build.Row(Build.Tight, HomeIcon, name), 26, 66, [name]);
+        Button.With(_lock, 0.5f, 0, down: -22);
+        Button.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        Button.Object.SetParent(parent);
+        Button.Object.Rect.AnchoredPosition = position;
+        Button.Object.Add(_entry);
+        Button.Object.Add(this);
     }
+
+    public QVBButton Button { get; }
+
+    public Image HomeIcon { get; } = Build.Icon("home", 50);
+
+    public void Enter() => _entry.PlayFromStart();
 
     /// <param name="isHome">Whether the button that leads home leads here.</param>
     public void Show(bool isLocked, bool isHome)
     {
         HomeIcon.Object.IsActive = isHome;
-        LockIcon.Object.IsActive = isLocked;
+        _lock.Object.IsActive = isLocked;
         Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Tints.Of(isHome ? Tone.Green : Tone.Blue)));
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -28,84 +29,72 @@ public sealed class WorldMapView : Component
     private readonly InputDisableRequest _inputDisableRequest =
         new(InputDisableRequestSource.IslandRevealAnimation, InputHandlerFlags.WorldMap);
 
-    private WorldMap? _worldMap;
-    private IslandsManagerView _islandsManagerView = null!;
-    private PopupManager _popupManager = null!;
-    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
-    private HUDRegionUpdater _hudRegionUpdater = null!;
+    private readonly WorldMap _worldMap;
+    private readonly IslandsManagerView _islandsManagerView;
+    private readonly PopupManager _popupManager;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+    private readonly HUDRegionUpdater _hudRegionUpdater;
+
+    public WorldMapView(GameStage stage)
+    {
+        (_worldMap, _islandsManagerView, _popupManager) = (stage.Game.WorldMap, stage.IslandsManagerView, stage.Game.PopupManager);
+        (_inputDisableRequestHandler, _hudRegionUpdater) = (stage.InputDisableRequestHandler, stage.HUDRegionUpdater);
+        var map = new SceneObject("WorldMap", stage.World);
+        Root = new SceneObject("Root", map) { IsStage = true, IsActive = false };
+        CameraOperatorView = WorldMapScene.AddCamera(Root, stage.Game.Timing, _inputDisableRequestHandler);
+        WorldMapScene.AddSea(Root);
+        var land = WorldMapScene.AddLand(Root);
+        var signs = new SceneObject("Signs", new UIRect { Size = new(6000, 4000) }, Root);
+        signs.Add(new Canvas());
+        new SceneObject("Wind", Root).Add(new WanderingClouds());
+        OverlayManager = OverlayManager.Create(
+            Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility);
+        OverlayManager.Initialize(_inputDisableRequestHandler);
+        WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, OverlayManager);
+        Islands = [.. WorldMapLayout.Islands.Select(island => new WorldMapIslandView(stage, CameraOperatorView, land, signs, island))];
+        CloudController = new WorldMapCloudController(Root, stage.Game.Timing, WorldMapLayout.CloudBounds);
+        foreach (var sea in WorldMapLayout.OpenSea)
+        {
+            var view = Root.Add(new WorldMapObjectView(sea));
+            view.SetVisible(true);
+            CloudController.RegisterObject(view);
+        }
+        foreach (var island in Islands)
+            CloudController.RegisterObject(island);
+        map.Add(this);
+
+        var (islandsManager, islands, worldMap) = (_islandsManagerView.IslandsManager, _islandsManagerView, _worldMap);
+        Listen(OnIslandUnlocked, on => islandsManager.IslandUnlockedEvent += on, on => islandsManager.IslandUnlockedEvent -= on);
+        Listen(OnIslandLoadingStarted, on => islands.IslandLoadingStartedEvent += on, on => islands.IslandLoadingStartedEvent -= on);
+        Listen(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+        Listen(OnReturnedFromVisiting, on => islands.ReturnedFromVisitingEvent += on, on => islands.ReturnedFromVisitingEvent -= on);
+        Listen(OnVisibilityChanged, on => worldMap.VisibilityChangedEvent += on, on => worldMap.VisibilityChangedEvent -= on);
+        Listen(OnIslandSelected, on => worldMap.IslandSelectedEvent += on, on => worldMap.IslandSelectedEvent -= on);
+        OnIslandChanged(islands.CurrentIslandView);
+        OnVisibilityChanged(worldMap.IsVisible);
+    }
 
     public event Action<bool>? VisibilityChangedEvent;
 
     public event Action<bool>? ShowNewIslandsAnimationPlayingChangedEvent;
 
     /// <summary>Everything that can be seen.</summary>
-    public required SceneObject Root { get; init; }
+    public SceneObject Root { get; }
 
-    public required CameraInput Input { get; init; }
+    public WorldMapCameraOperatorView CameraOperatorView { get; }
 
-    public required WorldMapCameraOperatorView CameraOperatorView { get; init; }
+    public WorldMapCloudController CloudController { get; }
 
-    public required WorldMapCloudController CloudController { get; init; }
+    public IReadOnlyList<WorldMapIslandView> Islands { get; }
 
-    public required Sea Sea { get; init; }
+    public OverlayManager OverlayManager { get; }
 
-    public required IReadOnlyList<WorldMapIslandView> Islands { get; init; }
-
-    public required OverlayManager OverlayManager { get; init; }
-
-    public required TraderPlace Trader { get; init; }
-
-    /// <summary>The known sea, which no cloud covers.</summary>
-    public required IReadOnlyList<WorldMapObjectView> OpenSea { get; init; }
-
-    public bool IsVisible => _worldMap is { IsVisible: true };
+    public bool IsVisible => _worldMap.IsVisible;
 
     public bool IsShowingNewIslands { get; private set; }
 
-    public void Initialize(
-        Timing timing, PopupManager popupManager, IslandsManagerView islandsManagerView, WorldMap worldMap, CurrenciesTrader currenciesTrader,
-        InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
-    {
-        (_worldMap, _islandsManagerView, _popupManager) = (worldMap, islandsManagerView, popupManager);
-        (_inputDisableRequestHandler, _hudRegionUpdater) = (inputDisableRequestHandler, hudRegionUpdater);
-        var islandsManager = islandsManagerView.IslandsManager;
-        OverlayManager.Initialize(inputDisableRequestHandler);
-        Sea.Initialize(Resources.Pictures.ReadTexture("map-shore", isPrecise: true), WorldMapLayout.BuildSea());
-        CameraOperatorView.Initialize(timing, inputDisableRequestHandler, Input, WorldMapLayout.CameraBounds);
-        CloudController.Initialize(timing);
-        foreach (var sea in OpenSea)
-        {
-            sea.SetVisible(true);
-            CloudController.RegisterObject(sea);
-        }
-        foreach (var island in Islands)
-        {
-            island.Initialize(
-                worldMap.GetIsland(island.IslandId)!, popupManager, islandsManager, inputDisableRequestHandler, CameraOperatorView);
-            CloudController.RegisterObject(island);
-        }
-        Trader.Initialize(currenciesTrader, OverlayManager, currenciesTrader.ShowOffer);
-
-        islandsManager.IslandUnlockedEvent += OnIslandUnlocked;
-        islandsManagerView.IslandLoadingStartedEvent += OnIslandLoadingStarted;
-        islandsManagerView.IslandChangedEvent += OnIslandChanged;
-        islandsManagerView.ReturnedFromVisitingEvent += OnReturnedFromVisiting;
-        worldMap.VisibilityChangedEvent += OnVisibilityChanged;
-        worldMap.IslandSelectedEvent += OnIslandSelected;
-        OnIslandChanged(islandsManagerView.CurrentIslandView);
-        OnVisibilityChanged(worldMap.IsVisible);
-    }
-
     protected override void OnDestroyed()
     {
-        if (_worldMap == null)
-            return;
-        _islandsManagerView.IslandsManager.IslandUnlockedEvent -= OnIslandUnlocked;
-        _islandsManagerView.IslandLoadingStartedEvent -= OnIslandLoadingStarted;
-        _islandsManagerView.IslandChangedEvent -= OnIslandChanged;
-        _islandsManagerView.ReturnedFromVisitingEvent -= OnReturnedFromVisiting;
-        _worldMap.VisibilityChangedEvent -= OnVisibilityChanged;
-        _worldMap.IslandSelectedEvent -= OnIslandSelected;
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
         ScreenView.RemoveBottomScreenView(ScreenName);
     }
@@ -118,8 +107,9 @@ public sealed class WorldMapView : Component
             ScreenView.SetBottomScreenView(ScreenName);
             UpdateIslands();
             TryStartShowNewVisibleIslandsRoutine();
-            CameraOperatorView.ZoomTo(
-                WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration, stopQueuedAnimations: true);
+            // All islands that one knows by now, as far as there is room for them.
+            CameraOperatorView.ShowArea(
+                FindArea(Islands.Where(island => island.IsVisible)), FlightDuration, WorldMapCameraOperatorView.SoftMaxZoom);
             _hudRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
         }
         else
@@ -133,7 +123,7 @@ public sealed class WorldMapView : Component
 
     private void TryStartShowNewVisibleIslandsRoutine()
     {
-        if (IsVisible && !IsShowingNewIslands && _worldMap!.AllowNewIslandsToBecomeVisible && !_islandsManagerView.IslandsManager.IsVisiting)
+        if (IsVisible && !IsShowingNewIslands && _worldMap.AllowNewIslandsToBecomeVisible && !_islandsManagerView.IslandsManager.IsVisiting)
             StartRoutine(ShowNewVisibleIslandsRoutine());
     }
 
@@ -156,7 +146,7 @@ public sealed class WorldMapView : Component
 
     private IEnumerator Reveal(WorldMapIslandView[] islands)
     {
-        CameraOperatorView.ShowArea(islands.Select(island => island.CloudArea).Aggregate((all, area) => all.Union(area)), RevealFlightDuration);
+        CameraOperatorView.ShowArea(FindArea(islands), RevealFlightDuration);
         yield return new WaitSeconds(RevealFlightDuration);
         foreach (var island in islands)
         {
@@ -168,6 +158,9 @@ public sealed class WorldMapView : Component
         foreach (var island in islands)
             island.WorldMapIsland.SetRevealed();
     }
+
+    private static Rect FindArea(IEnumerable<WorldMapIslandView> islands) =>
+        islands.Select(island => island.CloudArea).Aggregate((all, area) => all.Union(area));
 
     private WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
     {
@@ -185,7 +178,7 @@ public sealed class WorldMapView : Component
             CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftMaxZoom, yOffset: 0, FlightDuration);
     }
 
-    private void OnIslandChanged(BaseIslandView? islandView) => _worldMap!.ToggleWorldMap(islandView == null);
+    private void OnIslandChanged(BaseIslandView? islandView) => _worldMap.ToggleWorldMap(islandView == null);
 
     private void OnReturnedFromVisiting()
     {

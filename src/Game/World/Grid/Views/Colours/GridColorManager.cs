@@ -43,63 +43,37 @@ public sealed class GridColorManager : Component
         [SurfaceType.Snow] = new(0.35f, 0.72f, 1),
     };
 
-    private IsometricGridView _isometricGridView = null!;
-    private BuildingBuilder _builder = null!;
-    private IExpansionManager<IExpansionBlock> _expansionManager = null!;
-    private GridOverlay _gridOverlay = null!;
+    private readonly IsometricGridView _isometricGridView;
+    private readonly IExpansionManager<IExpansionBlock> _expansionManager;
+    private readonly RoadBuilder _roadBuilder;
+    private readonly GridOverlay _gridOverlay;
 
     // Of the building that is being placed; none while the player places nothing.
     private SurfaceType _buildableTileType;
 
-    private RoadBuilder? _roadBuilder;
+    public GridColorManager(IsometricGridView isometricGridView, TownIsland island, GridOverlay gridOverlay)
+    {
+        var (grid, land, builder, roads) = (island.IsometricGrid, island.ExpansionManager, island.BuildingBuilder, island.RoadBuilder);
+        (_isometricGridView, _expansionManager, _roadBuilder, _gridOverlay) = (isometricGridView, land, roads, gridOverlay);
+        PaintAll();
+        Listen<Action<bool>>(
+            _ => PaintAll(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
+        Listen(PaintObject, on => grid.GridObjectAddedEvent += on, on => grid.GridObjectAddedEvent -= on);
+        Listen(PaintObject, on => grid.GridObjectRemovedEvent += on, on => grid.GridObjectRemovedEvent -= on);
+        Listen(OnStartBuilding, on => builder.StartBuildingEvent += on, on => builder.StartBuildingEvent -= on);
+        Listen(OnStopBuilding, on => builder.StopBuildingEvent += on, on => builder.StopBuildingEvent -= on);
+        Listen(OnExpansionUnlocked, on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
+        Listen(PaintBlock, on => land.ExpansionCanUnlockChangedEvent += on, on => land.ExpansionCanUnlockChangedEvent -= on);
+
+        // Who lays roads sees the tiles, too.
+        Listen<Action<RoadBuilderProcess>>(_ => PaintAll(), on => roads.ProcessStartedEvent += on, on => roads.ProcessStartedEvent -= on);
+        Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
+    }
 
     private bool IsQuiet =>
-        _buildableTileType == SurfaceType.None && _roadBuilder?.CurrentProcess == null && !IsometricGridView.TilesHidden;
+        _buildableTileType == SurfaceType.None && _roadBuilder.CurrentProcess == null && !IsometricGridView.TilesHidden;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
-
-    /// <summary>To be called after the grid view has been, because what a tile looks like depends on the view that stands on it.</summary>
-    public void Initialize(
-        IsometricGridView isometricGridView, BuildingBuilder builder, IExpansionManager<IExpansionBlock> expansionManager, GridOverlay gridOverlay)
-    {
-        (_isometricGridView, _builder, _expansionManager, _gridOverlay) = (isometricGridView, builder, expansionManager, gridOverlay);
-        PaintAll();
-        IsometricGridView.TilesHiddenChangedEvent += OnTilesHiddenChanged;
-        Grid.GridObjectAddedEvent += PaintObject;
-        Grid.GridObjectRemovedEvent += PaintObject;
-        builder.StartBuildingEvent += OnStartBuilding;
-        builder.StopBuildingEvent += OnStopBuilding;
-        expansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
-        expansionManager.ExpansionCanUnlockChangedEvent += PaintBlock;
-    }
-
-    /// <summary>Who lays roads sees the tiles, too.</summary>
-    public void Follow(RoadBuilder roadBuilder)
-    {
-        _roadBuilder = roadBuilder;
-        roadBuilder.ProcessStartedEvent += OnRoadProcessStarted;
-        roadBuilder.ProcessEndedEvent += PaintAll;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_roadBuilder != null)
-        {
-            _roadBuilder.ProcessStartedEvent -= OnRoadProcessStarted;
-            _roadBuilder.ProcessEndedEvent -= PaintAll;
-        }
-        IsometricGridView.TilesHiddenChangedEvent -= OnTilesHiddenChanged;
-        Grid.GridObjectAddedEvent -= PaintObject;
-        Grid.GridObjectRemovedEvent -= PaintObject;
-        _builder.StartBuildingEvent -= OnStartBuilding;
-        _builder.StopBuildingEvent -= OnStopBuilding;
-        _expansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
-        _expansionManager.ExpansionCanUnlockChangedEvent -= PaintBlock;
-    }
-
-    private void OnTilesHiddenChanged(bool areHidden) => PaintAll();
-
-    private void OnRoadProcessStarted(RoadBuilderProcess process) => PaintAll();
 
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {

@@ -38,22 +38,19 @@ public sealed class GridOverlay : Component
         """);
 
     private readonly Material _tiles = new(Tiles), _seams = new(Seams);
-    private Texture _colours = null!;
-    private GridSize _size;
+    private readonly Texture _colours;
+    private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = 2 };
+    private readonly GridSize _size;
 
-    public required MeshRenderer Renderer { get; init; }
-
-    public static GridOverlay Create(SceneObject parent) =>
-        parent.Add(new GridOverlay { Renderer = parent.Add(new MeshRenderer { SortingLayer = SortingLayer.Background, SortingOrder = 2 }) });
-
-    public void Initialize(GridSize size)
+    public GridOverlay(SceneObject parent, GridSize size)
     {
-        _size = size;
-        _colours = new Texture(size.U, size.V);
+        (_size, _colours) = (size, new Texture(size.U, size.V));
         foreach (var material in new[] { _tiles, _seams })
             material.Set("_Size", new Colour(size.U, size.V, 0));
-        Renderer.Texture = _colours;
+        _renderer.Texture = _colours;
+        parent.Add(_renderer);
         ShowTiles();
+        parent.Add(this);
     }
 
     public void ShowTiles() => Show(_tiles, [new GridArea(new GridIndex(_size.U - 1, _size.V - 1), _size)]);
@@ -72,12 +69,12 @@ public sealed class GridOverlay : Component
         _colours.Change(index.U, index.V, 1, 1);
     }
 
-    protected override void OnDestroyed() => _colours?.Dispose();
+    protected override void OnDestroyed() => _colours.Dispose();
 
     private void Show(Material material, IEnumerable<GridArea> areas)
     {
-        Renderer.Material = material;
-        Renderer.SetMesh([.. areas.SelectMany(GetCorners)]);
+        _renderer.Material = material;
+        _renderer.SetMesh([.. areas.SelectMany(GetCorners)]);
     }
 
     private IEnumerable<Vertex> GetCorners(GridArea area)
