@@ -13,6 +13,8 @@ internal sealed class PictureWindow(string name, int width, int height) : IDispo
 
     private bool _hasTurn;
 
+    public static bool IsWanted => Folder != null;
+
     /// <summary>The same again after a restart of the application.</summary>
     public void Open(Application application)
     {

@@ -31,11 +31,12 @@ public sealed class WheelOfFortuneTests
         wheel.CollectReward(earnSource: null);
         wheel.CollectReward(earnSource: null);
         var offers = game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().ToList();
-        offers[0].VideoMultipliedReward.MultiplyWithVideo();
+        Assert.Single(offers).VideoMultipliedReward.MultiplyWithVideo();
         films.End(true);
         Currencies earned = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
-        offers.ForEach(offer => offer.OnCollect!());
+        offers[0].OnCollect!();
+        offers[0].OnCollect!();
         Assert.Equal(new Currencies(prize with { Value = prize.Value * 2 }), earned);
         Assert.Null(wheel.PendingReward);
     }

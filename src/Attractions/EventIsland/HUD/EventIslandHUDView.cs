@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -57,6 +58,10 @@ public sealed class EventIslandHUDView : Component, IGameView
         WayHome.Mark(home);
         var help = Build.Round("question");
         help.Clicked += islandEvent.ShowInfoPopup;
+
+        // Who places a house needs the room for his answer.
+        hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, EventIslandHUDBanner.Create(islandEvent), new Vector2(0, 200)), 0.5f, 0, 0, 96)
+            .Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandWay(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
         hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
@@ -68,7 +73,6 @@ public sealed class EventIslandHUDView : Component, IGameView
             (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
             (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")),
             (new(HUDCorner.SideJobs, 0, HUDRegionType.EventIslandHUDEventBanner), Build.Captioned(help, "hud_help")));
-        hud.Over(EventIslandHUDBanner.Create(islandEvent), 0.5f, 0, 0, 96).Over(new EventIslandWay(islandEvent), 0.5f, 1, 0, -30);
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 

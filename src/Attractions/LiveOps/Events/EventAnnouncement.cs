@@ -34,24 +34,24 @@ internal sealed class EventAnnouncement(
     /// <summary>
     /// Opens the popup once its pack is there and nothing else wants the player's attention. An event without one counts as announced.
     /// </summary>
-    public void TryShow(TryGetPopupRequest getPopupRequest, Action? onShown = null)
+    public void TryShow(TryGetPopupRequest getPopupRequest, Occasion occasion, Action? onShown = null)
     {
         if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
             return;
-        var hasPopup = getPopupRequest(OnClosed, out var request);
+        var hasPopup = getPopupRequest(() => OnClosed(onShown), out var request);
         if (hasPopup && request == null)
             return;
         if (request is not { IsValid: true })
-            OnClosed();
-        else if (dependencies.QuietMoments.TryTake(retry))
+            OnClosed(onShown);
+        else if (dependencies.QuietMoments.TryTake(retry, occasion))
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+    }
 
-        void OnClosed()
-        {
-            _popupRequest = null;
-            HasBeenShown = true;
-            onShown?.Invoke();
-        }
+    /// <summary>The player asks for it, whether he has seen it or not.</summary>
+    public void Show(TryGetPopupRequest getPopupRequest, Action? onShown)
+    {
+        if (getPopupRequest(() => OnClosed(onShown), out var request) && request is { IsValid: true })
+            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
     }
 
     public void Release()
@@ -66,5 +66,14 @@ internal sealed class EventAnnouncement(
     {
         node.SetOrRemove(assetKey, Key);
         node.Set(hasBeenShownKey, HasBeenShown);
+    }
+
+    private void OnClosed(Action? onShown)
+    {
+        _popupRequest = null;
+        if (HasBeenShown)
+            return;
+        HasBeenShown = true;
+        onShown?.Invoke();
     }
 }

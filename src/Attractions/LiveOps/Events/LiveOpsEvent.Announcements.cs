@@ -16,6 +16,12 @@ public abstract partial class LiveOpsEvent
     /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
+    /// <summary>What has a button of its own can wait for those that only speak.</summary>
+    protected virtual Occasion Occasion => Occasion.News;
+
+    /// <summary>Tells once more that it has begun.</summary>
+    public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+
     /// <summary>How long packs stay that are still needed after the end.</summary>
     protected DateTime GetRequestableAssetEndExpirationDate()
     {
@@ -49,29 +55,29 @@ public abstract partial class LiveOpsEvent
     protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 
-    private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
-    {
-        request = announcement.AssetRequest?.LoadedAsset is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
-        return announcement.AssetRequest != null;
-    }
-
     /// <summary>Says what belongs to the current state, unless that has been said. Called until all that it needs has arrived.</summary>
-    private void Announce()
+    protected void Announce()
     {
         if (!_stateRoutine.IsPlaying || !IsValid)
             return;
         switch (CurrentState)
         {
             case State.PreStart:
-                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest);
+                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, Occasion);
                 break;
             case State.Active:
-                _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, onShown: OnAnnounced);
+                _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, Occasion, onShown: OnAnnounced);
                 break;
             case State.Expired when _startAnnouncement.HasBeenShown:
-                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
+                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, Occasion);
                 break;
         }
+    }
+
+    private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
+    {
+        request = announcement.AssetRequest?.LoadedAsset is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
+        return announcement.AssetRequest != null;
     }
 
     private void RequestAssets(string? preStartKey, string? startKey, string? endKey)

@@ -64,6 +64,8 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
 
     protected override bool CanEnd => base.CanEnd && !_blockEnding;
 
+    protected override Occasion Occasion => Occasion.Invitation;
+
     public void BlockEnding() => _blockEnding = true;
 
     public void UnblockEnding() => _blockEnding = false;
@@ -139,6 +141,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
         {
             Assets = assets;
             AssetsLoadedEvent?.Invoke();
+            Announce();
         }
         else
         {

@@ -63,6 +63,11 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         ? (Currency.GoldCurrency(milestone.Milestone - Tickets) * Properties.TicketToGoldPrice).MaxValue(1)
         : Currency.Invalid;
 
+    /// <summary>The Piggy Bank doesn't begin with fewer.</summary>
+    public long LeastPresentsToUnwrap => Properties.AllCurrencyConversionProperties
+        .Where(conversion => conversion.FromCurrency.IsMatchingName(CurrencyType.Present))
+        .Select(conversion => conversion.FromCurrency.Value).DefaultIfEmpty(1).Min();
+
     public bool CanCollectMilestone => _milestones.Exists(milestone => milestone.CanCollect);
 
     public bool HasPendingLastChanceRewards => CanCollectMilestone || LastChanceMilestone != null;

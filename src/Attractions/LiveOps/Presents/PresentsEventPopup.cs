@@ -132,6 +132,11 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
             { CurrentState: GameplayEventState.Expired } =>
                 (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),
+            _ when presents > 0 && presents < current.LeastPresentsToUnwrap => (
+                Localization.Format(
+                    Localization.PluralKey("parcels_more", current.LeastPresentsToUnwrap - presents),
+                    Localization.Integer(current.LeastPresentsToUnwrap - presents)),
+                Localization.Key("parcels_catch")),
             _ when presents > 0 => (
                 Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)),
                 Localization.Key("parcels_to_unwrap_joke")),

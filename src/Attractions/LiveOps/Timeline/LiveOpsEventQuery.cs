@@ -21,6 +21,9 @@ public sealed class LiveOpsEventQuery
 
     public event Action<LiveOpsEvent?>? ActiveEventChangedEvent;
 
+    /// <summary>Raised when <see cref="RunningEvent"/> or its end may have changed.</summary>
+    public event Action? RunningEventChangedEvent;
+
     public LiveOpsEvent? TrackedEvent { get; private set; }
 
     /// <summary>The tracked event from its start until it has ended. Its time may be over already.</summary>
@@ -57,17 +60,23 @@ public sealed class LiveOpsEventQuery
     {
         liveOpsEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
         ActiveEvent = liveOpsEvent;
+        liveOpsEvent.StateChangedEvent += OnStateChanged;
         ActiveEventChangedEvent?.Invoke(liveOpsEvent);
+        RunningEventChangedEvent?.Invoke();
     }
+
+    private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state) => RunningEventChangedEvent?.Invoke();
 
     private void OnLiveOpsEventRemoved(LiveOpsEvent liveOpsEvent)
     {
         if (liveOpsEvent != TrackedEvent)
             return;
         liveOpsEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
+        liveOpsEvent.StateChangedEvent -= OnStateChanged;
         (TrackedEvent, ActiveEvent) = (null, null);
         TrackedEventChangedEvent?.Invoke(null);
         ActiveEventChangedEvent?.Invoke(null);
+        RunningEventChangedEvent?.Invoke();
         TrackNext();
     }
 }

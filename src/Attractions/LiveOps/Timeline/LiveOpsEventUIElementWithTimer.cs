@@ -12,28 +12,16 @@ public sealed class LiveOpsEventUIElementWithTimer : Component
     public LiveOpsEventUIElementWithTimer(Component sign, QVBText time, LiveOpsEventQuery query)
     {
         (_query, _timer) = (query, sign.Object.Add(new DateTimeTimerView { TimerLabel = time, UseShortTimeSpan = true }));
-        Listen<Action<LiveOpsEvent?>>(Follow, on => query.ActiveEventChangedEvent += on, on => query.ActiveEventChangedEvent -= on);
-        KeepListening();
+        Listen(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         sign.Object.Add(this);
-        Follow(query.ActiveEvent);
-    }
-
-    private void Follow(LiveOpsEvent? liveOpsEvent)
-    {
-        StopListening();
-        if (liveOpsEvent != null)
-            Listen<Action<LiveOpsEvent, LiveOpsEvent.State>>(
-                OnStateChanged, on => liveOpsEvent.StateChangedEvent += on, on => liveOpsEvent.StateChangedEvent -= on);
         Show();
     }
-
-    private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state) => Show();
 
     // An event may stay a while to say goodbye, but what is on sale isn't any more.
     private void Show()
     {
         Object.IsActive = _query.RunningEvent != null;
-        if (_query.ActiveEvent is { IsActive: true } current)
-            _timer.StartTimer(current.EndDateTime);
+        if (_query.RunningEvent is { } running)
+            _timer.StartTimer(running.EndDateTime);
     }
 }

@@ -26,6 +26,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private readonly Core.Game _game;
     private readonly WheelOfFortuneProperties _properties;
     private readonly RestartableRoutine _freeSpinWait;
+    private PopupRequest? _doublingRequest;
     private DateTime _lastDoubleReward;
     private DateTime _lastFreeSpin;
     private DateTime _lastExtraSpin;
@@ -161,8 +162,10 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             PayOut(reward, earnSource);
             return;
         }
+        if (_game.PopupManager.IsPopupRequested(_doublingRequest))
+            return;
         reward.VideoReward.RewardMultipliedEvent += _game.SaveSoon;
-        _game.PopupManager.RequestInActiveSequence(new CollectVideoMultipliedRewardPopupRequest(
+        _game.PopupManager.RequestInActiveSequence(_doublingRequest = new CollectVideoMultipliedRewardPopupRequest(
             reward.VideoReward,
             () =>
             {

@@ -49,6 +49,7 @@ public sealed class DailyQuestTarget : SingleQuestTarget
 
     private void Follow()
     {
+        _shovelReward.RewardMultipliedEvent += OnRewardChanged;
         _buildingsManager.CanCollectShovelsChangedEvent += OnCanCollectShovelsChanged;
         OnCanCollectShovelsChanged();
     }

@@ -62,7 +62,7 @@ public sealed partial class QuestFactory
             new ShowPopupQuestActions(game, () => new DailyQuestsPopupRequest())),
         Employees => new("attract_employees", Count(game.GameState.GlobalEmployees), ShowShop(BuildingType.Commercial)),
         Population => new("attract_citizens", Count(game.GameState.GlobalPopulation), ShowShop(BuildingType.Residential)),
-        LevelUp => new("level_up_x_times", Count(game.XPLevel.LevelTracker), new ShowEarnXpPopupQuestActions(game)),
+        LevelUp => new("level_up_x_times", Count(game.XPLevel.LevelTracker), new ShowEarnXpPopupQuestActions(game)) { KeyFromNow = "rise_x_levels" },
         UnlockIsland => new(
             "unlock_x_islands", Count(game.GameStats.NumberOfIslandsUnlocked), new ShowIslandOnWorldMapQuestActions(game)),
         OpenWoodenChest => new("collect_x_free_chests", Count(game.GameStats.NumberOfWoodenChestsOpened), ShowChests()),
@@ -116,7 +116,11 @@ public sealed partial class QuestFactory
     /// <param name="Key">Of its text.</param>
     /// <param name="ShowMe">Nothing where only time helps.</param>
     /// <param name="Surface">The ground of which the text tells.</param>
-    private sealed record QuestKind(string Key, Statistic Statistic, QuestActions? ShowMe = null, ILocalizedString? Surface = null);
+    private sealed record QuestKind(string Key, Statistic Statistic, QuestActions? ShowMe = null, ILocalizedString? Surface = null)
+    {
+        /// <summary>How it is said where only what is still to come counts, if that makes a difference.</summary>
+        public string KeyFromNow { get; init; } = Key;
+    }
 
     /// <param name="Follow">Makes the progress from its node and where it starts.</param>
     private sealed record Statistic(long Value, Func<StorageDictionary, long, QuestProgressor> Follow);

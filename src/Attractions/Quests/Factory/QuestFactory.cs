@@ -47,20 +47,25 @@ public sealed partial class QuestFactory(Core.Game game)
             target = new WeeklyChallengeQuestTarget(node, game.VideoAdsManager);
         else if (PickTarget(properties) is var (index, amount))
             target = new WeeklyChallengeQuestTarget(
-                game.VideoAdsManager, game.XPLevel, amount, properties.RandomRewards[index], properties.EventReward[index]);
+                game.VideoAdsManager, game.XPLevel, amount, GetReward(properties.RandomRewards[index]), properties.EventReward[index]);
         else
             return null;
         return new WeeklyChallenge(
-            storage, properties, target, CreateProgressor(storage, kind, countsFromZero: false), CreateDescription(kind), kind.ShowMe,
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero: false), CreateDescription(kind, countsFromZero: false), kind.ShowMe,
             game.Balance, game.Sales, liveOpsEvent);
     }
-
 
     private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, bool countsFromZero) =>
         kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : 0);
 
-    private static QuestDescription CreateDescription(QuestKind kind) => new(
-        amount => Localization.PluralKey(kind.Key, amount), kind.Surface == null ? [] : [kind.Surface]);
+    private static QuestDescription CreateDescription(QuestKind kind, bool countsFromZero) => new(
+        amount => Localization.PluralKey(countsFromZero ? kind.Key : kind.KeyFromNow, amount), kind.Surface == null ? [] : [kind.Surface]);
+
+    // Who has learnt everything gets keys.
+    private Currency GetReward(Currency reward) =>
+        reward.IsMatchingName(CurrencyType.LevelPercentage) && game.XPLevel.Level >= game.XPLevel.MaxLevel
+            ? new Currency(CurrencyType.SilverKey, reward.Value)
+            : reward;
 
     private QuestKind? FindKind(QuestProperties properties)
     {
@@ -73,7 +78,7 @@ public sealed partial class QuestFactory(Core.Game game)
     private Quest CreateQuest(
         StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>
         new(
-            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind), kind.ShowMe,
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind, countsFromZero), kind.ShowMe,
             game.Balance, game.Sales, game.GameStats);
 
     /// <summary>Draws one of the targets that the player can still reach, and works out its amount.</summary>

@@ -21,6 +21,7 @@ public abstract class SingleQuestTarget : QuestTarget
     {
         _storage = new StorageDictionary();
         _reward = new VideoMultipliedReward(videoAdsManager, reward, 2, videoSource, level, isMultiplied);
+        _reward.RewardMultipliedEvent += OnRewardChanged;
         TargetAmount = targetAmount;
     }
 
@@ -28,6 +29,7 @@ public abstract class SingleQuestTarget : QuestTarget
     {
         _storage = storage;
         _reward = new VideoMultipliedReward(storage.GetStorageDict(RewardKey), videoAdsManager, videoSource);
+        _reward.RewardMultipliedEvent += OnRewardChanged;
         _collected = storage.Get(CollectedKey, false);
         TargetAmount = storage.Get(TargetAmountKey, 0L);
     }

@@ -124,7 +124,13 @@ public sealed class WeeklyChallengeSlot : IStorable
         StopCooldown();
         (CurrentChallenge, _cooldownEnd) = (challenge, null);
         challenge.StateChangedEvent += OnStateChanged;
-        challenge.RewardCollectedEvent += RefreshChallenge;
+        challenge.RewardCollectedEvent += OnCollected;
+    }
+
+    private void OnCollected()
+    {
+        _pool.Finish(CurrentChallenge!.Identifier);
+        RefreshChallenge();
     }
 
     private void RefreshChallenge()
@@ -168,7 +174,7 @@ public sealed class WeeklyChallengeSlot : IStorable
     private void Drop(WeeklyChallenge challenge)
     {
         challenge.StateChangedEvent -= OnStateChanged;
-        challenge.RewardCollectedEvent -= RefreshChallenge;
+        challenge.RewardCollectedEvent -= OnCollected;
         challenge.Release();
     }
 

@@ -37,7 +37,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             _challengeSlots.Add(CreateSlot(new StorageDictionary()));
         _hasCollectedReward = storage.Get(HasCollectedRewardKey, false);
         LastShownProgressPercentage = storage.Get(LastShownPercentageKey, 0f);
-        RequiresAttention = storage.Get(RequiresAttentionKey, false) || game.GameStats.IsFirstSessionOfDay;
+        RequiresAttention = storage.Get(RequiresAttentionKey, false) || game.GameStats.IsFirstSessionOfDay || HasRewards;
     }
 
     public event Action? ScoreChangedEvent;
@@ -63,6 +63,8 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     public bool RequiresAttention { get; private set; }
 
     protected override bool CanEndAfterExpire => true;
+
+    private bool HasRewards => IsWon || _challengeSlots.Exists(slot => slot.CurrentChallenge?.State == QuestState.Achieved);
 
     /// <summary>The player has seen everything.</summary>
     public void ResetRequireAttention() => SetRequiresAttention(false);
@@ -139,8 +141,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private void CheckRequiresAttention()
     {
-        var isRequired = CurrentState != GameplayEventState.Ended
-            && (IsWon || _challengeSlots.Exists(slot => slot.CurrentChallenge?.State == QuestState.Achieved));
+        var isRequired = CurrentState != GameplayEventState.Ended && HasRewards;
         if (isRequired != RequiresAttention)
             SetRequiresAttention(isRequired);
     }

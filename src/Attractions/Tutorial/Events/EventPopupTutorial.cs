@@ -25,6 +25,9 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
 
     protected override IGameplayEventManager Events { get; }
 
+    // What is on this week comes before the way to a screen that he can find by himself.
+    protected override bool HasMetSoftStartRequirements => base.HasMetSoftStartRequirements && (IsUrgent || !Game.Get<QuietMoments>().HasNews);
+
     public override void TextDismissed()
     {
         var next = Array.IndexOf(States, CurrentState) + 1;

@@ -18,7 +18,7 @@ public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies
         TimerText = 3,
     }
 
-    protected override bool HasMetSoftStartRequirements => Game.Balance.GetValue(CurrencyType.Ticket) > 0;
+    protected override bool HasMetSoftStartRequirements => base.HasMetSoftStartRequirements && Game.Balance.GetValue(CurrencyType.Ticket) > 0;
 }
 
 public sealed class PresentsEventPopupTutorialView(TutorialViewDependencies dependencies)

@@ -12,8 +12,12 @@ public enum Occasion
 {
     Lesson = 0,
     News = 1,
-    Offer = 2,
-    Question = 3,
+
+    /// <summary>To something that has a button on the HUD, too.</summary>
+    Invitation = 2,
+
+    Offer = 3,
+    Question = 4,
 }
 
 /// <summary>
@@ -71,6 +75,9 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
 
     /// <summary>Arriving somewhere is a moment of its own.</summary>
     public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => WaitFor(Arrival);
+
+    /// <summary>Whether somebody waits to say what is new.</summary>
+    public bool HasNews => _waiting.Exists(static waiting => waiting.Occasion is Occasion.News);
 
     /// <summary>Others wait while somebody has the word who needs no turn.</summary>
     public void AddSpeaker(Func<bool> isSpeaking) => _speakers.Add(isSpeaking);

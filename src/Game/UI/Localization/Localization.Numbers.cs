@@ -9,6 +9,14 @@ public static partial class Localization
     public static ILocalizedString Integer(long number, NumberFormatting formatting = NumberFormatting.None) =>
         Decorate(new NumberString(number, "N0"), formatting);
 
+    /// <summary>Where there is little room: "469K" for 469,613. Never more than there is.</summary>
+    public static ILocalizedString ShortInteger(long number) => number switch
+    {
+        >= 1_000_000 => Format(Key("number_millions"), Float(number / 100_000 / 10m, decimals: 1, showTrailingZeroes: false)),
+        >= 10_000 => Format(Key("number_thousands"), Integer(number / 1000)),
+        _ => Integer(number),
+    };
+
     /// <param name="number">Halves are rounded away from zero.</param>
     /// <param name="decimals">At most as many are shown, or exactly as many with trailing zeros.</param>
     /// <param name="showTrailingZeroes">Also brings separators between the thousands.</param>

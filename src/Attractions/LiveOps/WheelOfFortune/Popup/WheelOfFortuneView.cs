@@ -125,9 +125,12 @@ public sealed class WheelOfFortuneView : Component
         return (Speed * Starting / 2) + (Speed * (1 - Starting) / (Slowing + 1) * (1 - MathF.Pow(slowing, Slowing + 1)));
     }
 
-    private static ILocalizedString GetAmount(Currency reward) => reward.ToCurrencyType() is CurrencyType.LevelPercentage
-        ? Localization.Percentage(reward.Value / 100f, 0)
-        : CurrencyAmountView.GetText(reward.ToCurrencyType(), reward.Value);
+    private static ILocalizedString GetAmount(Currency reward) => reward.ToCurrencyType() switch
+    {
+        CurrencyType.LevelPercentage => Localization.Percentage(reward.Value / 100f, 0),
+        CurrencyType.Cash => Localization.ShortInteger(reward.Value),
+        var type => CurrencyAmountView.GetText(type, reward.Value),
+    };
 
     private static void Place(SceneObject item, float degrees, float radius)
     {

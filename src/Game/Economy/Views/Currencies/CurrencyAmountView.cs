@@ -34,8 +34,10 @@ public class CurrencyAmountView : CurrencyViewComponent
     {
         CurrencyType.LevelUp => Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
 
-        // One crane for a day must not look like one for good.
-        _ when amount == 1 && CraneManager.GetDuration(type) is { Ticks: > 0 } stay => Localization.ShortTimeSpan(stay),
+        // A crane for a day must not look like one for good.
+        _ when CraneManager.GetDuration(type) is { Ticks: > 0 } stay => amount == 1
+            ? Localization.ShortTimeSpan(stay)
+            : Localization.Format("{0} × {1}", Localization.Integer(amount), Localization.ShortTimeSpan(stay)),
         _ => Localization.Integer(amount, formatting),
     };
 

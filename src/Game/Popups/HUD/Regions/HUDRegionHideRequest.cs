@@ -20,6 +20,7 @@ public enum HUDRegionHideRequestSource
     EventIslandEvent = 15,
     HideLeaderboardsOnWindows = 16,
     HUDCraneOfferButton = 17,
+    AnnouncedEvent = 18,
 }
 
 /// <summary>Hides regions until the very same object is withdrawn; another one with the same regions doesn't count.</summary>
