@@ -6,13 +6,14 @@ using Harborside.Protocol;
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps what games report in tables of the journal that are read with SQL: <c>figures</c> for what players do, <c>reports</c> for errors and
-/// hangs. The file <c>figures.json</c> in the data folder can say how often and how much is sent.
+/// Keeps what games report in tables of the journal that are read with SQL: <c>figures</c> for what players do, <c>consents</c> for whether
+/// they let us know, <c>reports</c> for errors and hangs. The file <c>figures.json</c> in the data folder can say how often and how much is sent.
 /// </summary>
 public sealed class FiguresService : IService
 {
     private const int LongestBatch = 1 << 20;
     private const int LongestReport = 60_000;
+    private const int LongestConsent = 2000;
 
     private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
@@ -34,6 +35,10 @@ public sealed class FiguresService : IService
             """,
             "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)",
             "ALTER TABLE reports ADD COLUMN machine TEXT NOT NULL DEFAULT ''");
+        _journal.Add(
+            "consents",
+            ["consents"],
+            "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)");
         _properties = Path.Combine(host.Options.DataFolder, "figures.json");
     }
 
@@ -41,6 +46,7 @@ public sealed class FiguresService : IService
     [
         Route.ForAnyone("/get_properties", _ => Answer.Text(File.Exists(_properties) ? File.ReadAllText(_properties) : UsualProperties)),
         Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, LongestBody = LongestBatch },
+        Route.ForAnyone("/consent/", KeepConsent),
         Route.ForAnyone("/error.php", KeepError) with { LongestBody = LongestReport },
         Route.ForAnyone("/anr.php", KeepHang) with { LongestBody = LongestReport },
     ];
@@ -70,6 +76,23 @@ public sealed class FiguresService : IService
         static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values, AnyNumber);
     }
 
+    private object KeepConsent(Request request)
+    {
+        var data = request.GetText("data", LongestConsent);
+        Consent consent;
+        try
+        {
+            consent = JsonSerializer.Deserialize<Consent>(data) ?? throw new JsonException();
+        }
+        catch (JsonException)
+        {
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "data makes no sense");
+        }
+        return _journal.Keep(request, data.Length, () => _journal.Database.Write(
+            "INSERT INTO consents VALUES ($1, $2, $3, $4, $5)", request.Now.ToUnixTimeSeconds(), (long)consent.TimeAnswered,
+            consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids)));
+    }
+
     private Answer KeepError(Request request) => Keep(
         request, request.GetText("log"), request.GetText("game_version"), request.GetOptionalText("screen_breadcrumb_trail", 2000),
         request.GetText("stacktrace", LongestReport),
@@ -81,4 +104,15 @@ public sealed class FiguresService : IService
     private Answer Keep(Request request, string kind, string version, string screens, string text, string machine) =>
         _journal.Keep(request, text.Length, () => _journal.Database.Write(
             "INSERT INTO reports VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), kind, version, screens, text, machine));
+
+    private sealed record Consent
+    {
+        public required string InstallId { get; init; }
+
+        public required bool ConsentGiven { get; init; }
+
+        public required uint TimeAnswered { get; init; }
+
+        public Dictionary<string, string> Ids { get; init; } = [];
+    }
 }

@@ -27,6 +27,38 @@ public sealed class FiguresTests : IDisposable
         Assert.False(IsAsked(game));
         _time.Application.Quit();
         Assert.False(Directory.Exists(Path.Combine(_time.Application.DataFolder, "LichenAnalytics")));
+        Assert.False(File.Exists(Path.Combine(_time.Application.DataFolder, "consent.dat")));
+    }
+
+    [Fact]
+    public void The_server_knows_who_said_yes_and_who_took_it_back()
+    {
+        // A no is nobody's business, and what the server missed it hears later.
+        var model = new Model();
+        model.StartGame();
+        Answer(isAllowed: false);
+        Answer(isAllowed: true);
+        _time.Restart(later: TimeSpan.FromHours(1));
+        Servers.Current.UseOnly(_server.Address);
+        model = new Model();
+        model.StartGame();
+        AwaitConsents(1);
+
+        // The answer stays the same, and so does what the server knows.
+        _time.Restart(later: TimeSpan.FromHours(1));
+        Servers.Current.UseOnly(_server.Address);
+        model = new Model();
+        model.StartGame();
+        Answer(isAllowed: false);
+        AwaitConsents(2);
+        Answer(isAllowed: false);
+        _time.Frames(60);
+        Assert.Equal(
+            [$"1 {model.Device.User.InstallId}", $"0 {model.Device.User.InstallId}"], Read("SELECT given || ' ' || install FROM consents"));
+        Assert.False(LichenAnalytics.HasConsent);
+
+        void Answer(bool isAllowed) => LichenAnalytics.Answer(isAllowed);
+        void AwaitConsents(int count) => _time.Await(() => Read("SELECT ids FROM consents").Count == count);
     }
 
     [Fact]

@@ -43,6 +43,19 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Terms_are_accepted_once_and_again_when_they_are_others()
+    {
+        Assert.True(new TermsOfUse("").IsAccepted);
+        var (terms, hasAccepted) = (new TermsOfUse("https://harbor.example/terms"), false);
+        Assert.False(terms.IsAccepted);
+        terms.CreateQuestion(() => hasAccepted = true).LeftButton!.Action!();
+        Assert.True(hasAccepted);
+        _time.Restart(TimeSpan.FromMinutes(5));
+        Assert.True(terms.IsAccepted);
+        Assert.False(new TermsOfUse("https://harbor.example/new-terms").IsAccepted);
+    }
+
+    [Fact]
     public void A_session_that_restarts_keeps_the_model_and_opens_the_same_island()
     {
         _time.EnterTown();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
@@ -12,8 +13,6 @@ namespace Harborside.Game.Analytics;
 /// </summary>
 public sealed class LichenAnalytics : IStorageController
 {
-    private const string ConsentKey = "FiguresConsent";
-    private const string ConsentTimeKey = "FiguresConsentTime";
     private const string IdKey = "LichenId";
     private const string PropertiesKey = "Properties";
     private const string EventQueueKey = "EventQueue";
@@ -42,12 +41,17 @@ public sealed class LichenAnalytics : IStorageController
         AnalyticsEvents.EventLogged += OnEventLogged;
         _specialEvents = new SpecialEventLogger(_file.Root.GetStorageDict(SpecialEventLoggerKey));
         _specialEvents.TrySendFirstOpen();
-        _specialEvents.TrySendConsent(_application.Preferences.GetString(ConsentTimeKey, ""));
+        _specialEvents.TrySendConsent(ConsentAPI.Current.Data.Timestamp.ToString("s", CultureInfo.InvariantCulture));
         _autoSaver = new Persistence.AutoSaver(this, intervalSeconds: 60);
     }
 
     /// <summary>What the player answered; null as long as nobody has asked.</summary>
-    public static bool? HasConsent => Application.Current.Preferences.GetInt(ConsentKey, -1) is >= 0 and var answer ? answer > 0 : null;
+    public static bool? HasConsent => ConsentAPI.Current.Data.Status switch
+    {
+        ConsentStatus.Given => true,
+        ConsentStatus.Denied => false,
+        _ => null,
+    };
 
     /// <summary>Whether the makers hear what is reported now.</summary>
     public static bool IsAvailable => Current != null;
@@ -64,9 +68,7 @@ public sealed class LichenAnalytics : IStorageController
     /// <summary>The player can change his mind at any time.</summary>
     public static void Answer(bool isAllowed)
     {
-        var preferences = Application.Current.Preferences;
-        preferences.SetInt(ConsentKey, isAllowed ? 1 : 0);
-        preferences.SetString(ConsentTimeKey, $"{AntiCheatDateTime.UtcNow}");
+        ConsentAPI.Current.SetConsentStatus(isAllowed, AntiCheatDateTime.UtcNow);
         if (isAllowed)
             Initialize();
         else

@@ -17,7 +17,11 @@ public static class QVBGameConstants
     /// <summary>What the servers call <see cref="CurrentPlatformType"/>.</summary>
     public const string CurrentPlatform = "PLAYSTORE";
 
-    private const int BuildNumber = 89664;
+    /// <summary>What the makers' other servers call the game.</summary>
+    public const string ShortCode = "KORV2";
+
+    /// <summary>Every version has a higher one.</summary>
+    public const int BuildNumber = 89664;
 
     public static PlatformType CurrentPlatformType => PlatformType.Playstore;
 

@@ -105,6 +105,7 @@ public sealed class Model
         }
         StorageController.SerializeEvent += Serialize;
         StorageController.SerializedEvent += OnSerialized;
+        ConsentAPI.Current.SetIds(new ConsentIds(Device.User.InstallId, Forever.GameServer.TavrinServer.CloudStorage.SaveGuid));
         return Game;
     }
 

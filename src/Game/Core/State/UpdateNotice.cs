@@ -14,6 +14,11 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
     private string _shownVersion = storage.Get(VersionKey, "");
     private double _shownTime = storage.Get(TimestampKey, 0.0);
 
+    /// <param name="page">Where it can be had.</param>
+    public static GenericPopupRequest CreateRequest(string page) => new GenericPopupRequest("update_available")
+        .SetTexts(Localization.Key("update_available"), Localization.Key("update_older_version"))
+        .SetLeftButton(Localization.Key("update_go"), () => Application.Current.Desktop.Open(page));
+
     public void Show()
     {
         var version = $"{QVBGameVersion.GetCurrentVersion()}";
@@ -21,9 +26,7 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
             return;
         _shownVersion = version;
         _shownTime = Timing.UtcNow;
-        popupManager.RequestSinglePopup(new GenericPopupRequest("update_available")
-            .SetTexts(Localization.Key("update_available"), Localization.Key("update_older_version"))
-            .SetLeftButton(Localization.Key("update_go"), () => Application.Current.Desktop.Open(QVBGameConstants.UpdateUrl)));
+        popupManager.RequestSinglePopup(CreateRequest(QVBGameConstants.UpdateUrl));
     }
 
     public void Serialize()

@@ -103,9 +103,12 @@ internal sealed class WelcomeView : Component
 
     private void OnPlayClick()
     {
-        if (_model is { } model)
+        var terms = new TermsOfUse(QVBGameConstants.TermsOfUseUrl);
+        if (_model is not { } model)
+            _popups.ShowModelCrashedPopup();
+        else if (terms.IsAccepted)
             _sceneLoader.LoadScene(new GameSceneRequest(model));
         else
-            _popups.ShowModelCrashedPopup();
+            _popups.ShowGenericPopup(terms.CreateQuestion(onAccepted: OnPlayClick));
     }
 }

@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Text.Json;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Analytics;
+
+/// <summary>
+/// Keeps whether the player lets figures go to the makers. Their server hears of it when it has changed, and what it missed at the next
+/// start. It never hears of a player who has only ever said no.
+/// </summary>
+public sealed class ConsentAPI
+{
+    private const string ConsentDataKey = "ConsentData", ShouldSendKey = "ShouldSendDataToServer";
+
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
+
+    private readonly Application _application = Application.Current;
+    private readonly SaveFile _file;
+    private bool _shouldSend;
+    private bool _isSending;
+
+    public ConsentAPI()
+    {
+        var path = Path.Combine(_application.DataFolder, "consent.dat");
+        if (SaveFile.TryLoad(path, out _file) != SaveError.None)
+            _file = SaveFile.New(path);
+        Data = new ConsentData(_file.Root.GetStorageDict(ConsentDataKey));
+        _shouldSend = _file.Root.Get(ShouldSendKey, false);
+    }
+
+    public static ConsentAPI Current => Application.Current.Own<ConsentAPI>();
+
+    public ConsentData Data { get; private set; }
+
+    public void SetConsentStatus(bool hasConsent, DateTime timestamp) =>
+        Change(Data with { Status = hasConsent ? ConsentStatus.Given : ConsentStatus.Denied, Timestamp = timestamp });
+
+    /// <summary>Tells whose answer it is, or will be.</summary>
+    public void SetIds(ConsentIds ids) => Change(Data with { Ids = ids });
+
+    private void Change(ConsentData data)
+    {
+        var (old, isNew) = (Data, data != Data);
+        Data = data;
+        if (isNew && data.Status is not ConsentStatus.Unknown)
+        {
+            _shouldSend |= old.Status is ConsentStatus.Given || data.Status is ConsentStatus.Given;
+            Save();
+        }
+        if (_shouldSend && !_isSending && Servers.Current.Analytics is { Length: > 0 } server)
+            _application.StartRoutine(Send($"{server}/consent/"));
+    }
+
+    private IEnumerator Send(string address)
+    {
+        for (_isSending = true; _shouldSend;)
+        {
+            var sent = Data;
+            using var request = WebRequest.Post(address, [new("command", "getrules"), new("data", Describe(sent))]);
+            request.Timeout = Timeout;
+            yield return request.Send();
+            if (request.Result is not WebResult.Success)
+            {
+                Log.Warning("[Consent] Failed to send consent data to the server.");
+                break;
+            }
+
+            // He may have changed his mind meanwhile.
+            _shouldSend = Data != sent;
+            Save();
+        }
+        _isSending = false;
+    }
+
+    private void Save()
+    {
+        _file.Root.Set(ConsentDataKey, Data);
+        _file.Root.Set(ShouldSendKey, _shouldSend);
+        _file.SaveInBackground();
+    }
+
+    private static string Describe(ConsentData data) => JsonSerializer.Serialize(new Dictionary<string, object>
+    {
+        ["GameShortcode"] = QVBGameConstants.ShortCode,
+        ["SdkVersion"] = "2.0.0",
+        ["InstallId"] = data.Ids.InstallId,
+        ["Ids"] = data.Ids.SaveId == "" ? [] : new Dictionary<string, string> { ["SaveId"] = data.Ids.SaveId },
+        ["ConsentGiven"] = data.Status is ConsentStatus.Given,
+        ["TimeAnswered"] = (uint)Math.Clamp((data.Timestamp - DateTime.UnixEpoch).TotalSeconds, 0, uint.MaxValue),
+    });
+}

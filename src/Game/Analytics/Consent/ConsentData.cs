@@ -1,0 +1,50 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Analytics;
+
+public enum ConsentStatus
+{
+    Unknown = 0,
+    Given = 1,
+    Denied = 2,
+}
+
+/// <summary>An answer of the player, with what a server needs to know whose it is.</summary>
+/// <param name="Timestamp">When he gave it.</param>
+public sealed record ConsentData(ConsentStatus Status, DateTime Timestamp, ConsentIds Ids) : ICanSerialize
+{
+    private const string StatusKey = "Status", TimestampKey = "Timestamp", IdsKey = "Ids";
+
+    public ConsentData(SaveObject node)
+        : this(node.GetEnum(StatusKey, ConsentStatus.Unknown), node.Get(TimestampKey, DateTime.MinValue), new ConsentIds(node.GetStorageDict(IdsKey)))
+    {
+    }
+
+    public SaveObject Serialize()
+    {
+        var node = new SaveObject();
+        node.SetEnum(StatusKey, Status);
+        node.Set(TimestampKey, Timestamp);
+        node.Set(IdsKey, Ids);
+        return node;
+    }
+}
+
+/// <param name="SaveId">Which town he plays; empty before its first save.</param>
+public sealed record ConsentIds(string InstallId, string SaveId) : ICanSerialize
+{
+    private const string InstallIdKey = "InstallId", SaveIdKey = "SaveId";
+
+    public ConsentIds(SaveObject node)
+        : this(node.Get(InstallIdKey, ""), node.Get(SaveIdKey, ""))
+    {
+    }
+
+    public SaveObject Serialize()
+    {
+        var node = new SaveObject();
+        node.Set(InstallIdKey, InstallId);
+        node.Set(SaveIdKey, SaveId);
+        return node;
+    }
+}

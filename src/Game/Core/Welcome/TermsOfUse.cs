@@ -1,0 +1,23 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Core;
+
+/// <summary>What whoever runs the servers asks of players. It must be accepted once before playing; other terms are asked for anew.</summary>
+/// <param name="address">Where they can be read; empty where there are none.</param>
+internal sealed class TermsOfUse(string address)
+{
+    private const string AcceptedKey = "AcceptedTerms";
+
+    public bool IsAccepted => address == "" || Application.Current.Preferences.GetString(AcceptedKey, "") == address;
+
+    public GenericPopupRequest CreateQuestion(Action onAccepted) => new GenericPopupRequest("terms_of_use")
+        .SetDismissable(PopupDismissableType.None)
+        .SetTexts(Localization.Key("important"), Localization.Key("by_choosing_accept_tos_privacy"))
+        .SetLeftButton(Localization.Key("social_option_accept"), () =>
+        {
+            Application.Current.Preferences.SetString(AcceptedKey, address);
+            onAccepted();
+        })
+        .SetRightButton(Localization.Key("welcome_terms"), () => Application.Current.Desktop.Open(address));
+}
