@@ -33,7 +33,7 @@ internal static class Locals
     {
         if (!user.StartsWith("local-") || All.FirstOrDefault(entry => entry.UserId == user) is not { } local)
             return null;
-        var number = int.Parse(user["local-".Length..]);
+        var number = GetNumber(user);
         return new TavrinGameProfile
         {
             UserId = user,
@@ -43,15 +43,25 @@ internal static class Locals
         };
     }
 
-    /// <summary>Neighbours live in their own towns, and all others with the one who is about as far as they are.</summary>
-    public static Neighbour? FindHost(string user) => Neighbour.Find(user)
-        ?? (All.FirstOrDefault(entry => entry.UserId == user) is { } local
-            ? Neighbour.All.MinBy(neighbour => Math.Abs(neighbour.Level - local.XPLevel))
-            : null);
+    /// <summary>
+    /// In whose town somebody lives: neighbours in their own, all others with one whose town has grown like theirs, or with the one who is about as
+    /// far as they are.
+    /// </summary>
+    public static Neighbour? FindHost(string user)
+    {
+        if (Neighbour.Find(user) is { } neighbour)
+            return neighbour;
+        if (All.FirstOrDefault(entry => entry.UserId == user) is not { } local)
+            return null;
+        Neighbour[] hosts =
+            [.. Neighbour.All.Where(host => host.KeepsUp), Neighbour.All.Where(host => !host.KeepsUp).MinBy(host => Math.Abs(host.Level - local.XPLevel))!];
+        return hosts[GetNumber(user) % hosts.Length];
+    }
 
-    // Whoever stands beside another has neither of his names.
-    private static string GetName(int number) =>
-        $"{FirstNames[number % FirstNames.Length]} {LastNames[(number + (number / FirstNames.Length)) % LastNames.Length]}";
+    private static int GetNumber(string user) => int.Parse(user["local-".Length..]);
+
+    // Mixed, and no two have the same: there are as many pairs as people.
+    private static string GetName(int number) => $"{FirstNames[number * 17 % FirstNames.Length]} {LastNames[number * 11 % LastNames.Length]}";
 
     // Most have just begun, few have seen everything.
     private static double GetLevel(int number) => 2 + (68 * Math.Pow(number / (double)Count, 2.2));
@@ -61,8 +71,11 @@ internal static class Locals
     private static SimpleLeaderboardsEntry Create(string id, string name, double level, int taste)
     {
         var diligence = 0.8 + (taste * 37 % 41 / 100.0);
+
+        // Nobody has a grown building in the first levels.
+        var grown = Math.Max(0, level - 4);
         var (gold, silver, bronze) = (
-            (int)(level * diligence * 0.85), (int)(level * level * diligence / 7), (int)(level * level * diligence * 2.4) + (taste % 7));
+            (int)(grown * diligence), (int)(grown * grown * diligence / 5), (int)(level * level * diligence * 2.4) + (taste % 7));
         return new SimpleLeaderboardsEntry
         {
             UserId = id,

@@ -175,6 +175,11 @@ public sealed class PopupPictureTests
             stage.Game.Balance.EarnCurrencies(new Currencies(new Currency(CurrencyType.FriendPoint, 45)), CurrenciesEarnedReason.NewFriend);
             return new SocialPopupRequest(SocialPopupTab.Rewards);
         },
+        ["friend-buildings"] = stage => new FriendBuildingRewardPopupRequest(
+            Friend.CreateDummyFriendModel(),
+            new VideoMultipliedReward(
+                stage.Game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, 8), 2, VideoSource.DoubleFriendBuildingReward, stage.Game.XPLevel),
+            () => { }),
         ["avatar"] = _ => new SelectAvatarPopupRequest(),
         ["rankings-info"] = _ => new LeaderboardInfoPopupRequest(),
         ["emergency"] = _ => new FriendEmergenciesIntroPopupRequest(

@@ -142,6 +142,18 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_on_the_same_server_is_suggested_first_however_far_he_is()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        _players.PlayUntil(() => _players.Host.Database.Write("UPDATE profiles SET level = 60") == 1);
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0);
+        Assert.Equal("Bruno", Friends.FriendSuggestions[0].DisplayName);
+    }
+
+    [Fact]
     public void What_others_send_comes_in_by_itself()
     {
         _players.StartOn("laptop");

@@ -13,6 +13,7 @@ public sealed class LeaderboardItemView : Component
     private readonly Surface _ground;
     private readonly QVBText _rank = Build.Strong().Middle();
     private readonly AvatarView _avatar = new(68);
+    private readonly MedalsView _medals = new();
     private readonly Sign _level = Build.Star(size: 60);
     private readonly QVBButton _profileButton = Build.Tool("info", Tone.Blue, ProfileWidth);
     private string _userId = "";
@@ -22,15 +23,13 @@ public sealed class LeaderboardItemView : Component
         VisitButton.Clicked += () => visit(_userId);
         _profileButton.Clicked += () => showProfile(_userId);
         var row = Build.Line(
-            Build.Row(Build.Tight, _rank.Wide(RankWidth), _avatar), DisplayName, _level.Centred(), Medals.Centred(),
+            Build.Row(Build.Tight, _rank.Wide(RankWidth), _avatar), DisplayName, _level.Centred(), _medals.Centred(),
             Build.Row(Build.Tight, VisitButton.Centred(), _profileButton.Centred()).Wide(VisitWidth + Build.Tight + ProfileWidth));
         _ground = row.Object.Get<Surface>()!;
         row.Object.Add(this);
     }
 
     public QVBText DisplayName { get; } = Build.Strong();
-
-    public MedalsView Medals { get; } = new();
 
     public QVBButton VisitButton { get; } = Build.Little("visit").Wide(VisitWidth);
 
@@ -44,7 +43,7 @@ public sealed class LeaderboardItemView : Component
         // Whoever plays alone never had to say who he is.
         DisplayName.LocalizedString = isMe && entry.DisplayName.Length == 0 ? Localization.Key("social_you") : Localization.Literal(entry.DisplayName);
         _level.Words!.LocalizedString = Localization.Integer(entry.XPLevel);
-        Medals.Show(entry);
+        _medals.Show(entry);
         VisitButton.Object.IsActive = _profileButton.Object.IsActive = !isMe;
     }
 }

@@ -5,20 +5,18 @@ namespace Harborside.Game.Social;
 /// <summary>What a player has his place in the rankings for, as gold, silver and bronze. Rows of them stand in columns.</summary>
 public sealed class MedalsView : Component
 {
-    private static readonly (string Icon, float Width)[] Columns = [("goldMedal", 46), ("silverMedal", 62), ("bronzeMedal", 100)];
+    private readonly QVBText _gold = Build.Strong().Wide(46), _silver = Build.Strong().Wide(62), _bronze = Build.Strong().Wide(100);
 
-    public MedalsView()
-    {
-        var pairs = Columns.Zip(Amounts, (column, amount) => Build.Row(4, Build.Icon(column.Icon, 46), amount));
-        Build.Row(Build.Tight, [.. pairs]).Object.Add(this);
-    }
-
-    public IReadOnlyList<QVBText> Amounts { get; } = [.. Columns.Select(column => Build.Strong().Wide(column.Width))];
+    public MedalsView() => Build.Row(
+        Build.Tight,
+        Build.Row(4, Build.Icon("goldMedal", 46), _gold),
+        Build.Row(4, Build.Icon("silverMedal", 46), _silver),
+        Build.Row(4, Build.Icon("bronzeMedal", 46), _bronze)).Object.Add(this);
 
     public void Show(LeaderboardEntry entry)
     {
-        Amounts[0].LocalizedString = Localization.Integer(entry.PrimaryScore);
-        Amounts[1].LocalizedString = Localization.Integer(entry.SecondaryScore);
-        Amounts[2].LocalizedString = Localization.Integer(entry.TertiaryScore);
+        _gold.LocalizedString = Localization.Integer(entry.PrimaryScore);
+        _silver.LocalizedString = Localization.Integer(entry.SecondaryScore);
+        _bronze.LocalizedString = Localization.Integer(entry.TertiaryScore);
     }
 }
