@@ -49,7 +49,7 @@ public static class IslandBenchmarks
         var view = new IslandView(world, city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
             world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
-            new PopupManagerView(screen), CinematicHUD.Create(screen)));
+            new PopupManagerView(screen), new CinematicHUD(screen)));
         view.CameraOperatorView.Zoom = 1000;
         return city;
     }

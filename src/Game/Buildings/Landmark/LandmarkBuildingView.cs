@@ -52,7 +52,7 @@ public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView
     private void SizeBoostUnderlay()
     {
         var size = LandmarkBuilding.Area.Size;
-        _boostUnderlay ??= BuildingUnderlay.Create(Object, BoostColor, size, scaleOffset: 0);
+        _boostUnderlay ??= new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0);
         _boostUnderlay.SetSize(size.U + (2 * LandmarkBuilding.BoostTiles), size.V, scaleOffset: 0);
     }
 

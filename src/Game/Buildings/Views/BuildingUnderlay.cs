@@ -6,22 +6,14 @@ namespace Harborside.Game.Buildings;
 /// <summary>A coloured diamond on the ground, around the tiles on which something stands or which it reaches.</summary>
 public sealed class BuildingUnderlay : Component
 {
-    public required SpriteRenderer SpriteRenderer { get; init; }
-
     /// <param name="parent">Stands on the front corner of the area.</param>
     /// <param name="scaleOffset">Tiles by which it is smaller than the area.</param>
-    public static BuildingUnderlay Create(SceneObject parent, Colour color, GridSize size, float scaleOffset)
+    public BuildingUnderlay(SceneObject parent, Colour color, GridSize size, float scaleOffset)
     {
         var root = new SceneObject("Underlay", parent);
-        var picture = root.Add(new SpriteRenderer
-        {
-            Sprite = Resources.Pictures["footprint"],
-            SortingLayer = SortingLayer.Shadows,
-            Colour = color,
-        });
-        var underlay = root.Add(new BuildingUnderlay { SpriteRenderer = picture });
-        underlay.SetSize(size.U, size.V, scaleOffset);
-        return underlay;
+        root.Add(new SpriteRenderer { Sprite = Resources.Pictures["footprint"], SortingLayer = SortingLayer.Shadows, Colour = color });
+        root.Add(this);
+        SetSize(size.U, size.V, scaleOffset);
     }
 
     /// <param name="widthInTiles">May be more than the building has.</param>

@@ -105,7 +105,7 @@ public abstract partial class BuildingView
         var isShown = HasUpgradeSign;
         if (_upgradeSign == null && !isShown)
             return;
-        _upgradeSign ??= UpgradeSign.Create(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder, ShowUpgrades);
+        _upgradeSign ??= new UpgradeSign(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder, ShowUpgrades);
         _upgradeSign.Object.IsActive = isShown;
         if (isShown)
             _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);

@@ -190,8 +190,7 @@ public abstract partial class BuildingView : GridTileView
         }
         else
         {
-            _constructionYard = ConstructionYardAnimationView.Template.Instantiate(Object);
-            _constructionYard.Initialize(this, _dependencies.Timing, _dependencies.RoutineRunner);
+            _constructionYard = new ConstructionYardAnimationView(this, _dependencies.Timing, _dependencies.RoutineRunner);
         }
         OnHiddenChanged(IsHidden);
     }

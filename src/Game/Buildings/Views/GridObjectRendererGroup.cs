@@ -10,22 +10,23 @@ public sealed class GridObjectRendererGroup : Component
 {
     private Collider? _tapArea;
 
-    public required SpriteRenderer MainRenderer { get; init; }
+    private GridObjectRendererGroup(SceneObject parent, SortingLayer sortingLayer)
+    {
+        var pictures = new SceneObject("Pictures", parent);
+        ShadowRenderer = pictures.Add(new SpriteRenderer { SortingLayer = SortingLayer.Shadows });
+        MainRenderer = pictures.Add(new SpriteRenderer { SortingLayer = sortingLayer });
+        pictures.Add(this);
+    }
 
-    public required SpriteRenderer ShadowRenderer { get; init; }
+    public SpriteRenderer MainRenderer { get; }
+
+    public SpriteRenderer ShadowRenderer { get; }
 
     /// <summary>The name of the picture that is shown.</summary>
     public string Picture { get; private set; } = "";
 
-    public static GridObjectRendererGroup Create(SceneObject parent, SortingLayer sortingLayer = SortingLayer.GridObjects)
-    {
-        var pictures = new SceneObject("Pictures", parent);
-        return pictures.Add(new GridObjectRendererGroup
-        {
-            ShadowRenderer = pictures.Add(new SpriteRenderer { SortingLayer = SortingLayer.Shadows }),
-            MainRenderer = pictures.Add(new SpriteRenderer { SortingLayer = sortingLayer }),
-        });
-    }
+    public static GridObjectRendererGroup Create(SceneObject parent, SortingLayer sortingLayer = SortingLayer.GridObjects) =>
+        new(parent, sortingLayer);
 
     /// <summary>Shows a picture that can be tapped wherever one sees it.</summary>
     public static GridObjectRendererGroup CreateTappable(SceneObject parent, string picture)

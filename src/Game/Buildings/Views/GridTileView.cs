@@ -85,7 +85,7 @@ public class GridTileView : GridObjectView
         if (CanHide)
             RendererGroup?.SetHidden(hidden);
         if (hidden && _underlay == null && UnderlayColor.A > 0)
-            _underlay = BuildingUnderlay.Create(Object, UnderlayColor, GridObject.Area.Size, UnderlayScaleOffset);
+            _underlay = new BuildingUnderlay(Object, UnderlayColor, GridObject.Area.Size, UnderlayScaleOffset);
         if (_underlay != null)
             _underlay.Object.IsActive = hidden;
     }

@@ -17,30 +17,26 @@ public sealed class UpgradeSign : Component
     private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);
     private static readonly Colour HighLevelColor = Colour.Hex(0xFFE27A);
 
+    private readonly BoxCollider _tapArea;
+    private readonly BuildingParticles _glory;
     private int _level = -1;
 
-    public required SpriteRenderer SpriteRenderer { get; init; }
-
-    public required BuildingParticles MaxLevelParticles { get; init; }
-
     /// <param name="parent">Stands on the front corner of the building.</param>
-    public static UpgradeSign Create(SceneObject parent, GridSize size, int sortingOrder, Action onClicked)
+    public UpgradeSign(SceneObject parent, GridSize size, int sortingOrder, Action onClicked)
     {
         var root = new SceneObject("UpgradeSign");
         var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } };
-        var picture = board.Add(new SpriteRenderer());
-        board.Add(new BoxCollider { Area = TapArea, Renderer = picture });
+        board.Add(SpriteRenderer);
+        _tapArea = board.Add(new BoxCollider { Area = TapArea, Renderer = SpriteRenderer });
         board.Add(new Button { TakesFocus = false }).Clicked += onClicked;
-        var sign = root.Add(new UpgradeSign
-        {
-            SpriteRenderer = picture,
-            MaxLevelParticles = BuildingParticles.Create(root, TownEffects.Glory),
-        });
-        sign.MaxLevelParticles.Initialize(size);
-        sign.SetSortingOrder(sortingOrder);
+        _glory = BuildingParticles.Create(root, TownEffects.Glory);
+        _glory.Initialize(size);
+        SetSortingOrder(sortingOrder);
+        root.Add(this);
         root.SetParent(parent);
-        return sign;
     }
+
+    public SpriteRenderer SpriteRenderer { get; } = new();
 
     public void UpdateSign(int buildingLevel, int buildingMaxLevel)
     {
@@ -49,10 +45,10 @@ public sealed class UpgradeSign : Component
         _level = buildingLevel;
         var isMax = buildingLevel >= buildingMaxLevel;
         SpriteRenderer.IsEnabled = !isMax;
-        SpriteRenderer.Object.Get<BoxCollider>()!.IsEnabled = !isMax;
+        _tapArea.IsEnabled = !isMax;
         if (isMax)
         {
-            MaxLevelParticles.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
+            _glory.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
             return;
         }
         SpriteRenderer.Sprite = Resources.Pictures[$"levelSign-{buildingLevel}"];
@@ -69,6 +65,6 @@ public sealed class UpgradeSign : Component
     public void SetSortingOrder(int sortingOrder)
     {
         SpriteRenderer.SortingOrder = sortingOrder + SortingOffset;
-        MaxLevelParticles.SetSortingOrder(sortingOrder + SortingOffset);
+        _glory.SetSortingOrder(sortingOrder + SortingOffset);
     }
 }

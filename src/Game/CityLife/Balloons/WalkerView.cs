@@ -8,53 +8,36 @@ namespace Harborside.Game.CityLife;
 /// <summary>What walkers have beyond other agents: the balloons that they carry.</summary>
 public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 {
-    private Walker? _walker;
-    private WalkerBalloon? _walkerBalloon;
-    private GridTileIconManager _icons = null!;
-    private PlingManager _plings = null!;
-    private SceneObject _plingParent = null!;
+    private readonly GridTileIconManager _icons;
+    private readonly PlingManager _plings;
+    private readonly SceneObject _plingParent;
 
-    public required RoadAgentView RoadAgentView { get; init; }
+    private WalkerView(RoadAgentView view, Walker walker, OverlayManager overlayManager)
+    {
+        _plingParent = overlayManager.Object;
+        _plings = view.Object.Add(new PlingManager { Renderer = view.MainRenderer });
+        _icons = view.Object.Add(new GridTileIconManager());
+        _icons.Initialize(overlayManager);
+        Listen(OnWalkerBalloonChanged, on => walker.WalkerBalloonChangedEvent += on, on => walker.WalkerBalloonChangedEvent -= on);
+        KeepListening();
+        OnWalkerBalloonChanged(walker.WalkerBalloon, walker);
+        view.Object.Add(this);
+    }
 
     public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager) =>
-        view.Object.Add(new WalkerView { RoadAgentView = view }).Initialize((Walker)agent, overlayManager);
-
-    public void Initialize(Walker walker, OverlayManager overlayManager)
-    {
-        _walker = walker;
-        _plingParent = overlayManager.Object;
-        _plings = Object.Add(new PlingManager { Renderer = RoadAgentView.MainRenderer });
-        _icons = Object.Add(new GridTileIconManager());
-        _icons.Initialize(overlayManager);
-        walker.WalkerBalloonChangedEvent += OnWalkerBalloonChanged;
-        OnWalkerBalloonChanged(walker.WalkerBalloon, walker);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_walker != null)
-            _walker.WalkerBalloonChangedEvent -= OnWalkerBalloonChanged;
-        Follow(null);
-    }
+        _ = new WalkerView(view, (Walker)agent, overlayManager);
 
     private void OnWalkerBalloonChanged(WalkerBalloon? walkerBalloon, Walker walker)
     {
-        Follow(walkerBalloon);
-        if (walkerBalloon != null)
-            _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon);
-        else
+        StopListening();
+        if (walkerBalloon == null)
+        {
             _icons.RemoveIcon(GridTileIconType.WalkerBalloon);
+            return;
+        }
+        Listen<Action<Currency, decimal, Clip>>(
+            (currency, multiplier, clip) => _plings.ShowCurrencyPlings(_plingParent, currency, multiplier, clip),
+            on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
+        _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon);
     }
-
-    private void Follow(WalkerBalloon? walkerBalloon)
-    {
-        if (_walkerBalloon != null)
-            _walkerBalloon.CurrenciesCollectedEvent -= OnCurrenciesCollected;
-        _walkerBalloon = walkerBalloon;
-        if (walkerBalloon != null)
-            walkerBalloon.CurrenciesCollectedEvent += OnCurrenciesCollected;
-    }
-
-    private void OnCurrenciesCollected(Currency currency, decimal multiplier, Clip clip) =>
-        _plings.ShowCurrencyPlings(_plingParent, currency, multiplier, clip);
 }

@@ -11,19 +11,20 @@ public sealed class CinematicHUD : Component
     private static readonly Colour BarColour = Colour.Hex(0x0A1C44);
 
     private readonly List<CinematicHUDRequest> _requests = [];
+    private readonly Tweener _bars;
     private bool _isShowing;
 
-    public required Tweener Tweener { get; init; }
-
-    public static CinematicHUD Create(SceneObject screen)
+    public CinematicHUD(SceneObject screen)
     {
         var root = new SceneObject("Cinematic", new UIRect(), screen);
         root.Rect.Fill();
         var (top, bottom) = (AddBar("Top bar", 1), AddBar("Bottom bar", 0));
-        var tweener = root.Add(new Tweener(
+        _bars = root.Add(new Tweener(
             Tween.Shift(new Vector2(0, BarHeight), Vector2.Zero).On(top).Over(0.4f, Ease.Out),
             Tween.Shift(new Vector2(0, -BarHeight), Vector2.Zero).On(bottom).Over(0.4f, Ease.Out)));
-        return root.Add(new CinematicHUD { Tweener = tweener });
+        _bars.FinishedPlaying += bars => _isShowing = !bars.IsPlaybackReversed;
+        _bars.StopAndReset();
+        root.Add(this);
 
         Image AddBar(string name, float edge) =>
             new SceneObject(
@@ -44,9 +45,9 @@ public sealed class CinematicHUD : Component
             return;
         _requests.Add(request);
         if (_isShowing)
-            Tweener.StopAndReset(resetToEnd: true);
+            _bars.StopAndReset(resetToEnd: true);
         else
-            Tweener.PlayFromStart();
+            _bars.PlayFromStart();
     }
 
     public void Hide(CinematicHUDRequest request)
@@ -54,18 +55,8 @@ public sealed class CinematicHUD : Component
         if (!_requests.Remove(request) || _requests.Count > 0)
             return;
         if (_isShowing)
-            Tweener.PlayReverseFromEnd();
+            _bars.PlayReverseFromEnd();
         else
-            Tweener.StopAndReset();
+            _bars.StopAndReset();
     }
-
-    protected override void OnCreated()
-    {
-        Tweener.FinishedPlaying += OnFinishedPlaying;
-        Tweener.StopAndReset();
-    }
-
-    protected override void OnDestroyed() => Tweener.FinishedPlaying -= OnFinishedPlaying;
-
-    private void OnFinishedPlaying(Tweener tweener) => _isShowing = !tweener.IsPlaybackReversed;
 }

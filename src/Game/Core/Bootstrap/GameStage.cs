@@ -39,7 +39,7 @@ public sealed class GameStage
         SceneLoader = screen.Add(new SceneLoader());
         IslandsManagerView = world.Add(new IslandsManagerView(Game.IslandsManager));
         HUD = new HUDView(screen);
-        CinematicHUD = CinematicHUD.Create(screen);
+        CinematicHUD = new CinematicHUD(screen);
         BehindPopups = new SceneObject("Behind popups", new UIRect(), screen);
         BehindPopups.Rect.Fill();
         PopupManagerView = new PopupManagerView(screen);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -5,23 +6,33 @@ namespace Harborside.Game.Buildings;
 /// <summary>A short message that rises from a thing and fades: what was earned, who moved in. It goes by itself.</summary>
 public sealed class Pling : VisibilityStateMachine
 {
+    private readonly Tweener _move;
     private bool _isShown;
 
-    public required Tweener MoveTweener { get; init; }
+    public Pling(PlingType plingType)
+    {
+        PlingComponent = plingType switch
+        {
+            PlingType.Currency => new CurrencyPling(),
+            PlingType.BuildingProperty => new BuildingPropertyPling(),
+            _ => new TextPling(),
+        };
+        var row = PlingComponent.Object;
+        row.Name = $"Pling {plingType}";
+        row.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        Tweener = row.Add(new Tweener(Tween.Scale(0.3f, 1).Over(0.18f, Ease.BackOut), Tween.Fade(0, 1).Over(0.12f)));
+        _move = row.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 70)).Over(0.9f, Ease.Out)));
+        _move.FinishedPlaying += _ => Hide();
+        row.Add(this);
+    }
 
     /// <summary>What it says.</summary>
-    public required PlingComponent PlingComponent { get; init; }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        MoveTweener.FinishedPlaying += OnMoved;
-    }
+    public PlingComponent PlingComponent { get; }
 
     protected override void OnShown()
     {
         _isShown = true;
-        MoveTweener.PlayIfStopped();
+        _move.PlayIfStopped();
     }
 
     protected override void OnHidden()
@@ -29,6 +40,4 @@ public sealed class Pling : VisibilityStateMachine
         if (_isShown)
             Object.Destroy();
     }
-
-    private void OnMoved(Tweener tweener) => Hide();
 }

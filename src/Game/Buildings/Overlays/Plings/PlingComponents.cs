@@ -3,53 +3,74 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The contents of a <see cref="Pling"/>.</summary>
-public abstract class PlingComponent : Component;
+/// <summary>The contents of a <see cref="Pling"/>: a picture and a number, without any ground.</summary>
+public abstract class PlingComponent : Component
+{
+    protected const float IconSize = 46;
+}
 
 /// <summary>An amount, and beside it what a multiplier added.</summary>
 public sealed class CurrencyPling : PlingComponent
 {
-    public required CurrencyView CurrencyView { get; init; }
+    private readonly CurrencyView _basis;
+    private readonly CurrencyAmountView _extra;
+    private readonly QVBText _multiplier = Build.Strong().White(Tone.Purple);
 
-    public required CurrencyViewComponent ExtraCurrencyAmountView { get; init; }
-
-    public required QVBText MultiplierText { get; init; }
+    public CurrencyPling()
+    {
+        var (icon, amount, extra) = (Build.Icon(size: IconSize), Build.Heading().White(), Build.Strong().White(Tone.Gold));
+        var row = Build.Row(4, icon, amount, extra, _multiplier).Object;
+        _basis = row.Add(new CurrencyView
+        {
+            CurrencyComponents =
+            [
+                icon.Object.Add(new CurrencyIconView(icon)),
+                amount.Object.Add(new CurrencyAmountView { AmountText = amount, NumberFormatting = NumberFormatting.PlusX }),
+            ],
+        });
+        _extra = extra.Object.Add(
+            new CurrencyAmountView { AmountText = extra, NumberFormatting = NumberFormatting.PlusX, ZeroHandling = ZeroHandling.Hide });
+        row.Add(this);
+    }
 
     /// <param name="currency">All together.</param>
     /// <param name="multiplier">At least 1.</param>
     public void Initialize(Currency currency, decimal multiplier)
     {
         var basis = currency / multiplier;
-        CurrencyView.Initialize(basis);
-        ExtraCurrencyAmountView.Initialize(basis * (multiplier - 1));
-        MultiplierText.Object.IsActive = multiplier > 1;
-        MultiplierText.LocalizedString = Localization.Float(multiplier, 1, showTrailingZeroes: false, NumberFormatting.XTimes);
+        _basis.Initialize(basis);
+        _extra.Initialize(basis * (multiplier - 1));
+        _multiplier.Object.IsActive = multiplier > 1;
+        _multiplier.LocalizedString = Localization.Float(multiplier, 1, showTrailingZeroes: false, NumberFormatting.XTimes);
     }
 }
 
 /// <summary>More or fewer of something that a building has.</summary>
 public sealed class BuildingPropertyPling : PlingComponent
 {
-    public required Image Image { get; init; }
+    private readonly Image _icon = Build.Icon(size: IconSize);
+    private readonly QVBText _text = Build.Heading().White();
 
-    public required QVBText Text { get; init; }
+    public BuildingPropertyPling() => Build.Row(4, _icon, _text).Object.Add(this);
 
     public void Initialize(BuildingProperty buildingProperty, int diff)
     {
-        Image.Sprite = BuildingPropertyAssetCollection.GetAsset(buildingProperty).DefaultIcon;
-        Text.LocalizedString = Localization.Integer(Math.Abs(diff), diff >= 1 ? NumberFormatting.PlusX : NumberFormatting.MinusX);
-        Text.ApplyStyle(diff >= 1 ? TextStyleType.Outline_GreenOnDarkGreen : TextStyleType.Outline_RedOnDarkRed);
+        _icon.Sprite = BuildingPropertyAssetCollection.GetAsset(buildingProperty).DefaultIcon;
+        _text.LocalizedString = Localization.Integer(Math.Abs(diff), diff >= 1 ? NumberFormatting.PlusX : NumberFormatting.MinusX);
+        _text.ApplyStyle(diff >= 1 ? TextStyleType.Outline_GreenOnDarkGreen : TextStyleType.Outline_RedOnDarkRed);
     }
 }
 
 public sealed class TextPling : PlingComponent
 {
-    public required QVBText Text { get; init; }
+    private readonly QVBText _text = Build.Heading().White();
+
+    public TextPling() => Build.Row(0, _text).Object.Add(this);
 
     public void Initialize(ILocalizedString text, TextStyleType textStyleType)
     {
-        Text.LocalizedString = text;
-        Text.ApplyStyle(textStyleType);
+        _text.LocalizedString = text;
+        _text.ApplyStyle(textStyleType);
     }
 
     public void Initialize(decimal multiplier, TextStyleType textStyleType) =>

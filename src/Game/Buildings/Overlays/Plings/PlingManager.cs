@@ -56,7 +56,7 @@ public sealed class PlingManager : Component
 
     private static Pling CreatePling(PlingType plingType, SceneObject parent, Vector2 position)
     {
-        var pling = PlingAssetCollection.Create(plingType);
+        var pling = new Pling(plingType);
         pling.Object.SetParent(parent);
         pling.Transform.WorldPosition = new Vector3(position, parent.Transform.WorldDepth);
         pling.HideInstant();

@@ -81,8 +81,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     {
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
-        PreviewView = BuildingPreviewViewTemplate.Template.Instantiate(_isometricGridView.Object);
-        PreviewView.Initialize(preview, _isometricGridView);
+        PreviewView = new BuildingPreviewView(preview, _isometricGridView);
         if (moveCameraToTarget)
             _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
     }

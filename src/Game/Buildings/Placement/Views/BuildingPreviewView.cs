@@ -21,64 +21,84 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
     private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f);
 
-    private BuildingPreview _buildingPreview = null!;
-    private IsometricGridView _isometricGridView = null!;
+    private const float Lift = 26;
+
+    // Somewhat more than the picture.
+    private static readonly Rect ArrowTapArea = new(-32, -22, 64, 44);
+
+    private readonly IsometricGridView _isometricGridView;
+
+    // What is lifted: the picture and its ground.
+    private readonly SceneObject _hover;
+    private readonly SpriteRenderer _floor, _hole;
+
+    private readonly PolygonCollider _buildingCollider, _floorCollider;
+    private readonly Tweener _intro, _idle, _outro;
+
+    // The first half of turning round, after which the picture is mirrored; played backwards it is the second.
+    private readonly Tweener _flip;
     private IBuilding? _placedBuilding;
     private bool _transferDrag = true;
 
-    public BuildingPreview Preview => _buildingPreview;
-
-    /// <summary>What is lifted: the picture and its ground.</summary>
-    public required SceneObject Hover { get; init; }
-
-    public required SpriteRenderer Floor { get; init; }
-
-    public required SpriteRenderer Hole { get; init; }
-
-    /// <summary>They point away from the ground, each across one of its sides. A click moves the building by a tile.</summary>
-    public required IReadOnlyList<(BoxCollider Arrow, Direction Direction)> Arrows { get; init; }
-
-    public required PolygonCollider BuildingCollider { get; init; }
-
-    public required PolygonCollider FloorCollider { get; init; }
-
-    public required Tweener IntroTweener { get; init; }
-
-    public required Tweener IdleTweener { get; init; }
-
-    public required Tweener OutroTweener { get; init; }
-
-    /// <summary>The first half of turning round, after which the picture is mirrored; played backwards it is the second.</summary>
-    public required Tweener FlipTweener { get; init; }
-
-    private GridObjectRendererGroup Pictures => RendererGroup!;
-
-    public void Initialize(BuildingPreview buildingPreview, IsometricGridView isometricGridView)
+    public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView)
     {
-        (_buildingPreview, _isometricGridView) = (buildingPreview, isometricGridView);
-        Object.Name = $"Preview of {buildingPreview.BuildingProperties.BaseKey}";
+        (Preview, _isometricGridView) = (buildingPreview, isometricGridView);
+        var root = new SceneObject($"Preview of {buildingPreview.BuildingProperties.BaseKey}");
+        _hole = AddPicture(root, "Hole", order: 0);
+
+        // The finger moves the outer one, animations the inner one.
+        _hover = new SceneObject("Hover", root);
+        var lifted = new SceneObject("Lifted", _hover);
+        _floor = AddPicture(lifted, "Floor", order: 1);
+        var turned = new SceneObject("Turned", lifted);
+        RendererGroup = GridObjectRendererGroup.Create(turned, SortingLayer.BuildingPreview);
+        (Pictures.ShadowRenderer.SortingLayer, Pictures.ShadowRenderer.SortingOrder) = (SortingLayer.BuildingPreview, 2);
+        Pictures.MainRenderer.SortingOrder = 4;
+        Arrows =
+        [
+            (AddArrow(lifted, "arrow-nw"), Direction.NW),
+            (AddArrow(lifted, "arrow-ne"), Direction.NE),
+            (AddArrow(lifted, "arrow-sw"), Direction.SW),
+            (AddArrow(lifted, "arrow-se"), Direction.SE),
+        ];
+        _buildingCollider = Pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = Pictures.MainRenderer });
+        _floorCollider = root.Add(new PolygonCollider { Paths = [], Renderer = _floor });
+        _intro = lifted.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, Lift)).Over(0.25f, Ease.BackOut)));
+        _idle = lifted.Add(
+            new Tweener(Tween.Shift(new Vector2(0, Lift), new Vector2(0, Lift + 8)).Over(1.4f, Ease.ThereAndBack)) { Loop = true });
+        _outro = lifted.Add(new Tweener(Tween.Shift(new Vector2(0, Lift), Vector2.Zero).Over(0.16f, Ease.In)));
+        _flip = turned.Add(new Tweener(Tween.Scale(Vector2.One, new Vector2(0.05f, 1)).Over(0.09f, Ease.In)));
+        _intro.FinishedPlaying += _ => _idle.PlayFromStart();
+        _outro.FinishedPlaying += OnOutroFinished;
+        _flip.FinishedPlaying += OnFlipFinished;
+        Listen(OnMoved, on => buildingPreview.MovedEvent += on, on => buildingPreview.MovedEvent -= on);
+        Listen(OnFlipped, on => buildingPreview.FlippedEvent += on, on => buildingPreview.FlippedEvent -= on);
+        root.Add(this);
+        root.SetParent(isometricGridView.Object);
+
         ShowBuilding();
         ShowGround(buildingPreview.Area.Size);
         ShowBoost();
         Place();
         UpdateColor();
-
         if (buildingPreview.OriginalBuilding is { } building)
             isometricGridView.HideGridObject(building);
         AudioManager.PlayClip(buildingPreview.OriginalBuilding == null ? Clip.NewBuilding : Clip.LiftBuilding);
         BuildingParticles.PlayOnce(TownEffects.Lift, isometricGridView.Object, buildingPreview.Area);
-        IntroTweener.FinishedPlaying += OnIntroFinished;
-        OutroTweener.FinishedPlaying += OnOutroFinished;
-        FlipTweener.FinishedPlaying += OnFlipFinished;
-        buildingPreview.MovedEvent += OnMoved;
-        buildingPreview.FlippedEvent += OnFlipped;
-        IntroTweener.PlayFromStart();
+        _intro.PlayFromStart();
     }
+
+    public BuildingPreview Preview { get; }
+
+    /// <summary>They point away from the ground, each across one of its sides. A click moves the building by a tile.</summary>
+    public IReadOnlyList<(BoxCollider Arrow, Direction Direction)> Arrows { get; }
+
+    private GridObjectRendererGroup Pictures => RendererGroup!;
 
     /// <summary>A new building vanishes, one that was to be moved goes back to its place.</summary>
     public void CancelPreview()
     {
-        if (_buildingPreview.OriginalBuilding is not { } building)
+        if (Preview.OriginalBuilding is not { } building)
         {
             AudioManager.PlayClip(Clip.DropBuilding);
             Object.Destroy();
@@ -98,11 +118,11 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     public void JumpTo(Vector2 point)
     {
         var index = FindIndex(FindCorner(point));
-        if (!_buildingPreview.CanPlaceAt(index))
+        if (!Preview.CanPlaceAt(index))
         {
             var place = _isometricGridView.WorldPositionToGridPoint(point);
-            index = new GridArea(index + new GridIndex(1, 1), new GridSize(3, 3)).Indices.Where(_buildingPreview.CanPlaceAt)
-                .DefaultIfEmpty(index).MinBy(near => (_buildingPreview.Area with { Index = near }).Center.DistanceTo(place));
+            index = new GridArea(index + new GridIndex(1, 1), new GridSize(3, 3)).Indices.Where(Preview.CanPlaceAt)
+                .DefaultIfEmpty(index).MinBy(near => (Preview.Area with { Index = near }).Center.DistanceTo(place));
         }
         MoveInside(index);
     }
@@ -113,7 +133,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         foreach (var (arrow, direction) in Arrows)
         {
             if (pointer.Current.Object == arrow.Object)
-                MoveInside(_buildingPreview.Area.Index.GetNeighbour(direction));
+                MoveInside(Preview.Area.Index.GetNeighbour(direction));
         }
     }
 
@@ -123,14 +143,14 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
         var corner = FindCorner(pointer.Current.Point);
         MoveTo(FindIndex(corner));
-        Hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(_buildingPreview.Area.Index), 0);
+        _hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index), 0);
     }
 
     public void OnDragEnd(Pointer pointer)
     {
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
         UpdateColor();
-        Hover.Transform.Position = Vector3.Zero;
+        _hover.Transform.Position = Vector3.Zero;
     }
 
     /// <summary>The finger that lifted a building by a long press goes on with dragging it.</summary>
@@ -151,29 +171,32 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
     }
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
+
+    private static SpriteRenderer AddPicture(SceneObject parent, string name, int order) =>
+        new SceneObject(name, parent).Add(new SpriteRenderer { SortingLayer = SortingLayer.BuildingPreview, SortingOrder = order });
+
+    private static BoxCollider AddArrow(SceneObject lifted, string picture)
     {
-        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
-        if (_buildingPreview == null)
-            return;
-        _buildingPreview.MovedEvent -= OnMoved;
-        _buildingPreview.FlippedEvent -= OnFlipped;
+        var arrow = AddPicture(lifted, picture, order: 3);
+        arrow.Sprite = Resources.Pictures[picture];
+        return arrow.Object.Add(new BoxCollider { Area = ArrowTapArea, Renderer = arrow });
     }
 
     private void ShowBuilding()
     {
-        Pictures.Show(_buildingPreview.BuildingProperties, _buildingPreview.BuildingImageData);
-        Pictures.Transform.SetFlipped(_buildingPreview.IsFlipped);
-        BuildingCollider.Paths = [[.. Resources.Pictures.GetTapArea(Pictures.Picture)]];
+        Pictures.Show(Preview.BuildingProperties, Preview.BuildingImageData);
+        Pictures.Transform.SetFlipped(Preview.IsFlipped);
+        _buildingCollider.Paths = [[.. Resources.Pictures.GetTapArea(Pictures.Picture)]];
     }
 
     private void ShowGround(GridSize size)
     {
-        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(_buildingPreview.BuildingProperties.SurfaceType);
-        (Floor.Sprite, Hole.Sprite) = (style.Floor, style.Hole);
+        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(Preview.BuildingProperties.SurfaceType);
+        (_floor.Sprite, _hole.Sprite) = (style.Floor, style.Hole);
 
         // Both are painted for two by two tiles.
-        Floor.Transform.Scale = Hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
+        _floor.Transform.Scale = _hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
         var tile = IsometricProjection.ElementSize;
         var centre = new Vector2(0, tile.Y * size.V / 2);
         var origin = IsometricProjection.GridPointToLocalPosition(default);
@@ -182,7 +205,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
             var step = IsometricProjection.GridPointToLocalPosition(new GridPoint(default(GridIndex).GetNeighbour(direction))) - origin;
             arrow.Transform.Position = new Vector3(centre + (step * ((size.V / 2f) + ArrowDistance)), 0);
         }
-        FloorCollider.Paths =
+        _floorCollider.Paths =
         [
             [
                 Vector2.Zero,
@@ -195,50 +218,50 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private void ShowBoost()
     {
-        if (_buildingPreview.BoostTiles is not (> 0 and var reach))
+        if (Preview.BoostTiles is not (> 0 and var reach))
             return;
-        var size = _buildingPreview.Area.Size;
-        BuildingUnderlay.Create(Object, BoostColor, size, scaleOffset: 0).SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
+        var size = Preview.Area.Size;
+        new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0).SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
         StartRoutine(PulseRoutine());
     }
 
     // The finger holds the middle of the ground, and the nearest tiles count.
-    private Vector2 FindCorner(Vector2 middle) => middle - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * _buildingPreview.Area.Size.V);
+    private Vector2 FindCorner(Vector2 middle) => middle - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * Preview.Area.Size.V);
 
     private GridIndex FindIndex(Vector2 corner) =>
         _isometricGridView.WorldPositionToGridIndex(corner + new Vector2(0, IsometricProjection.ElementSize.Y / 2));
 
     private void MoveInside(GridIndex index)
     {
-        var (size, grid) = (_buildingPreview.Area.Size, _isometricGridView.IsometricGrid.Size);
+        var (size, grid) = (Preview.Area.Size, _isometricGridView.IsometricGrid.Size);
         MoveTo(new GridIndex(Math.Clamp(index.U, size.U - 1, grid.U - 1), Math.Clamp(index.V, size.V - 1, grid.V - 1)));
     }
 
     private void MoveTo(GridIndex index)
     {
         if (_isometricGridView.IsometricGrid.IsWithinBounds(index))
-            _buildingPreview.MoveTo(index);
+            Preview.MoveTo(index);
     }
 
-    private void Place() => UpdatePosition(_buildingPreview.Area.Index, _buildingPreview.Area.Size);
+    private void Place() => UpdatePosition(Preview.Area.Index, Preview.Area.Size);
 
     private void UpdateColor()
     {
-        var colour = _buildingPreview.CanPlace ? Colour.White : BlockedColor;
+        var colour = Preview.CanPlace ? Colour.White : BlockedColor;
         Pictures.SetColor(colour);
-        Floor.Colour = Hole.Colour = colour;
+        _floor.Colour = _hole.Colour = colour;
     }
 
     private void Drop(IBuilding building)
     {
         _placedBuilding = building;
-        IntroTweener.StopIfPlaying();
-        IdleTweener.StopAndReset();
-        Hover.Transform.Position = Vector3.Zero;
-        BuildingCollider.IsEnabled = FloorCollider.IsEnabled = false;
+        _intro.StopIfPlaying();
+        _idle.StopAndReset();
+        _hover.Transform.Position = Vector3.Zero;
+        _buildingCollider.IsEnabled = _floorCollider.IsEnabled = false;
         foreach (var (arrow, _) in Arrows)
             arrow.IsEnabled = false;
-        OutroTweener.PlayFromStart();
+        _outro.PlayFromStart();
     }
 
     private void OnMoved(IGridObject gridObject)
@@ -250,24 +273,22 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private void OnFlipped(IGridObject gridObject)
     {
-        FlipTweener.StopAndReset();
-        FlipTweener.PlayFromStart();
+        _flip.StopAndReset();
+        _flip.PlayFromStart();
         AudioManager.PlayClip(Clip.FlipBuilding);
     }
-
-    private void OnIntroFinished(Tweener tweener) => IdleTweener.PlayFromStart();
 
     private void OnFlipFinished(Tweener tweener)
     {
         if (tweener.IsPlaybackReversed)
             return;
-        Pictures.Transform.SetFlipped(_buildingPreview.IsFlipped);
+        Pictures.Transform.SetFlipped(Preview.IsFlipped);
         tweener.PlayReverseFromEnd();
     }
 
     private void OnOutroFinished(Tweener tweener)
     {
-        BuildingParticles.PlayOnce(TownEffects.Bang, _isometricGridView.Object, _buildingPreview.Area);
+        BuildingParticles.PlayOnce(TownEffects.Bang, _isometricGridView.Object, Preview.Area);
         AudioManager.PlayClip(Clip.DropBuilding);
         if (_placedBuilding != null)
             _isometricGridView.ShowGridObject(_placedBuilding);
@@ -280,7 +301,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         {
             yield return new WaitSeconds(PulseDelay);
             LandmarkBuildingView.PulseBoostedBuildingsInArea(
-                _isometricGridView, LandmarkBuilding.GetBoostArea(_buildingPreview.Area, _buildingPreview.BoostTiles), PulseDuration);
+                _isometricGridView, LandmarkBuilding.GetBoostArea(Preview.Area, Preview.BoostTiles), PulseDuration);
         }
     }
 }

@@ -204,8 +204,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
 
     private RoadPreviewView CreatePreviewView(RoadPreview preview)
     {
-        var view = RoadPreviewViewTemplate.Template.Instantiate(_isometricGridView.Object);
-        view.Initialize(preview, _isometricGridView);
+        var view = new RoadPreviewView(preview, _isometricGridView);
         _previewViews.Add(view);
         return view;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -13,49 +14,65 @@ public sealed class RoadPreviewView : GridObjectView
     private static readonly Colour PreviewColor = new(128 / 255f, 196 / 255f, 1);
     private static readonly Colour RemoveColor = new(1, 128 / 255f, 128 / 255f, 120 / 255f);
 
-    private RoadPreview _roadPreview = null!;
+    // Above the roads that lie there.
+    private const int HoleOrder = 2;
+
+    // Floors and holes are made for two tiles.
+    private static readonly Vector2 OneTile = new(0.5f);
+
+    private readonly RoadPreview _roadPreview;
+    private readonly RoadRenderer _road;
+
+    // The ground falls with the road.
+    private readonly SpriteRenderer _floor, _hole;
+    private readonly Dictionary<Direction, SceneObject> _arrows;
+    private readonly Tweener _place, _turn;
+    private readonly BuildingParticles _dust;
     private bool _isAnimating;
 
-    public required RoadRenderer RoadRenderer { get; init; }
-
-    /// <summary>The ground that falls with the road.</summary>
-    public required SpriteRenderer Floor { get; init; }
-
-    public required SpriteRenderer Hole { get; init; }
-
-    public required IReadOnlyDictionary<Direction, SceneObject> Arrows { get; init; }
-
-    public required Tweener PlaceTweener { get; init; }
-
-    public required Tweener TurnTweener { get; init; }
-
-    public required BuildingParticles Dust { get; init; }
-
-    public GridIndex Index => _roadPreview.Area.Index;
-
-    public void Initialize(RoadPreview roadPreview, IsometricGridView isometricGridView)
+    public RoadPreviewView(RoadPreview roadPreview, IsometricGridView isometricGridView)
     {
-        base.Initialize(roadPreview, isometricGridView);
         _roadPreview = roadPreview;
+        var root = new SceneObject("Road preview");
+        _hole = AddGround(root, "Hole", HoleOrder);
+        var piece = new SceneObject("Piece", root);
+        _floor = AddGround(piece, "Floor", HoleOrder + 1);
+        _road = new RoadRenderer(piece, HoleOrder + 2);
+        _arrows = new Dictionary<Direction, SceneObject>
+        {
+            [Direction.NE] = AddArrow(root, "arrow-ne"),
+            [Direction.SE] = AddArrow(root, "arrow-se"),
+            [Direction.SW] = AddArrow(root, "arrow-sw"),
+            [Direction.NW] = AddArrow(root, "arrow-nw"),
+        };
+        _place = piece.Add(new Tweener(Tween.Shift(new Vector2(0, 26), Vector2.Zero).Over(0.2f, Ease.In)));
+        _turn = piece.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 14)).Over(0.26f, Ease.ThereAndBack)));
+        _dust = BuildingParticles.Create(root, TownEffects.RoadPlacement);
+        _dust.Initialize(GridSize.One);
+        root.Add(this);
+        root.SetParent(isometricGridView.Object);
+
+        Initialize(roadPreview, isometricGridView);
         if (roadPreview.ExistingRoad is { } road)
             isometricGridView.HideGridObject(road);
         var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(isometricGridView.IsometricGrid.GetSurfaceType(Index));
-        (Floor.Sprite, Hole.Sprite) = (style.Floor, style.Hole);
-        roadPreview.DirectionChangedEvent += OnDirectionChanged;
-        roadPreview.RoadTileChangedEvent += UpdateSprites;
-        roadPreview.RoadLayersChangedEvent += OnRoadLayersChanged;
-        PlaceTweener.FinishedPlaying += OnAnimated;
-        TurnTweener.FinishedPlaying += OnAnimated;
-        Dust.Initialize(GridSize.One);
+        (_floor.Sprite, _hole.Sprite) = (style.Floor, style.Hole);
+        Listen(OnDirectionChanged, on => roadPreview.DirectionChangedEvent += on, on => roadPreview.DirectionChangedEvent -= on);
+        Listen(UpdateSprites, on => roadPreview.RoadTileChangedEvent += on, on => roadPreview.RoadTileChangedEvent -= on);
+        Listen(OnRoadLayersChanged, on => roadPreview.RoadLayersChangedEvent += on, on => roadPreview.RoadLayersChangedEvent -= on);
+        _place.FinishedPlaying += OnAnimated;
+        _turn.FinishedPlaying += OnAnimated;
         EndAnimation();
         UpdateSprites();
         UpdateColor();
     }
 
+    public GridIndex Index => _roadPreview.Area.Index;
+
     public void PlayPlaceAnimation()
     {
         if (!_roadPreview.IsDestroyPreview)
-            Animate(PlaceTweener);
+            Animate(_place);
     }
 
     /// <summary>Gives the place back to the road that lies there.</summary>
@@ -66,12 +83,19 @@ public sealed class RoadPreviewView : GridObjectView
         Object.Destroy();
     }
 
-    protected override void OnDestroyed()
+    private static SpriteRenderer AddGround(SceneObject parent, string name, int order)
     {
-        _roadPreview.DirectionChangedEvent -= OnDirectionChanged;
-        _roadPreview.RoadTileChangedEvent -= UpdateSprites;
-        _roadPreview.RoadLayersChangedEvent -= OnRoadLayersChanged;
-        base.OnDestroyed();
+        var ground = new SceneObject(name, parent).Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = order });
+        ground.Transform.Scale = OneTile;
+        return ground;
+    }
+
+    private static SceneObject AddArrow(SceneObject root, string picture)
+    {
+        var arrow = new SceneObject(picture, root);
+        arrow.Transform.Position = new Vector3(0, IsometricProjection.ElementSize.Y / 2, 0);
+        arrow.Add(new SpriteRenderer { Sprite = Resources.Pictures[picture], SortingLayer = SortingLayer.Roads, SortingOrder = HoleOrder + 4 });
+        return arrow;
     }
 
     private void OnRoadLayersChanged()
@@ -96,36 +120,36 @@ public sealed class RoadPreviewView : GridObjectView
         if (_isAnimating || _roadPreview.IsDestroyPreview)
             UpdateDirection();
         else
-            Animate(TurnTweener);
+            Animate(_turn);
     }
 
     private void UpdateSprites()
     {
         if (!_roadPreview.IsDestroyPreview)
-            RoadRenderer.UpdateSprites(_roadPreview);
+            _road.UpdateSprites(_roadPreview);
         else if (_roadPreview.ExistingRoad is { } road)
-            RoadRenderer.UpdateSprites(road);
+            _road.UpdateSprites(road);
     }
 
     private void UpdateColor()
     {
         var type = _roadPreview.IsDirty || _roadPreview.IsDestroyPreview ? MaterialType.Sprite_GreyscaleTint : MaterialType.Sprite_Transparent;
         var colour = _roadPreview.IsDestroyPreview ? RemoveColor : _roadPreview.IsDirty ? PreviewColor : Colour.White;
-        RoadRenderer.SetLook(colour, MaterialAssetCollection.GetAsset(type).Material);
+        _road.SetLook(colour, MaterialAssetCollection.GetAsset(type).Material);
     }
 
     private void UpdateDirection()
     {
         var direction = _isAnimating ? Direction.None : _roadPreview.GetOneWayRoadLayer()?.MoveDirection ?? Direction.None;
-        foreach (var (way, arrow) in Arrows)
+        foreach (var (way, arrow) in _arrows)
             arrow.IsActive = direction.HasFlag(way);
     }
 
     private void Animate(Tweener tweener)
     {
-        PlaceTweener.StopIfPlaying();
-        TurnTweener.StopIfPlaying();
-        (_isAnimating, Hole.IsEnabled, Floor.IsEnabled) = (true, true, true);
+        _place.StopIfPlaying();
+        _turn.StopIfPlaying();
+        (_isAnimating, _hole.IsEnabled, _floor.IsEnabled) = (true, true, true);
         UpdateDirection();
         tweener.PlayFromStart();
     }
@@ -133,12 +157,12 @@ public sealed class RoadPreviewView : GridObjectView
     private void OnAnimated(Tweener tweener)
     {
         EndAnimation();
-        Dust.Play();
+        _dust.Play();
     }
 
     private void EndAnimation()
     {
-        (_isAnimating, Hole.IsEnabled, Floor.IsEnabled) = (false, false, false);
+        (_isAnimating, _hole.IsEnabled, _floor.IsEnabled) = (false, false, false);
         UpdateDirection();
     }
 }

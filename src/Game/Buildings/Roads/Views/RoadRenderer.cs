@@ -3,29 +3,28 @@ namespace Harborside.Game.Buildings;
 /// <summary>Draws a piece of road, and the one that leads over it.</summary>
 public sealed class RoadRenderer : Component
 {
-    public required SpriteRenderer Main { get; init; }
-
-    public required SpriteRenderer Foreground { get; init; }
+    private readonly SpriteRenderer _main, _foreground;
 
     /// <param name="sortingOrder">Above the roads that lie there already.</param>
-    public static RoadRenderer Create(SceneObject parent, int sortingOrder = 0) => parent.Add(new RoadRenderer
+    public RoadRenderer(SceneObject parent, int sortingOrder = 0)
     {
-        Main = parent.Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = sortingOrder }),
-        Foreground = parent.Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = sortingOrder + 1 }),
-    });
+        _main = parent.Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = sortingOrder });
+        _foreground = parent.Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = sortingOrder + 1 });
+        parent.Add(this);
+    }
 
     public void UpdateSprites(RoadBase road)
     {
         var look = RoadTileAssetCollection.GetAsset(road.RoadType, road.RoadTile);
-        Main.Sprite = Resources.Pictures[look.Picture];
-        Foreground.IsEnabled = look.ForegroundPicture != null;
+        _main.Sprite = Resources.Pictures[look.Picture];
+        _foreground.IsEnabled = look.ForegroundPicture != null;
         if (look.ForegroundPicture is { } foreground)
-            Foreground.Sprite = Resources.Pictures[foreground];
+            _foreground.Sprite = Resources.Pictures[foreground];
     }
 
     public void SetLook(Colour colour, Material material)
     {
-        (Main.Colour, Main.Material) = (colour, material);
-        (Foreground.Colour, Foreground.Material) = (colour, material);
+        (_main.Colour, _main.Material) = (colour, material);
+        (_foreground.Colour, _foreground.Material) = (colour, material);
     }
 }

@@ -4,12 +4,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Shows a piece of road. Now and then a lamp stands on its pavement.</summary>
-public sealed class RoadView : GridObjectView
+public sealed class RoadView(RoadRenderer pictures) : GridObjectView
 {
     public static readonly Template<RoadView> Template = new(() =>
     {
         var root = new SceneObject("Road");
-        return root.Add(new RoadView { RoadRenderer = RoadRenderer.Create(root) });
+        return root.Add(new RoadView(new RoadRenderer(root)));
     });
 
     private const int BetweenLamps = 6;
@@ -19,8 +19,6 @@ public sealed class RoadView : GridObjectView
 
     private Road _road = null!;
     private GridObjectRendererGroup? _lamp;
-
-    public required RoadRenderer RoadRenderer { get; init; }
 
     public void Initialize(Road road, IsometricGridView isometricGridView)
     {
@@ -38,7 +36,7 @@ public sealed class RoadView : GridObjectView
 
     private void UpdateSprites()
     {
-        RoadRenderer.UpdateSprites(_road);
+        pictures.UpdateSprites(_road);
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
         var hasLamp = (index.U + index.V) % BetweenLamps == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
         if (_lamp != null)

@@ -16,39 +16,23 @@ public sealed class ConstructionYardAnimationView : Component
     private const float ShakeRadius = 2;
     private const int BuildingSortingOffset = 3;
 
-    private IBuilding _building = null!;
-    private Timing _timing = null!;
-    private RoutineRunner _routineRunner = null!;
-    private YardPieces _pieces = null!;
+    private readonly IBuilding _building;
+    private readonly Timing _timing;
+    private readonly RoutineRunner _routineRunner;
+    private readonly YardPieces _pieces;
+    private readonly PolygonCollider _collider;
+    private readonly BuildingParticles _smoke, _bang;
     private IEnumerator? _scaffoldingRoutine;
 
-    public static readonly Template<ConstructionYardAnimationView> Template = new(() =>
-    {
-        var root = new SceneObject("Yard");
-        var picture = GridObjectRendererGroup.Create(root);
-        return root.Add(new ConstructionYardAnimationView
-        {
-            Picture = picture,
-            Collider = picture.Object.Add(new PolygonCollider { Paths = [], Renderer = picture.MainRenderer }),
-            Smoke = BuildingParticles.Create(root, TownEffects.SiteDust),
-            Bang = BuildingParticles.Create(root, TownEffects.Bang),
-        });
-    });
-
-    public required GridObjectRendererGroup Picture { get; init; }
-
-    public required PolygonCollider Collider { get; init; }
-
-    public required BuildingParticles Smoke { get; init; }
-
-    public required BuildingParticles Bang { get; init; }
-
-    /// <summary>How many of the building's seconds have passed.</summary>
-    private double TimePassed => _building.BuildingProperties.ConstructionDurationSeconds - _building.ConstructionTimeLeft;
-
-    public void Initialize(BuildingView buildingView, Timing timing, RoutineRunner routineRunner)
+    public ConstructionYardAnimationView(BuildingView buildingView, Timing timing, RoutineRunner routineRunner)
     {
         (_building, _timing, _routineRunner) = (buildingView.Building, timing, routineRunner);
+        var yard = new SceneObject("Yard");
+        Picture = GridObjectRendererGroup.Create(yard);
+        _collider = Picture.Object.Add(new PolygonCollider { Paths = [], Renderer = Picture.MainRenderer });
+        (_smoke, _bang) = (BuildingParticles.Create(yard, TownEffects.SiteDust), BuildingParticles.Create(yard, TownEffects.Bang));
+        yard.Add(this);
+
         var size = _building.Area.Size;
         var sortingOrder = buildingView.RendererGroup!.MainRenderer.SortingOrder;
         var pictureOrder = sortingOrder + BuildingSortingOffset;
@@ -57,19 +41,25 @@ public sealed class ConstructionYardAnimationView : Component
 
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
-        _pieces = new YardPieces(Object, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
-        foreach (var particles in (ReadOnlySpan<BuildingParticles>)[Smoke, Bang])
+        _pieces = new YardPieces(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
+        foreach (var particles in (ReadOnlySpan<BuildingParticles>)[_smoke, _bang])
         {
             particles.Initialize(size);
             particles.SetSortingOrder(pictureOrder + 3);
         }
+        yard.SetParent(buildingView.Object);
         routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
     }
+
+    public GridObjectRendererGroup Picture { get; }
+
+    /// <summary>How many of the building's seconds have passed.</summary>
+    private double TimePassed => _building.BuildingProperties.ConstructionDurationSeconds - _building.ConstructionTimeLeft;
 
     public void UpdatePicture(BuildingView buildingView)
     {
         Picture.Show(_building.Properties, new BuildingBuildingImageData(_building));
-        Collider.Paths = buildingView.Collider.Paths;
+        _collider.Paths = buildingView.Collider.Paths;
     }
 
     protected override void OnDestroyed()
@@ -81,26 +71,26 @@ public sealed class ConstructionYardAnimationView : Component
     private IEnumerator ScaffoldingRoutine()
     {
         var buildDuration = Math.Min(MaxBuildDurationSeconds, _building.BuildingProperties.ConstructionDurationSeconds * 0.5);
-        Smoke.Play();
+        _smoke.Play();
         ShowPicture(false);
         yield return ScaffoldingAnimationRoutine(ShowRisingStep, () => TimePassed, buildDuration - ShakeDuration);
 
         ShowPicture(true);
         _pieces.RemoveFloor();
-        Bang.Play();
+        _bang.Play();
         yield return ShakeRoutine();
 
         while (_building.ConstructionTimeLeft > buildDuration)
             yield return null;
         yield return ScaffoldingAnimationRoutine(ShowFallingStep, () => buildDuration - _building.ConstructionTimeLeft, buildDuration);
-        Smoke.Stop();
+        _smoke.Stop();
         _scaffoldingRoutine = null;
     }
 
     private void ShowPicture(bool isShown)
     {
         Picture.SetHidden(!isShown);
-        Collider.IsEnabled = isShown;
+        _collider.IsEnabled = isShown;
     }
 
     /// <summary>Shows every step in its time, and those at once that are past.</summary>

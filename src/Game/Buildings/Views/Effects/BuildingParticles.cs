@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>An effect over the tiles of a building: once, or again and again after waits of random length.</summary>
-public sealed class BuildingParticles : Component
+public sealed class BuildingParticles(TownEffect effect) : Component
 {
     private ParticleSystem? _particles;
     private ParticleRenderer? _renderer;
@@ -18,10 +18,8 @@ public sealed class BuildingParticles : Component
     /// <summary>Raised after each play.</summary>
     public event Action? PlayedEvent;
 
-    public required TownEffect Effect { get; init; }
-
     public static BuildingParticles Create(SceneObject parent, TownEffect effect) =>
-        new SceneObject("Particles", parent).Add(new BuildingParticles { Effect = effect });
+        new SceneObject("Particles", parent).Add(new BuildingParticles(effect));
 
     /// <summary>Plays an effect once where something stood, or will stand.</summary>
     /// <param name="grid">The object of the grid view.</param>
@@ -51,8 +49,8 @@ public sealed class BuildingParticles : Component
         // Most of them never play while anybody looks.
         if (_particles == null)
         {
-            var sprites = new[] { Resources.Pictures[Effect.Picture] };
-            _particles = Object.Add(new ParticleSystem(Effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
+            var sprites = new[] { Resources.Pictures[effect.Picture] };
+            _particles = Object.Add(new ParticleSystem(effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
             _renderer = Object.Add(new ParticleRenderer(_particles) { SortingOrder = _sortingOrder });
         }
         _particles.Play();

@@ -77,13 +77,13 @@ public sealed class BuildingWarehouseItemView : Component
             UnlockButton.Initialize(warehouse.GetNextUnlockPrice(), _game.Balance);
     }
 
-    /// <summary>A new building can still be built at once, so the player is asked first.</summary>
+    /// <summary>What takes time to build can also be had at once, so the player is asked first.</summary>
     private void OnPlaceClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_buildings is not { } buildings || !PlaceButton.IsInteractable)
             return;
-        if (_isNew)
+        if (_isNew && buildings.BuildingProperties.ConstructionDurationSeconds > 0)
         {
             OnBuildingInfoClicked();
             return;

@@ -44,7 +44,7 @@ public sealed class RoadAgentManagerView : Component
 
     private void OnRoadAgentSpawned(RoadAgent agent)
     {
-        var view = RoadAgentView.Create(_grid, agent);
+        var view = new RoadAgentView(_grid, agent);
         if (Extras.TryGetValue(agent.GetType(), out var add))
             add(view, agent, _overlayManager);
     }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>One of the people, cars and boats on the roads. It moves the agent on, turns with it, and fades when it leaves.</summary>
-public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointerClick
+public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 {
     private const float RemoveAnimationTime = 2;
 
@@ -13,12 +13,27 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
 
     private static readonly string[] Sides = ["sw", "nw", "ne", "se"];
 
-    private readonly IReadOnlyList<Sprite>[] _pictures = GetPictures(agent.WalkerProperties.BaseKey, "");
-    private readonly IReadOnlyList<Sprite>[] _shadows = GetPictures(agent.WalkerProperties.BaseKey, "-shadow");
+    private readonly RoadAgent _agent;
+    private readonly IReadOnlyList<Sprite>[] _pictures, _shadows;
     private float _distance;
     private float _timeSinceRemoval = -1;
 
-    public required BoxCollider Collider { get; init; }
+    public RoadAgentView(SceneObject grid, RoadAgent agent)
+    {
+        var key = agent.WalkerProperties.BaseKey;
+        (_agent, _pictures, _shadows) = (agent, GetPictures(key, ""), GetPictures(key, "-shadow"));
+        var root = new SceneObject($"RoadAgent_{key}") { Layer = agent.InteractionLayerName };
+        RendererGroup = GridObjectRendererGroup.Create(root);
+        Collider = root.Add(new BoxCollider { Area = default });
+        root.Add(this);
+        Listen<Action<RoadAgent>>(_ => Leave(), on => agent.RemovedEvent += on, on => agent.RemovedEvent -= on);
+        Listen(OnClickableChanged, on => agent.ClickableChangedEvent += on, on => agent.ClickableChangedEvent -= on);
+        OnClickableChanged();
+        Show();
+        root.SetParent(grid);
+    }
+
+    public BoxCollider Collider { get; }
 
     /// <summary>How far beside it a finger still means it.</summary>
     public float Grip { get; set; }
@@ -26,26 +41,7 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
     /// <summary>What rises from it begins here.</summary>
     public SpriteRenderer MainRenderer => RendererGroup!.MainRenderer;
 
-    public static RoadAgentView Create(SceneObject grid, RoadAgent agent)
-    {
-        var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}", grid) { Layer = agent.InteractionLayerName };
-        var view = new RoadAgentView(agent)
-        {
-            RendererGroup = GridObjectRendererGroup.Create(root),
-            Collider = root.Add(new BoxCollider { Area = default, IsEnabled = false }),
-        };
-        return root.Add(view);
-    }
-
-    void IPointerClick.OnPointerClick(Pointer pointer) => agent.OnClicked();
-
-    protected override void OnCreated()
-    {
-        agent.RemovedEvent += OnRemoved;
-        agent.ClickableChangedEvent += OnClickableChanged;
-        OnClickableChanged();
-        Show();
-    }
+    void IPointerClick.OnPointerClick(Pointer pointer) => _agent.OnClicked();
 
     protected override void OnUpdate()
     {
@@ -54,15 +50,9 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
             Fade();
             return;
         }
-        agent.Update();
+        _agent.Update();
         if (_timeSinceRemoval < 0)
             Show();
-    }
-
-    protected override void OnDestroyed()
-    {
-        agent.RemovedEvent -= OnRemoved;
-        agent.ClickableChangedEvent -= OnClickableChanged;
     }
 
     private static IReadOnlyList<Sprite>[] GetPictures(string key, string suffix) =>
@@ -70,15 +60,15 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
 
     private void Show()
     {
-        if (!agent.IsResting)
-            _distance += agent.WalkerProperties.Speed * Application.Current.Clock.Delta;
-        var side = Math.Min((int)(agent.Angle / 90), Sides.Length - 1);
+        if (!_agent.IsResting)
+            _distance += _agent.WalkerProperties.Speed * Application.Current.Clock.Delta;
+        var side = Math.Min((int)(_agent.Angle / 90), Sides.Length - 1);
         var frames = _pictures[side];
         var frame = (int)(_distance / StrideLength * frames.Count) % frames.Count;
         MainRenderer.Sprite = frames[frame];
         RendererGroup!.ShadowRenderer.Sprite = _shadows[side][frame];
-        RendererGroup.SetHidden(!agent.IsVisible);
-        UpdatePosition(agent.Position);
+        RendererGroup.SetHidden(!_agent.IsVisible);
+        UpdatePosition(_agent.Position);
         if (Collider.IsEnabled)
             Collider.Area = MainRenderer.Sprite.Bounds.Grow(Grip);
     }
@@ -92,13 +82,13 @@ public sealed class RoadAgentView(RoadAgent agent) : GridObjectBaseView, IPointe
             RendererGroup!.SetAlpha(1 - (_timeSinceRemoval / RemoveAnimationTime));
     }
 
-    private void OnRemoved(RoadAgent removed)
+    private void Leave()
     {
-        if (IsLive && agent.ShouldPlayRemoveAnimation)
+        if (IsLive && _agent.ShouldPlayRemoveAnimation)
             _timeSinceRemoval = Math.Max(_timeSinceRemoval, 0);
         else
             Object.Destroy();
     }
 
-    private void OnClickableChanged() => Collider.IsEnabled = agent.IsClickable;
+    private void OnClickableChanged() => Collider.IsEnabled = _agent.IsClickable;
 }
