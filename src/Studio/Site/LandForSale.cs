@@ -13,8 +13,10 @@ public sealed class LandForSale : ICatalogue
 
     public IEnumerable<IStudioWork> Works =>
     [
-        .. Looped("buySign", Towel.OnPost).WithNearShadows(),
-        .. Looped("buySign-afloat", Towel.OnBuoy).WithNearShadows(),
+        .. Looped("buySign", t => Towel.OnPost(t)).WithNearShadows(),
+        .. Looped("buySign-afloat", t => Towel.OnBuoy(t)).WithNearShadows(),
+        .. Looped("buySign-sale", t => Towel.OnPost(t, isOnSale: true)).WithNearShadows(),
+        .. Looped("buySign-sale-afloat", t => Towel.OnBuoy(t, isOnSale: true)).WithNearShadows(),
         .. Picture("expansionChest", [() => SeaChest.Build(0, isTied: true)]),
         .. Looped("expansionChest-afloat", t => OnRaft(SeaChest.Build(0, isTied: true), t)),
         .. Looped("expansionChest-unlocked", t => SeaChest.Build(Rattling(t), isTied: false)),

@@ -7,19 +7,23 @@ public static class Towel
 {
     private const float Left = 0.24f, Width = 0.50f, Long = 0.36f, Bar = 0.60f, Line = 0.52f;
     private static readonly Material Coral = Paint.Plaster(0xFF6A5A), White = Paint.Plaster(0xFFFBF2), Teal = Paint.Plaster(0x2CB3C2);
+    private static readonly Material Sun = Paint.Plaster(0xFFC62E), Red = Paint.Lacquer(0xE8322E);
 
-    public static Mesh OnPost(float t)
+    public static Mesh OnPost(float t, bool isOnSale = false)
     {
         var mesh = new Mesh();
         mesh.Lathe(new(0.49f, Line, -0.01f), [new(0.040f, 0), new(0.034f, Bar + 0.10f), new(0, Bar + 0.12f)], Paint.Trunk, 10);
         mesh.Lathe(new(0.49f, Line, 0), [new(0.11f, 0), new(0.07f, 0.045f), new(0, 0.06f)], Paint.Plaster(0xA8743E), 12);
         mesh.Beam(new(Left - 0.04f, Line, Bar), new(Left + Width + 0.04f, Line, Bar), 0.045f, Paint.Wood);
-        Coin(mesh, new(0.49f, Line + 0.03f, Bar + 0.17f));
-        Hang(mesh, t);
+        if (isOnSale)
+            Percent(mesh, new(0.49f, Line + 0.03f, Bar + 0.22f));
+        else
+            Coin(mesh, new(0.49f, Line + 0.03f, Bar + 0.17f));
+        Hang(mesh, t, isOnSale ? Sun : Coral);
         return mesh;
     }
 
-    public static Mesh OnBuoy(float t)
+    public static Mesh OnBuoy(float t, bool isOnSale = false)
     {
         var mesh = new Mesh();
         var red = Paint.Lacquer(0xF04B3E);
@@ -27,19 +31,22 @@ public static class Towel
         mesh.Lathe(new(0.49f, Line, 0.045f), [new(0.238f, 0), new(0.222f, 0.035f)], White, 24);
         mesh.Lathe(new(0.49f, Line, 0.15f), [new(0.030f, 0), new(0.026f, Bar - 0.05f), new(0, Bar - 0.03f)], Paint.White, 10);
         mesh.Beam(new(Left - 0.04f, Line, Bar), new(Left + Width + 0.04f, Line, Bar), 0.045f, Paint.Wood);
-        Coin(mesh, new(0.49f, Line + 0.03f, Bar + 0.17f));
-        Hang(mesh, t);
+        if (isOnSale)
+            Percent(mesh, new(0.49f, Line + 0.03f, Bar + 0.22f));
+        else
+            Coin(mesh, new(0.49f, Line + 0.03f, Bar + 0.17f));
+        Hang(mesh, t, isOnSale ? Sun : Coral);
         return LandForSale.Afloat(mesh, t);
     }
 
     /// <summary>Over the bar and down its front, moved by the wind.</summary>
-    private static void Hang(Mesh mesh, float t)
+    private static void Hang(Mesh mesh, float t, Material stripes)
     {
         const int columns = 10, rows = 8;
         for (var column = 0; column < columns; column++)
             for (var row = 0; row < rows; row++)
             {
-                var material = row == rows - 2 ? Teal : column % 4 < 2 ? Coral : White;
+                var material = row == rows - 2 ? Teal : column % 4 < 2 ? stripes : White;
                 var (a, b, c, d) = (At(column, row), At(column + 1, row), At(column + 1, row + 1), At(column, row + 1));
                 mesh.Add(a, b, c, material);
                 mesh.Add(a, c, d, material);
@@ -56,15 +63,27 @@ public static class Towel
         }
     }
 
-    private static void Coin(Mesh mesh, Vector3 centre)
+    /// <summary>A red disc that says that the land costs less, in every language.</summary>
+    private static void Percent(Mesh mesh, Vector3 centre)
+    {
+        Coin(mesh, centre, 0.19f, White, Red, rim: 0.86f);
+        var front = centre + new Vector3(0, 0.03f, 0);
+        mesh.Beam(front + new Vector3(-0.07f, 0, -0.095f), front + new Vector3(0.07f, 0, 0.095f), 0.03f, White);
+        foreach (var side in new[] { 1, -1 })
+            Coin(mesh, front + new Vector3(-0.09f * side, 0, 0.055f * side), 0.042f, White, White);
+    }
+
+    private static void Coin(Mesh mesh, Vector3 centre) => Coin(mesh, centre, 0.095f, Paint.Gold, Paint.Metal(0xFFE27A));
+
+    private static void Coin(Mesh mesh, Vector3 centre, float radius, Material edge, Material face, float rim = 0.68f)
     {
         const int sides = 24;
-        const float radius = 0.095f, thick = 0.04f;
+        const float thick = 0.04f;
         for (var i = 0; i < sides; i++)
         {
-            mesh.Flat(centre, At(i, radius), At(i + 1, radius), Paint.Gold);
-            mesh.Quad(At(i, radius), At(i + 1, radius) - At(i, radius), new(0, -thick, 0), Paint.Gold);
-            mesh.Flat(Raised(centre), Raised(At(i, radius * 0.68f)), Raised(At(i + 1, radius * 0.68f)), Paint.Metal(0xFFE27A));
+            mesh.Flat(centre, At(i, radius), At(i + 1, radius), edge);
+            mesh.Quad(At(i, radius), At(i + 1, radius) - At(i, radius), new(0, -thick, 0), edge);
+            mesh.Flat(Raised(centre), Raised(At(i, radius * rim)), Raised(At(i + 1, radius * rim)), face);
         }
 
         Vector3 At(int side, float size)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -51,6 +52,21 @@ public sealed class ExpansionViewTests : IDisposable
         _town.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         _town.Frames(240);
         Assert.True(balance.GetValue(CurrencyType.Cash) > cash);
+    }
+
+    [Fact]
+    public void All_signs_tell_when_land_costs_less()
+    {
+        var signs = _town.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
+        Assert.All(signs, sign => Assert.DoesNotContain("sale", sign.RendererGroup!.Picture));
+        Season.Start(_town.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
+        Assert.All(signs, sign => Assert.Equal(sign.IsAfloat ? "buySign-sale-afloat" : "buySign-sale", sign.RendererGroup!.Picture));
+        _town.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
+        _town.Frames(30);
+        _town.Picture("land-sale");
+
+        _town.Pass(2 * 86400);
+        Assert.All(signs, sign => Assert.DoesNotContain("sale", sign.RendererGroup!.Picture));
     }
 
     [Fact]

@@ -6,6 +6,12 @@ namespace Harborside.Game.Tests.World;
 /// <summary>A world without events: everything costs what it costs.</summary>
 internal sealed class NoSales : ISales
 {
+    public event Action? ExpansionSaleChangedEvent
+    {
+        add { }
+        remove { }
+    }
+
     public IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant) => null;
 
     public IDiscountEvent? FindUpgradeSale(IBuildingProperties building, bool instant) => null;

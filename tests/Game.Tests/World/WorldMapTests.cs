@@ -105,11 +105,11 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_island_tells_how_to_unlock_it_but_not_after_a_drag()
+    public void A_locked_island_leads_to_the_land_that_is_missing_but_not_after_a_drag()
     {
         Leave();
-        var requests = new List<IslandId>();
-        _town.Game.PopupManager.PopupOpenedEvent += request => requests.Add(((IslandPopupRequest)request).IslandId);
+        var requests = new List<PopupRequest>();
+        _town.Game.PopupManager.PopupOpenedEvent += requests.Add;
 
         var point = OnScreen(IslandId.IslandC);
         _town.Down(point);
@@ -121,8 +121,17 @@ public sealed class WorldMapTests : IDisposable
         Assert.Empty(requests);
 
         _town.Click(OnScreen(IslandId.IslandC));
-        Assert.Equal([IslandId.IslandC], requests);
+        Assert.Equal(IslandId.IslandC, Assert.IsType<IslandPopupRequest>(Assert.Single(requests)).IslandId);
         Assert.Null(Islands.CurrentIsland);
+
+        _town.Frames(30);
+        _town.Click(_town.Find<IslandPopup>().ShowLandButton);
+        Travel();
+        _town.Picture("map-land");
+        var land = Assert.IsType<BuyExpansionPopupRequest>(requests[^1]).Block;
+        Assert.True(land.CanPurchase);
+        var place = _town.ScreenAt(land.GridArea.Center);
+        Assert.True(Vector2.Distance(place, _town.Centre) < 100, $"The camera looks elsewhere: {place}");
     }
 
     [Fact]

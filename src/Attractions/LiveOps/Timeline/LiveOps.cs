@@ -23,8 +23,11 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
         LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
             storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
         LiveOpsEventQueryManager = new LiveOpsEventQueryManager(LiveOpsEventsManager.Timeline);
+        LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Expansion).ActiveEventChangedEvent += _ => ExpansionSaleChangedEvent?.Invoke();
         _iapSaleTrigger = new HaldenServerIAPSaleEventTrigger(game.GameServer.WebService, this);
     }
+
+    public event Action? ExpansionSaleChangedEvent;
 
     public static string StorageKey => "LiveOps";
 

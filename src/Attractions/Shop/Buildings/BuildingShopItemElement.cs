@@ -5,8 +5,9 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>One card of the shop. A building has two while the player can have it, and one more at a later level.</summary>
+/// <param name="IsAtHome">Whether it belongs on the island on which the player is.</param>
 public sealed record BuildingShopItemElement(
-    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale,
+    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale, bool IsAtHome,
     BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {

@@ -9,6 +9,9 @@ namespace Harborside.Game.Shop;
 /// <summary>The cards of all buildings of one type: those that can be bought, and those that a later level brings.</summary>
 public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<BuildingShopItemView, BuildingShopItemElement>
 {
+    // An island is known for the ground of which it has so large a share.
+    private const float CommonGround = 0.25f;
+
     private static readonly ShopPopupComparer Comparer = new();
 
     private readonly Core.Game _game;
@@ -44,9 +47,13 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 
     protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element) => view.Initialize(element);
 
+    // What can stand anywhere is at home nowhere.
+    private static bool IsAtHome(SurfaceType surface, IReadOnlyDictionary<SurfaceType, float> ground) =>
+        surface is not SurfaceType.AnyTypeOfLand && ground.Any(share => share.Value >= CommonGround && surface.Contains(share.Key));
+
     private IEnumerable<BuildingShopItemElement> CreateElements()
     {
-        var manager = _game.BuildingsManager;
+        var (manager, ground) = (_game.BuildingsManager, _game.IslandsManager.CurrentIsland?.IsometricGrid.SurfaceTypePercentages);
         foreach (var building in _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, _buildingType))
         {
             if (building.UnlockLevels.First() > _game.XPLevel.MaxLevel
@@ -58,9 +65,10 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var isNew = building.BuildingType is not BuildingType.Decoration && !manager.HasViewedShopBuilding(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
-            yield return new BuildingShopItemElement(building, image, isNew, isOnSale, status);
+            var isAtHome = ground != null && IsAtHome(building.SurfaceType, ground);
+            yield return new BuildingShopItemElement(building, image, isNew, isOnSale, isAtHome, status);
             if (status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
-                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);
+                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, isAtHome, next);
         }
     }
 

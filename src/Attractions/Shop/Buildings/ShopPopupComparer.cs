@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>What the player can have comes first, most of all what is on sale, then what comes next.</summary>
+/// <summary>What the player can have comes first, most of all what is on sale or belongs on his island, then what comes next.</summary>
 public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
 {
     public int Compare(BuildingShopItemElement? x, BuildingShopItemElement? y)
@@ -15,7 +15,7 @@ public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
         var (first, second) = (x.BuildingUnlockStatus, y.BuildingUnlockStatus);
         var order = first.UnlockStatusType.CompareTo(second.UnlockStatusType);
         if (order == 0 && first.UnlockStatusType is BuildingUnlockStatusType.Unlocked)
-            order = y.IsOnSale.CompareTo(x.IsOnSale);
+            order = (y.IsOnSale, y.IsAtHome).CompareTo((x.IsOnSale, x.IsAtHome));
         if (order == 0)
         {
             order = first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked

@@ -11,6 +11,8 @@ public sealed class GridTileViewDependencies(Core.Game game)
 
     public RoutineRunner RoutineRunner => game.GameRoutineRunner;
 
+    public ISales Sales => game.Sales;
+
     public Balance Balance => game.Balance;
 
     public XPLevel XPLevel => game.XPLevel;

@@ -15,7 +15,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     private readonly InputDisableRequestHandler _input;
     private readonly Image _print = Build.Picture(null, PrintWidth, PrintWidth * 9 / 16);
-    private readonly QVBText _caption = Build.Small("photo_kept").Middle();
+    private readonly QVBText _caption = Build.Small().Middle();
     private readonly Tweener _flash;
     private Routine? _taking;
 
@@ -25,7 +25,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         var leave = Build.Round("close", Tone.Red);
         var paper = Build.Framed(
             (in brush, area) => brush.Fill(area, 10, Colour.White), Build.Column(Build.Tight, _print, _caption), new Insets(12, 8, 12, 12));
-        Folder = Build.Pressable(Tone.Blue, paper, 12, (PrintWidth * 9 / 16) + 84);
+        Folder = Build.Pressable(Tone.Blue, paper, 12, (PrintWidth * 9 / 16) + 112);
         Shutter.Clicked += OnShutterClicked;
         leave.Clicked += OnCloseClicked;
         Folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
@@ -79,5 +79,11 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         _flash.PlayFromStart();
     }
 
-    private void ShowPlace(bool isKept) => _caption.LocalizedString = Localization.Key(isKept ? "photo_kept" : "photo_copied");
+    private void ShowPlace(bool isKept)
+    {
+        var folder = new DirectoryInfo(NativeSharing.Folder);
+        _caption.LocalizedString = isKept
+            ? Localization.Format(Localization.Key("photo_kept"), Localization.Literal(Path.Join(folder.Parent!.Name, folder.Name)))
+            : Localization.Key("photo_copied");
+    }
 }

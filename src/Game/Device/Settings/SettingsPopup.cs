@@ -12,6 +12,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
     private const float LeastColumn = 480;
 
     private readonly OnOffButton _music = Build.Toggle(), _sound = Build.Toggle(), _messages = Build.Toggle(), _figures = Build.Toggle();
+    private readonly OnOffButton _fullScreen = Build.Toggle();
     private readonly QVBText _player = Build.Small().Quiet(), _version = Build.Small().Quiet().AtEnd();
     private readonly Model _model;
     private readonly Core.Game _game;
@@ -26,9 +27,10 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         _sound.Clicked += () => OnToggled(_sound, settings.ToggleSoundEffects);
         _messages.Clicked += () => OnToggled(_messages, ToggleMessages);
         _figures.Clicked += () => OnToggled(_figures, LichenAnalytics.Answer);
+        _fullScreen.Clicked += () => OnToggled(_fullScreen, FullScreen.Toggle);
         _language = Way<LanguageSelectPopupRequest>(default);
         _moreGames = Line("play", "more_games", Way<MoreGamesPopupRequest>("show_me"));
-        var quit = Build.Little("leave_game");
+        var quit = Build.Little("settings_leave");
         quit.Clicked += OnQuitClicked;
 
         // Only where there is a server for them.
@@ -47,20 +49,21 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
                     LeastColumn,
                     Build.Section(
                         "settings_sound",
-                        Build.Column(Build.Tight, Line("music", "settings_music", _music), Line("sound", "settings_sounds", _sound))),
+                        Build.Column(
+                            Build.Tight, Line("music", "settings_music", _music), Line("sound", "settings_sounds", _sound),
+                            Line("bell", "settings_messages", _messages))),
                     Build.Section(
                         "settings_game",
                         Build.Column(
-                            Build.Tight, Line("bell", "settings_messages", _messages), Line("globe", "menu.language", _language)))),
-                Build.Grid(
-                    2, Build.Far, LeastColumn, Line("laptop", "account_title", Way<AccountPopupRequest>("show_me")), Line("home", "settings_leave", quit)),
+                            Build.Tight, Line("computer", "settings_full_screen", _fullScreen), Line("globe", "menu.language", _language),
+                            Line("laptop", "account_title", Way<AccountPopupRequest>("show_me"))))),
                 Build.Grid(
                     2, Build.Far, LeastColumn, Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")),
                     Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))),
                 figures,
                 Build.Grid(2, Build.Far, LeastColumn, _moreGames, newsletter),
                 SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
-                Build.Row(Build.Near, _player.Grow(), _version.Grow()))));
+                Build.Row(Build.Near, _player.Grow(), quit, _version.Grow()))));
     }
 
     public override string AnalyticsScreenName => "settings_Settings";
@@ -72,6 +75,11 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         _messages.IsOn =
             settings.NotificationsEnabled && _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.Allowed;
         _figures.IsOn = LichenAnalytics.HasConsent == true;
+
+        // F11 works here, too.
+        var screen = Application.Current.Screen;
+        Listen(ShowFullScreen, on => screen.Changed += on, on => screen.Changed -= on);
+        ShowFullScreen();
 
         // Only while a server knows some.
         _moreGames.Object.IsActive = _game.GameServer.CrossPromo?.HasBanners == true;
@@ -87,6 +95,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         set(toggle.IsOn);
         AudioManager.PlayClip(Clip.ToggleClick);
     }
+
+    private void ShowFullScreen() => _fullScreen.IsOn = FullScreen.IsOn;
 
     // Whoever switches them on has allowed them.
     private void ToggleMessages(bool isOn)

@@ -5,6 +5,9 @@ namespace Harborside.Game.Economy;
 /// <summary>What those who set prices ask of the events. Nothing is on sale where there are none.</summary>
 public interface ISales
 {
+    /// <summary>Land is on sale, or no longer.</summary>
+    event Action? ExpansionSaleChangedEvent;
+
     /// <param name="instant">Whether it is the price of having it at once.</param>
     IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant);
 

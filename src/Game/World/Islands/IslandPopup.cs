@@ -20,9 +20,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly SaleTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
     private readonly CurrencyUpspeedableProcessView _process = new();
-
-    // Leads to the land that has to be bought first.
-    private readonly QVBButton _showLandButton = Build.Button("show_me", Tone.Blue);
     private Island? _island;
     private (IslandId Island, IExpansionBlock Block)? _landToBuy;
 
@@ -33,7 +30,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
-        _showLandButton.Clicked += OnShowLandClicked;
+        ShowLandButton.Clicked += OnShowLandClicked;
         this.In(Build.Window(
             "locked",
             Tone.Blue,
@@ -46,7 +43,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 _instructions),
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow(),
-                _showLandButton.High(100).Grow()),
+                ShowLandButton.High(100).Grow()),
             width: Build.Narrow));
         var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;
@@ -58,6 +55,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     public CurrencySaleButton InstantButton { get; } = Build.SalePrice("instant");
 
     public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
+
+    /// <summary>Leads to the land that has to be bought first.</summary>
+    public QVBButton ShowLandButton { get; } = Build.Button("show_me", Tone.Blue);
 
     /// <summary>For an island on which the player has never been, although he could.</summary>
     public SceneObject Sky { get; }
@@ -88,7 +88,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _landToBuy = null;
         if (isLocked && !canUnlock)
             ShowWay(portal);
-        _showLandButton.Object.IsActive = _landToBuy != null;
+        ShowLandButton.Object.IsActive = _landToBuy != null;
         ShowPrices(isLocked && _landToBuy == null, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;

@@ -6,7 +6,7 @@ public static class TownCentre
     // In tiles, half of what is seen when an island opens.
     private const float Width = 12, Height = 13;
 
-    /// <summary>The middle of the player's land; where that is all but empty, the midst of his buildings.</summary>
+    /// <summary>The middle of the player's land; where that is all but empty, the midst of his buildings or the port where he arrives.</summary>
     public static GridPoint? Find(BaseIsland island)
     {
         GridPoint? land = island is IExpansionIsland { ExpansionManager: { } manager }
@@ -15,7 +15,10 @@ public static class TownCentre
                 : null;
         GridPoint[] buildings = [.. island.GridObjectCollection.Buildings.Select(building => building.Area.Center)];
         if (buildings.Length == 0)
-            return land;
+        {
+            var port = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsOnUnlockedExpansion).FirstOrDefault();
+            return port?.Area.Center ?? land;
+        }
         var busiest = buildings.MaxBy(CountSeen);
         if (land is { } middle && 2 * CountSeen(middle) >= CountSeen(busiest))
             return land;

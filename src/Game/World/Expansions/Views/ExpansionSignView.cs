@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows the towel that keeps land for the player.</summary>
+/// <summary>Shows the towel that keeps land for the player, with other colours while it is on sale.</summary>
 public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
     private readonly AnimatedSprite _animation;
@@ -25,7 +25,15 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         GridTileViewDependencies gridTileViewDependencies)
     {
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        var picture = IsAfloat ? "buySign-afloat" : "buySign";
+        var sales = gridTileViewDependencies.Sales;
+        Listen(UpdateLook, on => sales.ExpansionSaleChangedEvent += on, on => sales.ExpansionSaleChangedEvent -= on);
+        UpdateLook();
+    }
+
+    private void UpdateLook()
+    {
+        var isOnSale = ((ExpansionSign)GridObject).ExpansionBlock?.Sale != null;
+        var picture = $"buySign{(isOnSale ? "-sale" : "")}{(IsAfloat ? "-afloat" : "")}";
         RendererGroup!.Show(picture);
         _animation.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
     }

@@ -1,0 +1,30 @@
+namespace Harborside.Game.Device;
+
+/// <summary>The settings, F11 and Alt+Enter give the game the whole screen, and take it back. The next start is as the last one was.</summary>
+public static class FullScreen
+{
+    private const string PreferenceKey = "FullScreen";
+
+    /// <summary>The window needs a moment until it says so.</summary>
+    public static bool IsOn => Application.Current.Window?.IsFullScreen == true;
+
+    public static void Follow(Application application)
+    {
+        if (application.Preferences.GetBool(PreferenceKey, false))
+            application.Window!.IsFullScreen = true;
+        application.Events.KeyPressed += input =>
+        {
+            if (input is { Kind: InputKind.KeyDown, IsRepeat: false } && IsAskedFor(input))
+                Toggle(!IsOn);
+        };
+    }
+
+    public static void Toggle(bool isOn)
+    {
+        Application.Current.Window?.IsFullScreen = isOn;
+        Application.Current.Preferences.SetBool(PreferenceKey, isOn);
+    }
+
+    private static bool IsAskedFor(in InputEvent input) =>
+        input.Key is Key.F11 || (input.Key is Key.Enter && input.Modifiers.HasFlag(KeyModifiers.Alt));
+}
