@@ -9,7 +9,7 @@ namespace Harborside.Game.Social;
 /// <summary>Shows what the visits of friends bring.</summary>
 public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<FriendBuilding>
 {
-    private FriendsModule _friends = null!;
+    private FriendsModule? _friends;
 
     protected override Colour UnderlayColor => new(0.8f, 0.3f, 0.8f, 0.7f);
 
@@ -18,14 +18,20 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
     private FriendBuilding FriendBuilding => (FriendBuilding)Building;
 
     private List<FriendGift> Gifts =>
-        [.. _friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, FriendBuilding.UniqueIdentifier)];
+        [.. _friends!.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, FriendBuilding.UniqueIdentifier)];
 
     public override void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
         GridTileViewDependencies gridTileViewDependencies)
     {
-        _friends = gridTileViewDependencies.Get<SocialFeaturesManager>().FriendsModule;
+        var friends = _friends = gridTileViewDependencies.Get<SocialFeaturesManager>().FriendsModule;
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
+        var building = FriendBuilding;
+        Listen(UpdateGifts, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);
+        Listen(
+            OnFriendPointsCollected,
+            on => building.FriendBuildingFriendPointsCollectedEvent += on,
+            on => building.FriendBuildingFriendPointsCollectedEvent -= on);
     }
 
     // A tap takes what guests have left, like one on the balloon.
@@ -43,20 +49,6 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
         UpdateGifts();
     }
 
-    protected override void Subscribe()
-    {
-        base.Subscribe();
-        _friends.StateChangedEvent += UpdateGifts;
-        FriendBuilding.FriendBuildingFriendPointsCollectedEvent += OnFriendPointsCollected;
-    }
-
-    protected override void Unsubscribe()
-    {
-        _friends.StateChangedEvent -= UpdateGifts;
-        FriendBuilding.FriendBuildingFriendPointsCollectedEvent -= OnFriendPointsCollected;
-        base.Unsubscribe();
-    }
-
     private void UpdateGifts()
     {
         if (Building.State is BuildingState.Normal && Gifts is { Count: > 0 } gifts)
@@ -70,7 +62,7 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
         }
     }
 
-    private void CollectGifts() => _friends.RedeemGifts(Gifts, FriendBuilding.OwnerReward, FriendBuilding);
+    private void CollectGifts() => _friends!.RedeemGifts(Gifts, FriendBuilding.OwnerReward, FriendBuilding);
 
     private void OnFriendPointsCollected(int amount)
     {

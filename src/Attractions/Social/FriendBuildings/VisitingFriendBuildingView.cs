@@ -6,16 +6,24 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>Offers to a friend what the building has for him.</summary>
-public sealed class VisitingFriendBuildingView(VisitingBuildingViewParts parts)
-    : VisitingBuildingView(parts), IGridTileViewTemplate<VisitingFriendBuilding>
+public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTileViewTemplate<VisitingFriendBuilding>
 {
-    private FriendBuildingsManager _friendBuildings = null!;
-    private GridTileIconManager _icons = null!;
-    private PlingManager _plings = null!;
+    private readonly VisitingFriendBuilding _building;
+    private readonly GridTileIconManager _icons = new();
+    private readonly PlingManager _plings;
+    private FriendBuildingsManager? _friendBuildings;
 
-    private VisitingFriendBuilding Building => (VisitingFriendBuilding)GridObject;
+    private VisitingFriendBuildingView(VisitingFriendBuilding building)
+        : base(building)
+    {
+        _building = building;
+        _plings = Object.Add(new PlingManager { Renderer = RendererGroup!.MainRenderer });
+        Object.Add(_icons);
+    }
 
-    public static new GridTileView Create(IGridObject tile) => Create(tile, parts => new VisitingFriendBuildingView(parts));
+    private bool CanCollect => _friendBuildings?.CanInteractWithBuilding(_building) == true;
+
+    public static new GridTileView Create(IGridObject tile) => new VisitingFriendBuildingView((VisitingFriendBuilding)tile);
 
     public override void Initialize(
         IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
@@ -23,25 +31,23 @@ public sealed class VisitingFriendBuildingView(VisitingBuildingViewParts parts)
     {
         base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
         _friendBuildings = gridTileViewDependencies.Get<FriendBuildingsManager>();
-        _plings = Object.Add(new PlingManager { Renderer = RendererGroup!.MainRenderer });
-        _icons = Object.Add(new GridTileIconManager());
         _icons.Initialize(overlayManager);
         UpdateBalloon();
     }
 
     public override void OnPressed()
     {
-        if (_friendBuildings.CanInteractWithBuilding(Building))
+        if (CanCollect)
             Collect();
         base.OnPressed();
     }
 
     private void UpdateBalloon()
     {
-        if (_friendBuildings.CanInteractWithBuilding(Building))
+        if (CanCollect)
         {
             _icons.SetIcon<CollectSharedBalloon>(GridTileIconType.CollectShared, withPriority: true)
-                .Initialize(Building.InteractionReward, Collect);
+                .Initialize(_building.InteractionReward, Collect);
         }
         else
         {
@@ -51,8 +57,8 @@ public sealed class VisitingFriendBuildingView(VisitingBuildingViewParts parts)
 
     private void Collect()
     {
-        _friendBuildings.InteractWithBuildingAndEarnReward(Building);
-        _plings.ShowCurrencyPlings(PlingParent, Building.InteractionReward, xpMultiplier: 1, Clip.CollectCoinsCash);
+        _friendBuildings!.InteractWithBuildingAndEarnReward(_building);
+        _plings.ShowCurrencyPlings(PlingParent, _building.InteractionReward, xpMultiplier: 1, Clip.CollectCoinsCash);
         UpdateBalloon();
     }
 }

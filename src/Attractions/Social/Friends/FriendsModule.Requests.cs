@@ -51,17 +51,19 @@ public sealed partial class FriendsModule
     /// <summary>Ends a friendship, or what was to become one.</summary>
     public void RemoveFriend(Friend friend)
     {
-        var (friends, status, userId) = (_server.API.GameFriendsAPI, friend.FriendStatus, friend.UserId);
-        WhileHeIs(status, userId, () =>
+        var (friends, userId) = (_server.API.GameFriendsAPI, friend.UserId);
+        Action? remove = friend.FriendStatus switch
         {
-            if (status is EGameFriendStatus.OutgoingPending)
-                friends.CancelFriendRequest(userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError);
-            else if (status is EGameFriendStatus.IncomingPending)
-                friends.DeclineFriendRequest(userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError);
-            else
-                friends.DeleteFriend(
-                    userId, response => Forget(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError);
-        });
+            EGameFriendStatus.OutgoingPending => () => friends.CancelFriendRequest(
+                userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
+            EGameFriendStatus.IncomingPending => () => friends.DeclineFriendRequest(
+                userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
+            EGameFriendStatus.Friends => () => friends.DeleteFriend(
+                userId, response => Forget(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError),
+            _ => null,
+        };
+        if (remove != null)
+            WhileHeIs(friend.FriendStatus, userId, remove);
     }
 
     /// <summary>Whatever is pressed waits for its turn. Who presses twice means the same.</summary>

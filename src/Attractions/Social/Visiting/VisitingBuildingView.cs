@@ -3,43 +3,39 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The parts of the view of somebody else's building.</summary>
-public sealed record VisitingBuildingViewParts(GridObjectRendererGroup Pictures, PolygonCollider Collider, BuildingLife Life);
-
 /// <summary>Looks like the building does at home, smoke and lamps included.</summary>
 public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<VisitingBuilding>
 {
-    private readonly VisitingBuildingViewParts _parts;
+    private readonly PolygonCollider _collider;
+    private readonly BuildingLife _life = new();
 
-    protected VisitingBuildingView(VisitingBuildingViewParts parts) => (_parts, RendererGroup) = (parts, parts.Pictures);
-
-    public static GridTileView Create(IGridObject tile) => Create(tile, parts => new VisitingBuildingView(parts));
-
-    protected static GridTileView Create(IGridObject tile, Func<VisitingBuildingViewParts, VisitingBuildingView> create)
+    protected VisitingBuildingView(VisitingBuilding building)
     {
-        var building = (VisitingBuilding)tile;
         var root = new SceneObject(building.BuildingProperties.ViewAssetName);
         var pictures = GridObjectRendererGroup.Create(root);
+        RendererGroup = pictures;
         pictures.Show(building.BuildingProperties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
-        var collider = pictures.Object.Add(new PolygonCollider
+        _collider = pictures.Object.Add(new PolygonCollider
         {
             Paths = [[.. Resources.Pictures.GetTapArea(pictures.Picture)]],
             Renderer = pictures.MainRenderer,
         });
-        var life = new SceneObject("Life", pictures.Object).Add(new BuildingLife());
-        life.Show(pictures.Picture);
-        return root.Add(create(new VisitingBuildingViewParts(pictures, collider, life)));
+        new SceneObject("Life", pictures.Object).Add(_life);
+        _life.Show(pictures.Picture);
+        root.Add(this);
     }
+
+    public static GridTileView Create(IGridObject tile) => new VisitingBuildingView((VisitingBuilding)tile);
 
     protected override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
-        _parts.Collider.IsEnabled = _parts.Life.Object.IsActive = !hidden;
+        _collider.IsEnabled = _life.Object.IsActive = !hidden;
     }
 
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
         base.OnSortingOrderChanged(sortingOrder);
-        _parts.Life.SetSortingOrder(sortingOrder);
+        _life.SetSortingOrder(sortingOrder);
     }
 }
