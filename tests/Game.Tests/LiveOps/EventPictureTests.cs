@@ -32,6 +32,23 @@ public sealed class EventPictureTests
         }
     }
 
+    [Fact]
+    public void A_product_on_sale_shows_what_it_was_and_what_it_is()
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        Season.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 5, 20));
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.SingleIAP);
+        stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
+        stage.Popups.CloseAllPopups(instant: true);
+        query.RunningEvent!.ShowStartAnnouncement();
+        var request = Assert.IsType<IAPSaleEventAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
+        stage.Look.Show("event-product");
+        stage.Look.AssertTextsFit();
+        var texts = stage.View.TopPopup!.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
+        foreach (var product in new[] { request.StoreProduct, request.SaleEventStoreProduct })
+            Assert.Contains(Localization.Integer(product.Currencies.First().Value).Translate(), texts);
+    }
+
     [Theory]
     [InlineData("wide", 1920, 1080, "English")]
     [InlineData("wide", 1920, 1080, "Arabic")]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -21,7 +22,8 @@ public sealed class EventIslandHUDView : Component, IGameView
         Listen<Action<BaseIslandView?>>(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
     }
 
-    public static int Order => 10;
+    // After the photo mode, which it offers too.
+    public static int Order => 30;
 
     public static void Add(GameStage stage) =>
         stage.BehindPopups.Add(new EventIslandHUDView(stage)).OnIslandChanged(stage.IslandsManagerView.CurrentIslandView);
@@ -62,6 +64,8 @@ public sealed class EventIslandHUDView : Component, IGameView
         // Who places a house needs the room for his answer.
         hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, EventIslandHUDBanner.Create(islandEvent), new Vector2(0, 200)), 0.5f, 0, 0, 96)
             .Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandWay(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
+        var photos = new HUDPhotoModeToggle(_stage);
+        photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());
         hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
@@ -69,6 +73,7 @@ public sealed class EventIslandHUDView : Component, IGameView
             (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
             (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
             (HUDUpgradeToggle.Place, new HUDUpgradeToggle()),
+            (HUDPhotoModeToggle.Place, photos),
             (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates),
             (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
             (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")),

@@ -6,7 +6,10 @@ namespace Harborside.Game.EventIsland;
 
 /// <summary>Opens the warehouse of the event's island.</summary>
 public sealed class EventIslandBuildingWarehousePopupRequest(EventIslandBuildingWarehouseManager warehouse)
-    : BuildingWarehousePopupRequest(warehouse);
+    : BuildingWarehousePopupRequest(warehouse)
+{
+    public override string AnalyticsScreenName => "event_island_building_warehouse";
+}
 
 /// <summary>The way to build on the event's island. Its badge counts what waits to be put up.</summary>
 public sealed class EventIslandHUDWarehouseButton : HUDButton

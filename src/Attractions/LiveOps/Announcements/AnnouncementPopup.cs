@@ -45,9 +45,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     }
 
     /// <summary>The player wants to go where the event is. The popup closes by itself.</summary>
-    protected virtual void OnButtonPressed()
-    {
-    }
+    protected virtual void OnButtonPressed() => Request!.Way?.Invoke(Game);
 
     protected override void OnPopupClosed()
     {

@@ -17,6 +17,9 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
     /// <summary>When it is over, if it has begun.</summary>
     public DateTime? EndTime { get; init; }
 
+    /// <summary>Takes the player there when he presses the green button.</summary>
+    public Action<Core.Game>? Way { get; init; }
+
     public override bool IsValid => loadedAsset.IsValid && loadedAsset.HasImage(BackgroundImageKey);
 }
 

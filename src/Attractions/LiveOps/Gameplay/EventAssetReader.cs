@@ -39,9 +39,9 @@ public sealed class EventAssetReader(LoadedAsset asset)
         return panel!;
     }
 
-    public RemoteCurrencySprites Currency(CurrencyType type, bool withLocalizations = false)
+    public RemoteCurrencySprites Currency(CurrencyType type, bool withLocalizations = false, string? prefix = null)
     {
-        Check(RemoteCurrencySprites.TryCreateFromLoadedAsset(type, asset, withLocalizations, out var sprites, out var error), error);
+        Check(RemoteCurrencySprites.TryCreateFromLoadedAsset(type, asset, withLocalizations, out var sprites, out var error, prefix), error);
         return sprites!;
     }
 

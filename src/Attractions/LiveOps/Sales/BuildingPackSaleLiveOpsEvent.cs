@@ -96,6 +96,13 @@ public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent, IServerEvent
         return storage;
     }
 
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
+        {
+            EndTime = EndDateTime,
+            Way = game => game.Get<BuildingPackManager>().TryShowSaleBuildingPacksPopup(),
+        };
+
     private AssetRequest? RequestContent(string key) =>
         CreateRequestableAsset(key, GetRequestableAssetEndExpirationDate(), OnContentDownloaded);
 

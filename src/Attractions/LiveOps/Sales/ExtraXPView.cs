@@ -19,7 +19,7 @@ public sealed class ExtraXPView : Component, IGameView
         var query = _query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
         _gauge = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar.Gauge;
         _usual = _gauge.Fill.Tone;
-        _gauge.With(_badge, 0, 1, 84, 14);
+        _gauge.With(_badge, 0.76f, 1, 0, 20);
         Listen(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         Show();
     }

@@ -1,6 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
@@ -63,6 +64,7 @@ public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
             EndTime = EndDateTime,
+            Way = game => new ShowIslandOnWorldMapQuestActions(game).Perform(),
             AnalyticsScreenName = "island_sale_event_announcement",
         };
 }

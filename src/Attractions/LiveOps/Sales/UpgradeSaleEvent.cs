@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
@@ -72,6 +73,7 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
             EndTime = EndDateTime,
+            Way = game => new ShowBuildingOnIslandQuestActions<Building>(game, building => building.CanUpgrade).Perform(),
             AnalyticsScreenName = "upgrade_sale_event_announcement",
         };
 }

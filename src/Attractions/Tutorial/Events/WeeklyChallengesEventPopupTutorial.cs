@@ -26,8 +26,9 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
 {
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 
+    // The runner and her laps stay free, and at last the finish, too.
     protected override AdvisorPositionType GetAdvisorPositionForState(WeeklyChallengesEventPopupTutorial.TutorialState state) =>
-        state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? AdvisorPositionType.BottomRight : AdvisorPositionType.Left;
+        state is WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText ? AdvisorPositionType.TopRight : AdvisorPositionType.BottomRight;
 
     protected override bool CanShowState(WeeklyChallengesEventPopupTutorial.TutorialState state) => CanShowOnIsland
         && (state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WeeklyChallengesEventPopup);

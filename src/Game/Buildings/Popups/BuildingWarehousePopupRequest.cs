@@ -6,4 +6,7 @@ namespace Harborside.Game.Buildings;
 public class BuildingWarehousePopupRequest(IBuildingWarehouse? warehouse = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public IBuildingWarehouse? Warehouse => warehouse;
+
+    /// <summary>What it is called in reports, if its tabs don't have names of their own there.</summary>
+    public virtual string? AnalyticsScreenName => null;
 }

@@ -19,7 +19,7 @@ public sealed class HUDPhotoModeToggle : ToggleButton, IHUDPart
     public void Initialize(PhotoModeView view)
     {
         _view = view;
-        view.IsActiveChangedEvent += _ => UpdateToggle();
+        Listen<Action<bool>>(_ => UpdateToggle(), on => view.IsActiveChangedEvent += on, on => view.IsActiveChangedEvent -= on);
     }
 
     protected override void PerformToggle() => _view?.ToggleScreenshotTool();

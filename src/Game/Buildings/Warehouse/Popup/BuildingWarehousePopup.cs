@@ -68,7 +68,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     public BuildingWarehousePopupRecyclerLayout StoredList { get; }
 
-    public override string AnalyticsScreenName => $"building_warehouse_{_activeTab}";
+    public override string AnalyticsScreenName => Request?.AnalyticsScreenName ?? $"building_warehouse_{_activeTab}";
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BuildingWarehousePopup;
 

@@ -9,21 +9,24 @@ public sealed record RemoteCurrencySprites(
     CurrencyType CurrencyType, Sprite DefaultSprite, Sprite SpecialSprite, ILocalizedString? NameSingular, ILocalizedString? NamePlural)
 {
     /// <param name="withLocalizations">Whether the pack also names it.</param>
+    /// <param name="prefix">What its keys begin with, if that isn't the currency's own name.</param>
     public static bool TryCreateFromLoadedAsset(
         CurrencyType type,
         LoadedAsset loadedAsset,
         bool withLocalizations,
         [NotNullWhen(true)] out RemoteCurrencySprites? sprites,
-        [NotNullWhen(false)] out string? error)
+        [NotNullWhen(false)] out string? error,
+        string? prefix = null)
     {
         sprites = null;
-        if (!loadedAsset.TryGetImage($"{type}_Default", out var normal, out error)
-            || !loadedAsset.TryGetImage($"{type}_Special", out var special, out error))
+        prefix ??= $"{type}";
+        if (!loadedAsset.TryGetImage($"{prefix}_Default", out var normal, out error)
+            || !loadedAsset.TryGetImage($"{prefix}_Special", out var special, out error))
             return false;
         ILocalizedString? singular = null, plural = null;
         if (withLocalizations
-            && (!loadedAsset.TryGetText($"{type}Singular", out singular, out _, out error)
-                || !loadedAsset.TryGetText($"{type}Plural", out plural, out _, out error)))
+            && (!loadedAsset.TryGetText($"{prefix}Singular", out singular, out _, out error)
+                || !loadedAsset.TryGetText($"{prefix}Plural", out plural, out _, out error)))
             return false;
         sprites = new RemoteCurrencySprites(type, normal, special, singular, plural);
         return true;

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>The HUD on the Thursdays of a year, when most is on.</summary>
+public sealed class HUDYearTests
+{
+    // All hours of the calendar. Whoever wants pictures gets the whole year.
+    private static readonly int Weeks = PictureWindow.IsWanted ? 52 : 12;
+
+    [Fact]
+    public void Each_week_something_is_on_and_something_soon_and_the_player_hears_and_sees_it()
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        var events = stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
+        var lastCalendar = DateTime.MinValue;
+        events.TimelineUpdatedEvent += () => lastCalendar = AntiCheatDateTime.UtcNow;
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        stage.Game.XPLevel.EarnLevelUpReward(3, () => { });
+        var start = AntiCheatDateTime.UtcNow.Date.AddDays(7);
+        start = start.AddDays((DayOfWeek.Thursday - start.DayOfWeek + 7) % 7).AddHours(10);
+        for (var week = 0; week < Weeks; week++)
+        {
+            var day = start.AddDays(7 * week);
+            stage.Look.Frames(1, seconds: (day - AntiCheatDateTime.UtcNow).TotalSeconds);
+            stage.Await(() => lastCalendar > day.AddDays(-1));
+            stage.Await(() => !events.Timeline.LiveOpsEvents.Any(IsWaitingForPack));
+            Visit(stage, () => events.Timeline.LiveOpsEvents.All(liveOpsEvent => !liveOpsEvent.IsActive || liveOpsEvent.IsAnnounced));
+
+            var number = ISOWeek.GetWeekOfYear(day);
+            stage.Look.Show($"hud-week-{number:00}");
+            var running = events.Timeline.LiveOpsEvents.Where(liveOpsEvent => liveOpsEvent.IsActive).ToList();
+            Assert.All(running, liveOpsEvent => Assert.True(liveOpsEvent.IsAnnounced, $"week {number}: {liveOpsEvent.LiveOpsEventType} came without a word"));
+            Assert.Contains(events.Timeline.LiveOpsEvents, liveOpsEvent => liveOpsEvent.CurrentState is LiveOpsEvent.State.PreStart);
+            var seen = stage.HUD.Object.GetInChildren<HUDRegion>().Count(IsEventButton)
+                + stage.HUD.Object.GetInChildren<LiveOpsEventUIElementWithTimer>().Count(sign => sign.IsLive);
+            Assert.True(
+                running.Count > 0 && seen == running.Count(liveOpsEvent => liveOpsEvent is not AnnouncementLiveOpsEvent),
+                $"week {number}: {seen} signs for {string.Join(", ", running.Select(liveOpsEvent => liveOpsEvent.LiveOpsEventType))}");
+        }
+    }
+
+    private static bool IsWaitingForPack(LiveOpsEvent liveOpsEvent) => liveOpsEvent is { IsActive: true, StartAssetRequest.HasLoadedAsset: false };
+
+    private static bool IsEventButton(HUDRegion region) => region.IsLive && HUDRegionFlags.LiveOpsEventButtons.Contains(region.HudRegionType);
+
+    /// <summary>An hour at most of somebody who closes what opens, leaves all lessons and stays at home.</summary>
+    private static void Visit(PopupStage stage, Func<bool> hasHeardAll)
+    {
+        var lessons = stage.Game.Get<TutorialManager>();
+        for (var frame = 0; frame < 180 && !hasHeardAll(); frame++)
+        {
+            stage.Look.Frames(1, seconds: 20);
+            while (lessons.HasActiveTutorial)
+                lessons.QuitTutorial();
+            while (stage.Popups.TopPopupRequest is { } request)
+            {
+                (request as PresentsEventPopupRequest)?.PresentsEvent.IgnoreLastChanceReward();
+                stage.Popups.ClosePopup(request, instant: true);
+            }
+            if (stage.Game.IslandsManager.CurrentIsland is Game.EventIsland.EventIsland)
+                stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        }
+    }
+}
