@@ -21,7 +21,9 @@ public sealed class CityAdvisorTests : IDisposable
         var state = _world.Economy.State;
         state.AddGlobalHappiness(happiness - state.GlobalHappiness.Value);
         state.AddGlobalHousing(housing);
+        state.AddGlobalPopulation(housing);
         state.AddGlobalJobs(jobs);
+        state.AddGlobalEmployees(Math.Min(housing, jobs));
         var advice = _world.Home.CityAdvisor.GenerateAdvice()!;
         Assert.StartsWith(text.TrimEnd('*'), advice.Body!.Text!.Translate());
         if (types == BuildingType.None)

@@ -154,6 +154,10 @@ public sealed class HUDTests
         stage.Look.Frames(1, seconds: 170);
         Assert.False(Warns(city.JobsProgressBar));
         stage.Look.Frames(1, seconds: 20);
+
+        // Nobody has moved in yet who could want one.
+        Assert.False(Warns(city.JobsProgressBar));
+        totals.AddGlobalPopulation(1000);
         Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;

@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.World;
@@ -45,6 +46,22 @@ public sealed class SaleTests
         stage.Look.Show("building-experience");
         var lines = Assert.IsType<BuildingPopup>(stage.View.TopPopup).PropertyLines;
         Assert.Equal("1.5x", Assert.Single(lines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
+    }
+
+    [Fact]
+    public void The_level_bar_changes_its_colour_while_experience_is_worth_more_and_says_how_much()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var bar = stage.Part<HUDLevel>().Bar;
+        var usual = bar.Gauge.Fill.Tone;
+        Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
+        stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
+        Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(30), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(multiplier: 1.5m));
+        stage.Await(() => stage.Stage.BehindPopups.GetInChildren<TextPling>().Any(pling => pling.Text.Text == "1.5x"));
+        stage.Look.Frames(8);
+        stage.Look.Show("level-experience");
     }
 
     [Fact]

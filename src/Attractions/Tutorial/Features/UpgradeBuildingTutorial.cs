@@ -13,6 +13,7 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
 {
     private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
 
+    private IBuilding? _opened;
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
 
     public enum TutorialState
@@ -65,9 +66,10 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { } building } || building != Building)
+        if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { CanUpgrade: true } building })
             return;
-        if (!_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradeCost))
+        _opened = building;
+        if (building == Building && !_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradeCost))
         {
             _hasProvidedCurrencies = true;
             Game.Balance.EarnCurrencies(
@@ -76,10 +78,11 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
         SetState(TutorialState.UpgradeBuilding);
     }
 
+    // Any other building that he would rather have larger will do.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.UpgradeBuilding)
-            SetState(TutorialState.OpenBuilding);
+            SetState(HasNothingToTeach || _opened is { IsUpgrading: true } ? TutorialState.RewardText : TutorialState.OpenBuilding);
     }
 
     protected override void Serialize(StorageDictionary storage)

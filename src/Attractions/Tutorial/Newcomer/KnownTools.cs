@@ -18,6 +18,7 @@ public sealed class KnownTools : IGameFeature<KnownTools>
     [
         (HUDRegionType.Quests, static game => game.TutorialIntermediary.InitialTutorialFinished),
         (HUDRegionType.SocialButton, static game => game.XPLevel.LastRewardedLevel >= 2),
+        (new(HUDRegionType.WarehouseButton, HUDRegionType.MapButton), static game => game.IslandsManager.CurrentIsland is EventIsland.EventIsland),
         (HUDRegionType.WarehouseButton, static game => game.BuildingWarehouseManager.AllBuildingsCount > 0),
         (new(HUDRegionType.SettingsButtonFoldout, HUDRegionType.UpgradesButton), static game => game.GameStats.NumberOfUpgrades.Value > 0),
         (HUDRegionFlags.TopRightToggles | HUDRegionType.SettingsButtonFoldout, static game => game.XPLevel.LastRewardedLevel >= 4),
@@ -50,6 +51,7 @@ public sealed class KnownTools : IGameFeature<KnownTools>
     {
         _triggers = new TutorialTriggers(_game, LookRound);
         _game.TutorialIntermediary.TutorialFinishedEvent += _ => LookRound();
+        _game.IslandsManager.IslandChangedEvent += _ => LookRound();
         LookRound();
     }
 

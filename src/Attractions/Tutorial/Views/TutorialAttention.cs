@@ -1,8 +1,7 @@
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Notices that the player turns to something else than what he is shown.</summary>
-/// <param name="advisor">Who talks to him.</param>
-internal sealed class TutorialAttention(SceneObject advisor)
+internal sealed class TutorialAttention(TutorialViewDependencies lesson)
 {
     // In seconds. He was pressing something when somebody began to talk, and what he presses may lead on after all.
     private const double TimeToLook = 2, Patience = 0.5;
@@ -25,7 +24,7 @@ internal sealed class TutorialAttention(SceneObject advisor)
         _isPressing = pointer.IsDown;
         if (!isShown)
             _start = now;
-        else if (isPress && now > _start + TimeToLook && !IsPartOf(pointer.Press.Object, advisor) && !IsPartOf(pointer.Press.Object, Target))
+        else if (isPress && now > _start + TimeToLook && !lesson.Contains(pointer.Press.Object) && !IsPartOf(pointer.Press.Object, Target))
             _end = now + Patience;
 
         // Whoever draws the town along only looks round.

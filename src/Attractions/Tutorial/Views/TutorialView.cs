@@ -52,7 +52,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         _dependencies = dependencies;
         Tutorial = (TTutorial)Stage.Game.Get<TutorialManager>().ActiveTutorial!;
         (_levelBar, _locks) = (Find<HUDLevel>().Bar, new TutorialLocks(Stage));
-        _attention = new TutorialAttention(dependencies.TutorialDialog.Object.Parent!);
+        _attention = new TutorialAttention(dependencies);
         Tutorial.StateChangedEvent += OnStateChanged;
     }
 
@@ -188,6 +188,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private void Say(UIText text, string? button, bool hasOverlay)
     {
         _isTalking = true;
+        _dependencies.PlaceAdvisor(IsGuest);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
                 text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay && !IsGuest,
