@@ -186,7 +186,7 @@ public sealed class PopupViewTests
     public void The_title_screen_tells_of_a_failed_start_and_lets_the_player_write()
     {
         using var stage = new LookStage(1920, 1080);
-        var popups = WelcomeScenePopupManagerView.Create(stage.Root);
+        var popups = new WelcomeScenePopupManagerView(stage.Root);
         popups.Initialize(model: null, stage.Root.Add(new SceneLoader()));
         popups.ShowModelCrashedPopup();
         stage.Show("model-crashed");
@@ -201,7 +201,7 @@ public sealed class PopupViewTests
     public void Whoever_clicks_beside_the_question_on_the_title_screen_isnt_asked_again_in_his_town()
     {
         using var stage = new LookStage(1920, 1080);
-        var popups = WelcomeScenePopupManagerView.Create(stage.Root);
+        var popups = new WelcomeScenePopupManagerView(stage.Root);
         popups.Initialize(model: null, stage.Root.Add(new SceneLoader()));
         var quitter = new GameQuitter();
         stage.Root.Add(new BackButtonHandlerViewWelcome()).Initialize(quitter, popups);

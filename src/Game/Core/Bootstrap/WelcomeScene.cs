@@ -13,8 +13,8 @@ internal static class WelcomeScene
         Rehearsal.Create(scene);
         screen.Add(new WelcomeBootstrapper
         {
-            WelcomeView = WelcomeView.Create(screen),
-            PopupManagerView = WelcomeScenePopupManagerView.Create(screen),
+            WelcomeView = new WelcomeView(screen),
+            PopupManagerView = new WelcomeScenePopupManagerView(screen),
             BackButtonHandler = screen.Add(new BackButtonHandlerViewWelcome()),
             SceneLoader = screen.Add(new SceneLoader()),
             AutoSaver = screen.Add(new AutoSaver()),

@@ -13,19 +13,12 @@ internal sealed class WelcomeView : Component
     private const int MostIcons = 3;
     private const float IconSize = 100;
 
+    private readonly QVBText _playerId = Small().White(Tone.Blue);
     private Model? _model;
-    private SceneLoader _sceneLoader = null!;
-    private WelcomeScenePopupManagerView _popups = null!;
+    private SceneLoader? _sceneLoader;
+    private WelcomeScenePopupManagerView? _popups;
 
-    public required QVBButton Play { get; init; }
-
-    public required QVBButton Support { get; init; }
-
-    public required QVBButton Language { get; init; }
-
-    public required QVBText PlayerId { get; init; }
-
-    public static WelcomeView Create(SceneObject screen)
+    public WelcomeView(SceneObject screen)
     {
         new TitleBackdrop(screen).Stage
             .Over(Person("dot-welcome", 620), 0, 1, 60)
@@ -36,30 +29,31 @@ internal sealed class WelcomeView : Component
         ground.Rect.Fill();
 
         var name = Heading("welcome_play");
-        var play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
-        var (support, language) = (Round("support", size: 76), Round("globe", size: 76));
+        Play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
+        var support = Round("support", size: 76);
         var terms = Link("welcome_terms", QVBGameConstants.TermsOfUseUrl);
         var privacy = Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl);
-        var playerId = Small().White(Tone.Blue);
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
-        var view = new WelcomeView { Play = play, Support = support, Language = language, PlayerId = playerId };
-        ground.Add(view)
-            .Over(play, 0.5f, 1, 0, -200)
-            .Over(Row(Near, terms, support, language, privacy), 0.5f, 1, 0, -84)
-            .Over(Row(Far, playerId, version), 0.5f, 1, 0, -26);
-        play.Clicked += view.OnPlayClick;
-        support.Clicked += () => view._popups.ShowSupportFormPopup();
-        language.Clicked += () => view._popups.ShowLanguageSelectPopup();
-        return view;
+        ground.Add(this)
+            .Over(Play, 0.5f, 1, 0, -200)
+            .Over(Row(Near, terms, support, Language, privacy), 0.5f, 1, 0, -84)
+            .Over(Row(Far, _playerId, version), 0.5f, 1, 0, -26);
+        Play.Clicked += OnPlayClick;
+        support.Clicked += () => _popups?.ShowSupportFormPopup();
+        Language.Clicked += () => _popups?.ShowLanguageSelectPopup();
     }
+
+    public QVBButton Play { get; }
+
+    public QVBButton Language { get; } = Round("globe", size: 76);
 
     /// <param name="model">None after a start that failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups, Language.Object.IsActive) = (model, sceneLoader, popups, model != null);
-        if (model != null)
-            model.Forever.GameServer.WebService.PullRequestCompletedEvent += OnPlayerKnown;
-        PlayerId.LocalizedString = User.GetSupportId(model?.Device.User);
+        if (model?.Forever.GameServer.WebService is { } service)
+            Listen(OnPlayerKnown, on => service.PullRequestCompletedEvent += on, on => service.PullRequestCompletedEvent -= on);
+        _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;
         if (game.XPLevel.Level == 1 && game.GameServer.TavrinServer is
@@ -68,12 +62,6 @@ internal sealed class WelcomeView : Component
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowMoreGames(game.GameServer.CrossPromo?.Icons ?? []);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_model != null)
-            _model.Forever.GameServer.WebService.PullRequestCompletedEvent -= OnPlayerKnown;
     }
 
     // Whoever has a town on another computer needn't begin a new one here.
@@ -99,16 +87,16 @@ internal sealed class WelcomeView : Component
     }
 
     // On the very first start the server has yet to give him an id.
-    private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => PlayerId.LocalizedString = User.GetSupportId(_model!.Device.User);
+    private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => _playerId.LocalizedString = User.GetSupportId(_model!.Device.User);
 
     private void OnPlayClick()
     {
         var terms = new TermsOfUse(QVBGameConstants.TermsOfUseUrl);
         if (_model is not { } model)
-            _popups.ShowModelCrashedPopup();
+            _popups?.ShowModelCrashedPopup();
         else if (terms.IsAccepted)
-            _sceneLoader.LoadScene(new GameSceneRequest(model));
+            _sceneLoader?.LoadScene(new GameSceneRequest(model));
         else
-            _popups.ShowGenericPopup(terms.CreateQuestion(onAccepted: OnPlayClick));
+            _popups?.ShowGenericPopup(terms.CreateQuestion(onAccepted: OnPlayClick));
     }
 }

@@ -4,7 +4,7 @@ namespace Harborside.Game.Popups;
 
 public sealed class BackButtonHandlerViewWelcome : BackButtonHandlerViewBase
 {
-    private WelcomeScenePopupManagerView _popupManagerView = null!;
+    private WelcomeScenePopupManagerView? _popupManagerView;
 
     public void Initialize(GameQuitter gameQuitter, WelcomeScenePopupManagerView popupManagerView)
     {
@@ -19,7 +19,7 @@ public sealed class BackButtonHandlerViewWelcome : BackButtonHandlerViewBase
         Initialize(gameQuitter);
     }
 
-    protected override IBackButtonReceiver? GetTopReceiver() => _popupManagerView.TopPopup;
+    protected override IBackButtonReceiver? GetTopReceiver() => _popupManagerView?.TopPopup;
 
-    protected override void Open(GenericPopupRequest request) => _popupManagerView.ShowGenericPopup(request);
+    protected override void Open(GenericPopupRequest request) => _popupManagerView?.ShowGenericPopup(request);
 }

@@ -7,12 +7,17 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
 {
     private LanguageChoice? _choice;
 
-    public LanguageSelectPopupWelcome() => this.In(LanguageWindow.Create(culture =>
+    public LanguageSelectPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
+        : base(modalBackground, shield)
     {
-        // Here nothing dims what lies behind the question.
-        Close(instant: true);
-        _choice?.Choose(culture);
-    }));
+        this.In(LanguageWindow.Create(culture =>
+        {
+            // Here nothing dims what lies behind the question.
+            Close(instant: true);
+            _choice?.Choose(culture);
+        }));
+        Initialize();
+    }
 
     public override string AnalyticsScreenName => "language_select";
 

@@ -3,7 +3,12 @@ namespace Harborside.Game.Popups;
 /// <summary>The support form on the title screen, where nobody knows yet who the player is.</summary>
 public sealed class SupportFormPopupWelcome : WelcomePopup
 {
-    public SupportFormPopupWelcome() => this.In(SupportFormPopupBody.Window);
+    public SupportFormPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
+        : base(modalBackground, shield)
+    {
+        this.In(SupportFormPopupBody.Window);
+        Initialize();
+    }
 
     public SupportFormPopupBody SupportFormPopupBody { get; } = new(user: null);
 

@@ -3,7 +3,12 @@ namespace Harborside.Game.Popups;
 /// <summary>The messages of the title screen.</summary>
 public sealed class GenericPopupWelcome : WelcomePopup
 {
-    public GenericPopupWelcome() => this.In(GenericPopupBody.Window, GenericPopupBody.OnCloseClicked);
+    public GenericPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
+        : base(modalBackground, shield)
+    {
+        this.In(GenericPopupBody.Window, GenericPopupBody.OnCloseClicked);
+        Initialize();
+    }
 
     public GenericPopupBody GenericPopupBody { get; } = new();
 

@@ -7,47 +7,31 @@ namespace Harborside.Game.Popups;
 public sealed class WelcomeScenePopupManagerView : Component
 {
     private Model? _model;
-    private SceneLoader _sceneLoader = null!;
+    private SceneLoader? _sceneLoader;
 
-    public required GenericPopupWelcome GenericPopup { get; init; }
+    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
+    public WelcomeScenePopupManagerView(SceneObject screen)
+    {
+        var popups = new SceneObject("Popups", new UIRect(), screen);
+        popups.Rect.Fill();
+        var (background, shield) = (new PopupModalBackground(), new DoubleClickShield(popups));
+        (LanguageSelectPopup, SupportFormPopup, GenericPopup) = (new(background, shield), new(background, shield), new(background, shield));
+        foreach (var part in (ReadOnlySpan<Component>)[background, LanguageSelectPopup, SupportFormPopup, GenericPopup])
+            part.Object.SetParent(popups);
+        popups.Add(this);
+    }
 
-    public required SupportFormPopupWelcome SupportFormPopup { get; init; }
+    public GenericPopupWelcome GenericPopup { get; }
 
-    public required LanguageSelectPopupWelcome LanguageSelectPopup { get; init; }
+    public SupportFormPopupWelcome SupportFormPopup { get; }
 
-    public required PopupModalBackground ModalBackground { get; init; }
-
-    public required DoubleClickShield Shield { get; init; }
+    public LanguageSelectPopupWelcome LanguageSelectPopup { get; }
 
     // Questions lie in front.
     public IBackButtonReceiver? TopPopup => new WelcomePopup[] { GenericPopup, SupportFormPopup, LanguageSelectPopup }.FirstOrDefault(popup => popup.IsOpen);
 
-    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
-    public static WelcomeScenePopupManagerView Create(SceneObject screen)
-    {
-        var popups = new SceneObject("Popups", new UIRect(), screen);
-        popups.Rect.Fill();
-        var view = new WelcomeScenePopupManagerView
-        {
-            ModalBackground = new PopupModalBackground(),
-            LanguageSelectPopup = new LanguageSelectPopupWelcome(),
-            SupportFormPopup = new SupportFormPopupWelcome(),
-            GenericPopup = new GenericPopupWelcome(),
-            Shield = new DoubleClickShield(popups),
-        };
-        foreach (var part in (ReadOnlySpan<Component>)[view.ModalBackground, view.LanguageSelectPopup, view.SupportFormPopup, view.GenericPopup])
-            part.Object.SetParent(popups);
-        return popups.Add(view);
-    }
-
     /// <param name="model">None after a start that failed.</param>
-    public void Initialize(Model? model, SceneLoader sceneLoader)
-    {
-        (_model, _sceneLoader) = (model, sceneLoader);
-        GenericPopup.Initialize(ModalBackground, Shield);
-        SupportFormPopup.Initialize(ModalBackground, Shield);
-        LanguageSelectPopup.Initialize(ModalBackground, Shield);
-    }
+    public void Initialize(Model? model, SceneLoader sceneLoader) => (_model, _sceneLoader) = (model, sceneLoader);
 
     /// <summary>While another message is open, this one is lost.</summary>
     public void ShowGenericPopup(GenericPopupRequest request)
@@ -65,7 +49,7 @@ public sealed class WelcomeScenePopupManagerView : Component
     public void ShowLanguageSelectPopup()
     {
         if (_model is { } model && !LanguageSelectPopup.IsOpen)
-            LanguageSelectPopup.Open(model.Device.Settings, ShowGenericPopup, () => _sceneLoader.LoadScene(new WelcomeSceneRequest(model)));
+            LanguageSelectPopup.Open(model.Device.Settings, ShowGenericPopup, () => _sceneLoader?.LoadScene(new WelcomeSceneRequest(model)));
     }
 
     /// <summary>The last run fell over: the player hears that his town is safe, and can see what we would like to know.</summary>
@@ -87,5 +71,5 @@ public sealed class WelcomeScenePopupManagerView : Component
             ShowSupportFormPopup,
             ButtonStyleType.RectangleLarge_Blue,
             icon: Resources.Pictures["icon-support"])
-        .SetRightButton(Localization.Key("restart"), () => _sceneLoader.LoadScene(new WelcomeSceneRequest(_model))));
+        .SetRightButton(Localization.Key("restart"), () => _sceneLoader?.LoadScene(new WelcomeSceneRequest(_model))));
 }
