@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tutorial;
@@ -197,6 +198,40 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.False(tutorial.CanBegin);
 
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
+    }
+
+    [Fact]
+    public void Whoever_has_turned_the_wheel_before_its_lesson_gets_its_present_all_the_same()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var price = Game.Get<WheelOfFortune>().NormalCost;
+        Game.Balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
+        Game.Get<WheelOfFortune>().NormalSpin();
+        var tutorial = new FortuneSpinnerTutorial(CreateDependencies(TutorialType.FortuneSpinner));
+        Assert.False(tutorial.CanBegin);
+
+        const int Level = 5;
+        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(Level)), CurrenciesEarnedReason.UnitTest);
+        while (Game.XPLevel.LastRewardedLevel < Level)
+            Game.XPLevel.EarnLevelUpReward(Game.XPLevel.LastRewardedLevel + 1, () => { });
+        var before = Game.Balance.GetValue(price.Name);
+        tutorial.Begin();
+        Assert.Equal((true, before + (3 * price.Value)), (tutorial.IsCompleted, Game.Balance.GetValue(price.Name)));
+    }
+
+    [Fact]
+    public void Buttons_come_with_their_use_and_stay()
+    {
+        Assert.Equal((true, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
+        var key = new Currency(CurrencyType.SilverKey, 1);
+        Game.Balance.EarnCurrencies(key, CurrenciesEarnedReason.UnitTest);
+        Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
+        Game.Balance.SpendCurrencies(key, CurrenciesSpentReason.UnitTest);
+        Restart();
+        Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
+
+        bool IsUnknown(HUDRegionType region) => Game.Get<KnownTools>().Unknown.Contains(region);
     }
 
     private TutorialDependencies CreateDependencies(TutorialType type) =>
