@@ -5,6 +5,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
@@ -59,7 +60,7 @@ public sealed class SaleTests
         Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(30), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(multiplier: 1.5m));
-        stage.Await(() => stage.Stage.BehindPopups.GetInChildren<TextPling>().Any(pling => pling.Text.Text == "1.5x"));
+        stage.Await(() => stage.Stage.BehindPopups.GetInChildren<QVBText>().Any(text => text.Text == "1.5x"));
         stage.Look.Frames(8);
         stage.Look.Show("level-experience");
     }

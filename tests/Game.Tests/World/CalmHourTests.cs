@@ -36,7 +36,10 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
         _start = _town.Application.Clock.RealTime;
         _town.Game.PopupManager.PopupOpenedEvent += request =>
         {
-            if (!Asked.Contains(request.GetType()) && !_town.Game.TutorialIntermediary.HasActiveTutorial)
+
+            // The neighbour belongs to the feast of the first new level.
+            if (!Asked.Contains(request.GetType()) && !_town.Game.TutorialIntermediary.HasActiveTutorial
+                && request is not GenericPopupRequest { AnalyticsScreenName: Invitation.Name })
                 Note(request.GetType().Name);
         };
         _town.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _town.Game.GameRoutineRunner.Invoke(
