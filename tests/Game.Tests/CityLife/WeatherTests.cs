@@ -79,8 +79,7 @@ public sealed class WeatherTests : IDisposable
         using var random = new ScriptedRandom(3.5f, 55, 1, 150);
         var weather = Load(new StorageDictionary());
         _economy.Time.Pass(2);
-        var view = _economy.Time.Root.Add(new WeatherManagerView());
-        view.Initialize(weather, _timing, _economy.Time.Root.Add(new Camera()));
+        var view = new WeatherManagerView(_economy.Time.Root, weather, _timing, _economy.Time.Root.Add(new Camera()));
         AssertSeen(("rain", 0.2f));
 
         _economy.Time.Frames(400);

@@ -39,8 +39,7 @@ public sealed class WildlifeTests
         using var city = new TestCity();
         for (var u = 0; u < 8; u++)
             city.Build<ResidentialBuilding>("cottage", u, 3);
-        var picnics = city.World.Economy.Time.Root.Add(new Picnics());
-        picnics.Initialize(city.Island);
+        var picnics = new Picnics(city.World.Economy.Time.Root, city.Island);
         Assert.Single(picnics.Object.Children);
         for (var u = 0; u < 8; u++)
             city.Build<ResidentialBuilding>("cottage", u, 4);

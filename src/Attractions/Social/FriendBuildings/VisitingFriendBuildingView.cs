@@ -17,7 +17,7 @@ public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTile
         : base(building)
     {
         _building = building;
-        _plings = Object.Add(new PlingManager { Renderer = RendererGroup!.MainRenderer });
+        _plings = Object.Add(new PlingManager(RendererGroup!.MainRenderer));
         Object.Add(_icons);
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Keeps a rectangle of the overlays as large as the picture of an object, and on it. Icons stand on its top.</summary>
-public sealed class OverlayLink : Component
+public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayParent, UIRect top) : Component
 {
     // What a balloon needs above a picture, and how much of the picture it may cover where there is no room.
     private const float Headroom = 84, Overlap = 0.7f;
@@ -11,12 +11,10 @@ public sealed class OverlayLink : Component
     private Renderer? _renderer;
     private Rect _bounds;
 
-    public required OverlayManager OverlayManager { get; init; }
-
-    public required UIRect OverlayParent { get; init; }
+    public UIRect OverlayParent => overlayParent;
 
     /// <summary>The middle of the upper edge, where icons have the size that suits the camera.</summary>
-    public required UIRect Top { get; init; }
+    public UIRect Top => top;
 
     protected override void OnCreated()
     {
@@ -63,10 +61,10 @@ public sealed class OverlayLink : Component
 
     private void UpdateOverlayPosition()
     {
-        if (Top.Scale.X != OverlayManager.IconScale)
-            Top.Scale = new Vector2(OverlayManager.IconScale);
+        if (Top.Scale.X != overlayManager.IconScale)
+            Top.Scale = new Vector2(overlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
-        var drop = Math.Clamp(bounds.Top + (Headroom * OverlayManager.IconScale) - OverlayManager.Ceiling, 0, bounds.Height * Overlap);
+        var drop = Math.Clamp(bounds.Top + (Headroom * overlayManager.IconScale) - overlayManager.Ceiling, 0, bounds.Height * Overlap);
         Top.Shift = new Vector2(0, -drop);
         if (bounds == _bounds)
             return;

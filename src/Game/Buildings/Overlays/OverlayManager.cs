@@ -15,19 +15,29 @@ public sealed class OverlayManager : Component
     // The share of the screen that the bars of the HUD take at its upper edge.
     private const float Bars = 0.1f;
 
-    private InputDisableRequestHandler? _inputDisableRequestHandler;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+    private readonly OverlayInputHandler _inputHandler;
+
+    // The balloons of people pass behind those of all that stands: nobody walks before a ribbon that is about to be cut.
+    private readonly SceneObject _passersBy, _places;
     private float _halfHeight;
 
-    /// <summary>Takes the player's fingers off the icons.</summary>
-    public required OverlayInputHandler InputHandler { get; init; }
+    /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
+    public OverlayManager(
+        SceneObject stage, InputHandlerFlags interaction, InputHandlerFlags visibility, InputDisableRequestHandler inputDisableRequestHandler)
+    {
+        _inputDisableRequestHandler = inputDisableRequestHandler;
+        var layer = new SceneObject("Overlays", new UIRect { Size = new(10_000, 10_000) }, stage);
+        layer.Add(new Canvas());
+        _inputHandler = new OverlayInputHandler(layer.Add(new CanvasGroup()), interaction);
+        VisibilityHandler = new OverlayVisibilityHandler(visibility);
+        (_passersBy, _places) = (new SceneObject("PassersBy", new UIRect(), layer), new SceneObject("Places", new UIRect(), layer));
+        layer.Add(this);
+        inputDisableRequestHandler.RegisterInputHandler(_inputHandler);
+        inputDisableRequestHandler.RegisterInputHandler(VisibilityHandler);
+    }
 
-    public required OverlayVisibilityHandler VisibilityHandler { get; init; }
-
-    /// <summary>Holds the balloons of people, which pass behind all others: nobody walks before a ribbon that is about to be cut.</summary>
-    public required SceneObject PassersBy { get; init; }
-
-    /// <summary>Holds the icons of all that stands.</summary>
-    public required SceneObject Places { get; init; }
+    public OverlayVisibilityHandler VisibilityHandler { get; }
 
     public BalloonCrowd BalloonCrowd { get; } = new();
 
@@ -39,32 +49,11 @@ public sealed class OverlayManager : Component
     /// <summary>Above it the HUD would hide what is to be pressed.</summary>
     public float Ceiling => Camera == null ? float.PositiveInfinity : Camera.Transform.Position.Y + (Camera.HalfHeight * (1 - (2 * Bars)));
 
-    /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
-    public static OverlayManager Create(SceneObject stage, InputHandlerFlags interaction, InputHandlerFlags visibility)
-    {
-        var layer = new SceneObject("Overlays", new UIRect { Size = new(10_000, 10_000) }, stage);
-        layer.Add(new Canvas());
-        return layer.Add(new OverlayManager
-        {
-            InputHandler = new OverlayInputHandler(layer.Add(new CanvasGroup()), interaction),
-            VisibilityHandler = new OverlayVisibilityHandler(visibility),
-            PassersBy = new SceneObject("PassersBy", new UIRect(), layer),
-            Places = new SceneObject("Places", new UIRect(), layer),
-        });
-    }
-
-    public void Initialize(InputDisableRequestHandler handler)
-    {
-        _inputDisableRequestHandler = handler;
-        handler.RegisterInputHandler(InputHandler);
-        handler.RegisterInputHandler(VisibilityHandler);
-    }
-
     /// <summary>Puts an icon above an object.</summary>
     public GridTileIcon CreateIcon(SceneObject linkedTo, GridTileIconType iconType)
     {
         var icon = GridTileIconAssetCollection.Create(iconType);
-        var link = linkedTo.Get<OverlayLink>() ?? Link(linkedTo, iconType is GridTileIconType.WalkerBalloon ? PassersBy : Places);
+        var link = linkedTo.Get<OverlayLink>() ?? Link(linkedTo, iconType is GridTileIconType.WalkerBalloon ? _passersBy : _places);
         icon.Object.SetParent(icon.SpansPicture ? link.OverlayParent.Object : link.Top.Object);
         return icon;
     }
@@ -81,8 +70,8 @@ public sealed class OverlayManager : Component
 
     protected override void OnDestroyed()
     {
-        _inputDisableRequestHandler?.UnregisterInputHandler(InputHandler);
-        _inputDisableRequestHandler?.UnregisterInputHandler(VisibilityHandler);
+        _inputDisableRequestHandler.UnregisterInputHandler(_inputHandler);
+        _inputDisableRequestHandler.UnregisterInputHandler(VisibilityHandler);
     }
 
     private OverlayLink Link(SceneObject linkedTo, SceneObject layer)
@@ -90,6 +79,6 @@ public sealed class OverlayManager : Component
         var overlayParent = new UIRect();
         var top = new UIRect { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Size = Vector2.Zero };
         _ = new SceneObject("Top", top, new SceneObject($"Overlay({linkedTo.Name})", overlayParent, layer));
-        return linkedTo.Add(new OverlayLink { OverlayManager = this, OverlayParent = overlayParent, Top = top });
+        return linkedTo.Add(new OverlayLink(this, overlayParent, top));
     }
 }

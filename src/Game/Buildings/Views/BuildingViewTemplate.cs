@@ -20,7 +20,7 @@ public static class BuildingViewTemplate
         var parts = new BuildingViewParts(
             pictures,
             pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = pictures.MainRenderer }),
-            root.Add(new PlingManager { Renderer = pictures.MainRenderer }),
+            root.Add(new PlingManager(pictures.MainRenderer)),
             root.Add(new GridTileIconManager()),
             BuildingParticles.Create(root, TownEffects.Sparkle),
             new SceneObject("Life", pictures.Object).Add(new BuildingLife()));

@@ -15,7 +15,7 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
     private WalkerView(RoadAgentView view, Walker walker, OverlayManager overlayManager)
     {
         _plingParent = overlayManager.Object;
-        _plings = view.Object.Add(new PlingManager { Renderer = view.MainRenderer });
+        _plings = view.Object.Add(new PlingManager(view.MainRenderer));
         _icons = view.Object.Add(new GridTileIconManager());
         _icons.Initialize(overlayManager);
         Listen(OnWalkerBalloonChanged, on => walker.WalkerBalloonChangedEvent += on, on => walker.WalkerBalloonChangedEvent -= on);

@@ -23,21 +23,27 @@ public abstract class CameraOperatorView : Component, IInputHandler
 
     private readonly Queue<CameraAnimationBuilder> _cameraAnimationQueue = [];
     private readonly ArrowKeys _arrowKeys = new();
-    private InputDisableRequestHandler? _inputDisableRequestHandler;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private CameraAnimation? _activeCameraAnimation;
     private Vector2 _panningVelocity;
     private bool _areFramesFluid;
+
+    protected CameraOperatorView(Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
+    {
+        (Timing, _inputDisableRequestHandler, Flags) = (timing, inputDisableRequestHandler, flags);
+        inputDisableRequestHandler.RegisterInputHandler(this);
+    }
 
     public abstract Vector2 CameraPosition { get; set; }
 
     public abstract float Zoom { get; set; }
 
-    public InputHandlerFlags Flags { get; private set; }
+    public InputHandlerFlags Flags { get; }
 
     /// <summary>Whether the camera moves by itself.</summary>
     public bool IsAnimating => _activeCameraAnimation != null;
 
-    protected Timing Timing { get; private set; } = null!;
+    protected Timing Timing { get; }
 
     protected bool IsInputDisabled { get; private set; }
 
@@ -85,12 +91,6 @@ public abstract class CameraOperatorView : Component, IInputHandler
     public void ScrollAndZoomTo(SceneObject target, float? fromZoom, float toZoom, float yOffset, float duration) =>
         StartAnimation(
             new CameraAnimationBuilder(duration).SetPosition(target, yOffset).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
-
-    protected void InitializeCameraOperator(Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
-    {
-        (Timing, _inputDisableRequestHandler, Flags) = (timing, inputDisableRequestHandler, flags);
-        inputDisableRequestHandler.RegisterInputHandler(this);
-    }
 
     /// <summary>Whether a finger could reach the world, or a window lies over it.</summary>
     protected abstract bool IsWithinReach { get; }
@@ -157,7 +157,7 @@ public abstract class CameraOperatorView : Component, IInputHandler
     protected override void OnDestroyed()
     {
         RequestFrames(areFluid: false);
-        _inputDisableRequestHandler?.UnregisterInputHandler(this);
+        _inputDisableRequestHandler.UnregisterInputHandler(this);
     }
 
     private void Play(CameraAnimationBuilder builder) => _activeCameraAnimation = builder.Build(this, Timing);

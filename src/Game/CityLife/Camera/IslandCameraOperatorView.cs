@@ -18,9 +18,29 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     private const float OpeningDuration = 1.2f;
 
-    private IslandCameraOperator _islandCameraOperator = null!;
-    private IsometricGridView _isometricGridView = null!;
-    private IExpansionManager<IExpansionBlock>? _expansionManager;
+    private readonly IsometricGridView _isometricGridView;
+    private readonly IExpansionManager<IExpansionBlock>? _expansionManager;
+
+    public IslandCameraOperatorView(
+        Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, IslandCameraOperator islandCameraOperator, IslandInput islandInput,
+        Rect islandBounds, IsometricGridView isometricGridView, IExpansionManager<IExpansionBlock>? expansionManager, GridPoint? townCentre)
+        : base(camera, timing, inputDisableRequestHandler, InputHandlerFlags.IslandCamera)
+    {
+        (_isometricGridView, _expansionManager) = (isometricGridView, expansionManager);
+        FollowFingers(islandInput, islandBounds);
+
+        // From far away it can't look at the edge of the island yet.
+        var start = (islandCameraOperator.TakeBeginning() ?? townCentre) is { } beginning
+            ? isometricGridView.GridPointToWorldPosition(beginning)
+            : CenterPosition;
+        CameraPosition = start;
+        ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
+
+        Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
+        Listen(
+            OnScrollToClosestExpansion,
+            on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
+    }
 
     protected override float CameraZoom
     {
@@ -36,33 +56,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 
-    public void Initialize(
-        Timing timing, InputDisableRequestHandler inputDisableRequestHandler, IslandCameraOperator islandCameraOperator, IslandInput islandInput,
-        Rect islandBounds, IsometricGridView isometricGridView, IExpansionManager<IExpansionBlock>? expansionManager, GridPoint? townCentre)
-    {
-        InitializeCameraOperator(timing, inputDisableRequestHandler, InputHandlerFlags.IslandCamera);
-        (_islandCameraOperator, _isometricGridView, _expansionManager) = (islandCameraOperator, isometricGridView, expansionManager);
-        FollowFingers(islandInput, islandBounds);
-
-        // From far away it can't look at the edge of the island yet.
-        var start = (islandCameraOperator.TakeBeginning() ?? townCentre) is { } beginning
-            ? isometricGridView.GridPointToWorldPosition(beginning)
-            : CenterPosition;
-        CameraPosition = start;
-        ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
-
-        _islandCameraOperator.ScrollToEvent += OnScrollTo;
-        _islandCameraOperator.ScrollToClosestExpansionEvent += OnScrollToClosestExpansion;
-    }
-
     protected override float GetHalfHeight(float zoom) => zoom;
-
-    protected override void OnDestroyed()
-    {
-        _islandCameraOperator.ScrollToEvent -= OnScrollTo;
-        _islandCameraOperator.ScrollToClosestExpansionEvent -= OnScrollToClosestExpansion;
-        base.OnDestroyed();
-    }
 
     private void OnScrollTo(GridPoint target, float duration) =>
         ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration, stopQueuedAnimations: true);

@@ -6,7 +6,9 @@ namespace Harborside.Game.CityLife;
 /// A camera that follows the player's fingers. One moves it, two and the wheel bring it nearer, always around the point that they touch. It
 /// can be pulled a little beyond its limits and comes back. Less zoom is nearer.
 /// </summary>
-public abstract class TouchCameraOperatorView : CameraOperatorView
+public abstract class TouchCameraOperatorView(
+    Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
+    : CameraOperatorView(timing, inputDisableRequestHandler, flags)
 {
     // Steps of the wheel glide: what is left after each such time is a third.
     private const float GlideTime = 0.06f;
@@ -18,7 +20,6 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     private const float SoftEdge = 0.12f;
 
     private readonly List<Hit> _hits = [];
-    private CameraInput? _input;
     private bool _pinching;
 
     // What the fingers ask for, whatever the limits.
@@ -32,7 +33,7 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     private Vector2 _zoomCenter;
 
     /// <summary>Others find places on the screen with it.</summary>
-    public required Camera CameraToOperate { get; init; }
+    public Camera CameraToOperate => camera;
 
     /// <summary>The middle of what can be seen.</summary>
     public Vector2 CenterPosition => CameraBounds.Centre;
@@ -75,16 +76,16 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     /// <summary>How far fingers can pull the zoom beyond its limits, nearer and farther.</summary>
     protected abstract (float Nearer, float Farther) ZoomRange { get; }
 
+    /// <summary>The last thing that an heir does when it is made.</summary>
     protected void FollowFingers(CameraInput input, Rect cameraBounds)
     {
         CameraBounds = cameraBounds;
         Jump(CameraPosition, Zoom);
-        _input = input;
-        _input.PointerDownEvent += OnPointerDown;
-        _input.BeginPinchEvent += OnBeginPinch;
-        _input.PinchEvent += OnPinch;
-        _input.EndPinchEvent += OnEndPinch;
-        _input.ScrollEvent += OnScroll;
+        Listen(OnPointerDown, on => input.PointerDownEvent += on, on => input.PointerDownEvent -= on);
+        Listen(OnBeginPinch, on => input.BeginPinchEvent += on, on => input.BeginPinchEvent -= on);
+        Listen(OnPinch, on => input.PinchEvent += on, on => input.PinchEvent -= on);
+        Listen(OnEndPinch, on => input.EndPinchEvent += on, on => input.EndPinchEvent -= on);
+        Listen(OnScroll, on => input.ScrollEvent += on, on => input.ScrollEvent -= on);
     }
 
     /// <summary>Half of the height that is seen.</summary>
@@ -125,19 +126,6 @@ public abstract class TouchCameraOperatorView : CameraOperatorView
     }
 
     protected override void OnInputDisabled() => _pinching = false;
-
-    protected override void OnDestroyed()
-    {
-        if (_input != null)
-        {
-            _input.PointerDownEvent -= OnPointerDown;
-            _input.BeginPinchEvent -= OnBeginPinch;
-            _input.PinchEvent -= OnPinch;
-            _input.EndPinchEvent -= OnEndPinch;
-            _input.ScrollEvent -= OnScroll;
-        }
-        base.OnDestroyed();
-    }
 
     private void OnKeyPressed(InputEvent input)
     {

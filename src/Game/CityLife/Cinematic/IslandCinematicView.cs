@@ -17,39 +17,41 @@ public sealed class IslandCinematicView : Component
 
     private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.IslandCinematic, InputHandlerFlags.Island);
     private readonly HUDRegionHideRequest _hudRegionHideRequest = new(HUDRegionHideRequestSource.IslandCinematic, HUDRegionFlags.All);
-    private IslandCinematic? _islandCinematic;
-    private IslandViewDependencies _dependencies = null!;
-    private IslandCameraOperatorView _camera = null!;
+    private readonly IslandViewDependencies _dependencies;
+    private readonly IslandCameraOperatorView _camera;
     private Routine? _animationRoutine;
+
+    /// <param name="island">The view of the island, which is on the screen already.</param>
+    /// <param name="islandCinematic">None where nobody is greeted.</param>
+    /// <param name="camera">Knows where to begin.</param>
+    public IslandCinematicView(
+        SceneObject island, IslandCinematic? islandCinematic, IslandViewDependencies dependencies, IslandCameraOperatorView camera)
+    {
+        (_dependencies, _camera) = (dependencies, camera);
+        island.Add(this);
+        if (islandCinematic is not { } cinematic)
+            return;
+        cinematic.TryShowCinematic(forceShow: false);
+        if (cinematic.IsShowingCinematic)
+            StartAnimation();
+        Listen(StartAnimation, on => cinematic.ShowCinematicEvent += on, on => cinematic.ShowCinematicEvent -= on);
+
+        void StartAnimation()
+        {
+            _animationRoutine?.Stop();
+            _animationRoutine = StartRoutine(AnimationRoutine(cinematic));
+        }
+    }
 
     public bool IsShowingCinematic => _animationRoutine != null;
 
-    /// <summary>To be called when the camera knows where to begin.</summary>
-    public void Initialize(IslandCinematic islandCinematic, IslandViewDependencies dependencies, IslandCameraOperatorView camera)
-    {
-        (_islandCinematic, _dependencies, _camera) = (islandCinematic, dependencies, camera);
-        islandCinematic.TryShowCinematic(forceShow: false);
-        if (islandCinematic.IsShowingCinematic)
-            StartAnimation();
-        islandCinematic.ShowCinematicEvent += StartAnimation;
-    }
-
     protected override void OnDestroyed()
     {
-        if (_islandCinematic == null)
-            return;
-        _islandCinematic.ShowCinematicEvent -= StartAnimation;
         if (IsShowingCinematic)
             GiveBackControls();
     }
 
-    private void StartAnimation()
-    {
-        _animationRoutine?.Stop();
-        _animationRoutine = StartRoutine(AnimationRoutine());
-    }
-
-    private IEnumerator AnimationRoutine()
+    private IEnumerator AnimationRoutine(IslandCinematic cinematic)
     {
         IsometricGridView.TilesHidden = false;
         _dependencies.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: true);
@@ -71,7 +73,7 @@ public sealed class IslandCinematicView : Component
         yield return new WaitSeconds(AnimationDuration);
 
         GiveBackControls();
-        _islandCinematic!.StopCinematic();
+        cinematic.StopCinematic();
         _animationRoutine = null;
     }
 

@@ -7,22 +7,20 @@ namespace Harborside.Game.CityLife;
 public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInputHandler
 {
     private readonly List<IIslandPointerHandler> _pointerHandlers = [];
-    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
-    private IslandInputLayerMask _islandInputLayerMask = null!;
+    private readonly Raycaster _raycaster;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+    private readonly IslandInputLayerMask _islandInputLayerMask;
     private bool _blockPointerHandlers;
 
-    public required Raycaster IslandRaycaster { get; init; }
-
-    public InputHandlerFlags Flags => InputHandlerFlags.IslandInput;
-
-    public void Initialize(InputDisableRequestHandler inputDisableRequestHandler, IslandInputLayerMask islandInputLayerMask)
+    public IslandInput(Raycaster raycaster, InputDisableRequestHandler inputDisableRequestHandler, IslandInputLayerMask islandInputLayerMask)
     {
-        _inputDisableRequestHandler = inputDisableRequestHandler;
-        _islandInputLayerMask = islandInputLayerMask;
-        _islandInputLayerMask.LayerMaskChangedEvent += OnLayerMaskChanged;
-        _inputDisableRequestHandler.RegisterInputHandler(this);
+        (_raycaster, _inputDisableRequestHandler, _islandInputLayerMask) = (raycaster, inputDisableRequestHandler, islandInputLayerMask);
+        Listen(OnLayerMaskChanged, on => islandInputLayerMask.LayerMaskChangedEvent += on, on => islandInputLayerMask.LayerMaskChangedEvent -= on);
+        inputDisableRequestHandler.RegisterInputHandler(this);
         OnLayerMaskChanged();
     }
+
+    public InputHandlerFlags Flags => InputHandlerFlags.IslandInput;
 
     public void RegisterPointerHandler(IIslandPointerHandler pointerHandler)
     {
@@ -62,16 +60,12 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     public override void OnDrag(Pointer pointer) => Offer(pointer, static (handler, who) => handler.HandleDrag(who));
 
-    protected override void OnDestroyed()
-    {
-        _inputDisableRequestHandler.UnregisterInputHandler(this);
-        _islandInputLayerMask.LayerMaskChangedEvent -= OnLayerMaskChanged;
-    }
+    protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
     private void OnLayerMaskChanged()
     {
-        IslandRaycaster.HiddenLayers.Clear();
-        IslandRaycaster.HiddenLayers.UnionWith(_islandInputLayerMask.DisabledLayers);
+        _raycaster.HiddenLayers.Clear();
+        _raycaster.HiddenLayers.UnionWith(_islandInputLayerMask.DisabledLayers);
     }
 
     private void Offer(Pointer pointer, Func<IIslandPointerHandler, Pointer, bool> handle)

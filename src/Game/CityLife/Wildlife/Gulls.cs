@@ -11,18 +11,18 @@ public sealed class Gulls : Component
     // Where the others fly, seen from the first.
     private static readonly Vector2[] Flock = [Vector2.Zero, new(-70, 26), new(-52, -44)];
 
-    private readonly List<Creature> _gulls = [];
-    private Camera _camera = null!;
+    private readonly List<Creature> _gulls;
+    private readonly Camera _camera;
     private Vector2 _from;
     private Vector2 _way;
     private string _heading = "";
     private float _time = -BetweenFlocks / 2;
 
-    public void Initialize(Camera camera)
+    public Gulls(SceneObject wildlife, Camera camera)
     {
         _camera = camera;
-        foreach (var _ in Flock)
-            _gulls.Add(new Creature(Object, "glidingGull", SortingLayer.BuildingPreview));
+        _gulls = [.. Flock.Select(_ => new Creature(wildlife, "glidingGull", SortingLayer.BuildingPreview))];
+        wildlife.Add(this);
     }
 
     protected override void OnUpdate()

@@ -11,17 +11,17 @@ public sealed class LeapingFish : Component
 
     private static readonly string[] Headings = ["se", "sw", "nw", "ne"];
 
-    private Creature _fish = null!;
-    private Camera _camera = null!;
-    private IsometricGrid _grid = null!;
+    private readonly Creature _fish;
+    private readonly Camera _camera;
+    private readonly IsometricGrid _grid;
     private GridPoint _place;
     private string _heading = Headings[0];
     private float _time = -ShortestRest;
 
-    public void Initialize(Camera camera, IsometricGrid grid)
+    public LeapingFish(SceneObject wildlife, Camera camera, IsometricGrid grid)
     {
-        (_camera, _grid) = (camera, grid);
-        _fish = new Creature(Object, "leapingFish");
+        (_camera, _grid, _fish) = (camera, grid, new Creature(wildlife, "leapingFish"));
+        wildlife.Add(this);
     }
 
     protected override void OnUpdate()

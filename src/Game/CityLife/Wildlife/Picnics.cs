@@ -14,22 +14,19 @@ public sealed class Picnics : Component
     private static readonly string[] Pictures = ["picnic", "picnic-b", "picnic-c"];
 
     private readonly Dictionary<GridIndex, SceneObject> _picnics = [];
-    private BaseIsland _island = null!;
+    private readonly BaseIsland _island;
 
-    public void Initialize(BaseIsland island)
+    public Picnics(SceneObject wildlife, BaseIsland island)
     {
         _island = island;
+        wildlife.Add(this);
         var houses = island.GridObjectCollection.Buildings;
         for (var number = HousesForOne / 2; number < houses.Count && _picnics.Count < Most; number += HousesForOne)
             TryAdd(houses[number]);
-        island.IsometricGrid.GridObjectAddedEvent += OnGridObjectAdded;
-        island.BuildingMovedEvent += OnBuildingMoved;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _island.IsometricGrid.GridObjectAddedEvent -= OnGridObjectAdded;
-        _island.BuildingMovedEvent -= OnBuildingMoved;
+        var grid = island.IsometricGrid;
+        Listen<Action<IGridObject>>(added => Clear(added.Area), on => grid.GridObjectAddedEvent += on, on => grid.GridObjectAddedEvent -= on);
+        Listen<Action<IBuilding, GridIndex, IslandId>>(
+            (building, _, _) => Clear(building.Area), on => island.BuildingMovedEvent += on, on => island.BuildingMovedEvent -= on);
     }
 
     private void TryAdd(IBuilding house)
@@ -50,10 +47,6 @@ public sealed class Picnics : Component
             return;
         }
     }
-
-    private void OnGridObjectAdded(IGridObject gridObject) => Clear(gridObject.Area);
-
-    private void OnBuildingMoved(IBuilding building, GridIndex previousIndex, IslandId islandId) => Clear(building.Area);
 
     private void Clear(GridArea area)
     {

@@ -23,8 +23,8 @@ public sealed class GridTileIconTests : IDisposable
         camera.Transform.Position = new Vector3(0, 0, -100);
         camera.Object.Add(new Raycaster(camera));
         _inputDisableRequestHandler = _island.Add(new InputDisableRequestHandler());
-        _overlays = OverlayManager.Create(_island, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility);
-        _overlays.Initialize(_inputDisableRequestHandler);
+        _overlays = new OverlayManager(
+            _island, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility, _inputDisableRequestHandler);
     }
 
     public void Dispose()
@@ -67,7 +67,7 @@ public sealed class GridTileIconTests : IDisposable
             }
         }
         _stage.Frames(60);
-        var plings = AddHouse(new Vector2(420, -220)).Object.Add(new PlingManager { Renderer = _island.GetInChildren<SpriteRenderer>().Last() });
+        var plings = AddHouse(new Vector2(420, -220)).Object.Add(new PlingManager(_island.GetInChildren<SpriteRenderer>().Last()));
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.CashCurrency(150), Currency.XPCurrency(150)), 1.5m);
         PlingManager.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object, new Vector2(420, 100)).Initialize(BuildingProperty.People, 4);
         PlingManager.ShowPling<TextPling>(PlingType.Text, _overlays.Object, new Vector2(420, 200)).Initialize(2, TextStyleType.Shadow_WhiteOnGreen);
@@ -135,7 +135,7 @@ public sealed class GridTileIconTests : IDisposable
     public void Plings_rise_one_after_the_other_and_are_gone()
     {
         var house = AddHouse(Vector2.Zero).Object;
-        var plings = house.Add(new PlingManager { Renderer = house.Get<SpriteRenderer>()! });
+        var plings = house.Add(new PlingManager(house.Get<SpriteRenderer>()!));
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.XPCurrency(20), Currency.GoldCurrency(3)), 1);
         Assert.Equal(2, CountPlings());
         _stage.Frames(3 * 60);

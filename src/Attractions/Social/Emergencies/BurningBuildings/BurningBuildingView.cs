@@ -171,7 +171,7 @@ public sealed class BurningBuildingView : Component
         if (!_fire.IsCompleted)
             return;
         PutOut();
-        Object.Add(new PlingManager { Renderer = _flames.Object.Get<SpriteRenderer>()! })
+        Object.Add(new PlingManager(_flames.Object.Get<SpriteRenderer>()!))
             .ShowCurrencyPlings(_overlays.Object, _reward, xpMultiplier: 1, Clip.RewardPling);
     }
 }

@@ -7,16 +7,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Lets plings rise from a picture in the world.</summary>
-public sealed class PlingManager : Component
+public sealed class PlingManager(Renderer renderer) : Component
 {
     /// <summary>How far those of one batch stand below each other.</summary>
     private const float PlingOffset = 30;
 
     private const float SecondsBetween = 0.5f;
 
-    public required Renderer Renderer { get; init; }
-
-    private Vector2 PlingPosition => new(Renderer.Bounds.Centre.X, Renderer.Bounds.Top);
+    private Vector2 PlingPosition => new(renderer.Bounds.Centre.X, renderer.Bounds.Top);
 
     /// <summary>Shows a pling; the caller fills in its contents.</summary>
     /// <param name="parent">The overlays, or a place of the interface.</param>

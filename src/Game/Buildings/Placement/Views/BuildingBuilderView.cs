@@ -17,15 +17,26 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     private readonly HUDRegionHideRequest _hudRequest = new(
         HUDRegionHideRequestSource.BuildingOrRoadEditMode, HUDRegionType.HUDIAPButtons);
 
-    private BuildingBuilder? _buildingBuilder;
-    private IsometricGridView _isometricGridView = null!;
-    private CameraOperatorView _cameraOperatorView = null!;
-    private IslandInput _islandInput = null!;
-    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
-    private HUDRegionUpdater _hudRegionUpdater = null!;
+    private readonly IsometricGridView _isometricGridView;
+    private readonly CameraOperatorView _cameraOperatorView;
+    private readonly IslandInput _islandInput;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
+    private readonly HUDRegionUpdater _hudRegionUpdater;
 
     // Not with the press that lifted the building.
     private bool _isPointing;
+
+    public BuildingBuilderView(
+        BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
+        IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
+    {
+        (_isometricGridView, _cameraOperatorView) = (isometricGridView, cameraOperatorView);
+        (_islandInput, _inputDisableRequestHandler, _hudRegionUpdater) = (islandInput, inputDisableRequestHandler, hudRegionUpdater);
+        islandInput.RegisterPointerHandler(this);
+        Listen(OnStartBuilding, on => buildingBuilder.StartBuildingEvent += on, on => buildingBuilder.StartBuildingEvent -= on);
+        Listen(OnStopBuilding, on => buildingBuilder.StopBuildingEvent += on, on => buildingBuilder.StopBuildingEvent -= on);
+        Listen(OnFinishBuilding, on => buildingBuilder.FinishBuildingEvent += on, on => buildingBuilder.FinishBuildingEvent -= on);
+    }
 
     /// <summary>The player gave up placing; nothing was built or moved.</summary>
     public event Action<BuildingPreview>? BuilidCancelledEvent;
@@ -36,18 +47,6 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.BuildingBuilder;
 
     public bool AllowWhileBlocked => true;
-
-    public void Initialize(
-        BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
-        IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
-    {
-        (_buildingBuilder, _isometricGridView, _cameraOperatorView) = (buildingBuilder, isometricGridView, cameraOperatorView);
-        (_islandInput, _inputDisableRequestHandler, _hudRegionUpdater) = (islandInput, inputDisableRequestHandler, hudRegionUpdater);
-        islandInput.RegisterPointerHandler(this);
-        buildingBuilder.StartBuildingEvent += OnStartBuilding;
-        buildingBuilder.StopBuildingEvent += OnStopBuilding;
-        buildingBuilder.FinishBuildingEvent += OnFinishBuilding;
-    }
 
     public bool HandlePointerDown(Pointer pointer)
     {
@@ -68,12 +67,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
     protected override void OnDestroyed()
     {
-        if (_buildingBuilder == null)
-            return;
         _islandInput.UnregisterPointerHandler(this);
-        _buildingBuilder.StartBuildingEvent -= OnStartBuilding;
-        _buildingBuilder.StopBuildingEvent -= OnStopBuilding;
-        _buildingBuilder.FinishBuildingEvent -= OnFinishBuilding;
         Release();
     }
 

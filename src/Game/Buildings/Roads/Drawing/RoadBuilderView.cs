@@ -21,34 +21,34 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         InputDisableRequestSource.RoadBuilder, InputHandlerFlags.IslandCamera);
 
     private readonly List<RoadPreviewView> _previewViews = [];
-    private RoadBuilder _roadBuilder = null!;
-    private InputFilters _inputFilters = null!;
-    private PopupManagerView _popupManagerView = null!;
-    private IsometricGridView _isometricGridView = null!;
-    private IslandInput _islandInput = null!;
-    private InputDisableRequestHandler _inputDisableRequestHandler = null!;
+    private readonly InputFilters _inputFilters;
+    private readonly PopupManagerView _popupManagerView;
+    private readonly IsometricGridView _isometricGridView;
+    private readonly IslandInput _islandInput;
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private RoadBuilderProcess? _process;
     private Pointer? _pressingPointer;
     private GridIndex _longPressIndex;
     private GridIndex _previousDragIndex;
     private bool _isRemoving;
 
-    public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.RoadBuilder;
-
-    public bool AllowWhileBlocked => true;
-
-    public void Initialize(
+    public RoadBuilderView(
         RoadBuilder roadBuilder, InputFilters inputFilters, PopupManagerView popupManagerView, IsometricGridView isometricGridView,
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler)
     {
-        (_roadBuilder, _inputFilters, _popupManagerView) = (roadBuilder, inputFilters, popupManagerView);
+        (_inputFilters, _popupManagerView) = (inputFilters, popupManagerView);
         (_isometricGridView, _islandInput, _inputDisableRequestHandler) = (isometricGridView, islandInput, inputDisableRequestHandler);
         islandInput.RegisterPointerHandler(this);
-        roadBuilder.ProcessStartedEvent += OnProcessStarted;
-        roadBuilder.ProcessEndedEvent += OnProcessEnded;
+        Listen(OnProcessStarted, on => roadBuilder.ProcessStartedEvent += on, on => roadBuilder.ProcessStartedEvent -= on);
+        Listen(OnProcessEnded, on => roadBuilder.ProcessEndedEvent += on, on => roadBuilder.ProcessEndedEvent -= on);
+        KeepListening();
         if (roadBuilder.CurrentProcess is { } process)
             OnProcessStarted(process);
     }
+
+    public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.RoadBuilder;
+
+    public bool AllowWhileBlocked => true;
 
     public bool HandlePointerDown(Pointer pointer)
     {
@@ -101,8 +101,6 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
 
     protected override void OnDestroyed()
     {
-        _roadBuilder.ProcessStartedEvent -= OnProcessStarted;
-        _roadBuilder.ProcessEndedEvent -= OnProcessEnded;
         Release();
         _islandInput.UnregisterPointerHandler(this);
     }
@@ -152,9 +150,9 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
     {
         Release();
         _process = process;
-        process.RoadPreviewAddedEvent += OnRoadPreviewAdded;
-        process.RoadPreviewRemovedEvent += OnRoadPreviewRemoved;
-        process.IsDraggingChangedEvent += OnIsDraggingChanged;
+        Listen(OnRoadPreviewAdded, on => process.RoadPreviewAddedEvent += on, on => process.RoadPreviewAddedEvent -= on);
+        Listen(OnRoadPreviewRemoved, on => process.RoadPreviewRemovedEvent += on, on => process.RoadPreviewRemovedEvent -= on);
+        Listen(OnIsDraggingChanged, on => process.IsDraggingChangedEvent += on, on => process.IsDraggingChangedEvent -= on);
         foreach (var preview in process.AllRoadPreviews)
             CreatePreviewView(preview);
         _inputDisableRequestHandler.RequestDisableInput(IslandDisableRequest);
@@ -173,11 +171,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         this.CancelInvoke(OnLongPressed);
         _inputDisableRequestHandler.RequestEnableInput(IslandDisableRequest);
         _inputDisableRequestHandler.RequestEnableInput(CameraDisableRequest);
-        if (_process == null)
-            return;
-        _process.RoadPreviewAddedEvent -= OnRoadPreviewAdded;
-        _process.RoadPreviewRemovedEvent -= OnRoadPreviewRemoved;
-        _process.IsDraggingChangedEvent -= OnIsDraggingChanged;
+        StopListening();
         _process = null;
     }
 

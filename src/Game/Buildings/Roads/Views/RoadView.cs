@@ -4,28 +4,28 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Shows a piece of road. Now and then a lamp stands on its pavement.</summary>
-public sealed class RoadView(RoadRenderer pictures) : GridObjectView
+public sealed class RoadView : GridObjectView
 {
-    public static readonly Template<RoadView> Template = new(() =>
-    {
-        var root = new SceneObject("Road");
-        return root.Add(new RoadView(new RoadRenderer(root)));
-    });
-
     private const int BetweenLamps = 6;
 
     // From the middle of the tile to the pavement behind the lanes, for streets to the lower right; the others are its mirror.
     private static readonly Vector2 ToPavement = new(20.5f, 10.25f);
 
-    private Road _road = null!;
+    private readonly Road _road;
+    private readonly RoadRenderer _pictures;
     private GridObjectRendererGroup? _lamp;
 
-    public void Initialize(Road road, IsometricGridView isometricGridView)
+    public RoadView(Road road, IsometricGridView isometricGridView)
     {
-        base.Initialize(road, isometricGridView);
-        _road = road;
-        _road.RoadTileChangedEvent += UpdateSprites;
+        var root = new SceneObject("Road");
+        (_road, _pictures) = (road, new RoadRenderer(root));
+        root.Add(this);
+        Initialize(road, isometricGridView);
         UpdateSprites();
+        root.SetParent(isometricGridView.Object);
+
+        // There are thousands of them, for whom this costs less than to listen.
+        road.RoadTileChangedEvent += UpdateSprites;
     }
 
     protected override void OnDestroyed()
@@ -36,7 +36,7 @@ public sealed class RoadView(RoadRenderer pictures) : GridObjectView
 
     private void UpdateSprites()
     {
-        pictures.UpdateSprites(_road);
+        _pictures.UpdateSprites(_road);
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
         var hasLamp = (index.U + index.V) % BetweenLamps == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
         if (_lamp != null)

@@ -24,22 +24,15 @@ public sealed class RoadAgentManagerView : Component
         where role.IsGenericType && role.GetGenericTypeDefinition() == typeof(IRoadAgentExtras<>)
         select KeyValuePair.Create(role.GenericTypeArguments[0], add));
 
-    private RoadAgentManager? _roadAgentManager;
-    private OverlayManager _overlayManager = null!;
-    private SceneObject _grid = null!;
+    private readonly OverlayManager _overlayManager;
+    private readonly SceneObject _grid;
 
-    public void Initialize(RoadAgentManager roadAgentManager, IsometricGridView gridView, OverlayManager overlayManager)
+    public RoadAgentManagerView(RoadAgentManager roadAgentManager, IsometricGridView gridView, OverlayManager overlayManager)
     {
-        (_roadAgentManager, _overlayManager, _grid) = (roadAgentManager, overlayManager, gridView.Object);
+        (_overlayManager, _grid) = (overlayManager, gridView.Object);
         foreach (var agent in roadAgentManager.RoadAgents.ToArray())
             OnRoadAgentSpawned(agent);
-        roadAgentManager.RoadAgentSpawnedEvent += OnRoadAgentSpawned;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_roadAgentManager != null)
-            _roadAgentManager.RoadAgentSpawnedEvent -= OnRoadAgentSpawned;
+        Listen(OnRoadAgentSpawned, on => roadAgentManager.RoadAgentSpawnedEvent += on, on => roadAgentManager.RoadAgentSpawnedEvent -= on);
     }
 
     private void OnRoadAgentSpawned(RoadAgent agent)

@@ -6,17 +6,19 @@ public sealed class WeatherManagerView : Component
     private const float FadeDuration = 8;
 
     private readonly List<WeatherStateView> _states = [];
-    private WeatherManager _weatherManager = null!;
-    private Camera _camera = null!;
+    private readonly WeatherManager _weatherManager;
+    private readonly Camera _camera;
     private string? _staged;
 
+    /// <param name="sky">What it is shown on.</param>
     /// <param name="weatherManager">Says what there is.</param>
     /// <param name="timing">The game's time.</param>
     /// <param name="camera">Sees it.</param>
-    public void Initialize(WeatherManager weatherManager, Timing timing, Camera camera)
+    public WeatherManagerView(SceneObject sky, WeatherManager weatherManager, Timing timing, Camera camera)
     {
         (_weatherManager, _camera) = (weatherManager, camera);
-        weatherManager.StateChangedEvent += OnStateChanged;
+        sky.Add(this);
+        Listen(OnStateChanged, on => weatherManager.StateChangedEvent += on, on => weatherManager.StateChangedEvent -= on);
         OnStateChanged();
         // It may have begun while nobody looked.
         if (_states is [var state])
@@ -54,12 +56,6 @@ public sealed class WeatherManagerView : Component
             state.Object.Destroy();
             _states.RemoveAt(index);
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_weatherManager != null)
-            _weatherManager.StateChangedEvent -= OnStateChanged;
     }
 
     private void OnStateChanged()

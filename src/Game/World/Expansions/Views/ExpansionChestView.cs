@@ -34,7 +34,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         var root = new SceneObject("Chest");
         RendererGroup = GridObjectRendererGroup.CreateTappable(root, Picture);
         _animation = RendererGroup.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer, PlayOnStart = false });
-        _plings = root.Add(new PlingManager { Renderer = RendererGroup.MainRenderer });
+        _plings = root.Add(new PlingManager(RendererGroup.MainRenderer));
         _fountain = BuildingParticles.Create(root, TownEffects.CoinFountain);
         RendererGroup.Object.Add(_entry);
         root.Add(this);

@@ -154,15 +154,8 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             Log.Error($"GridObject {gridObject} was already added!");
             return;
         }
-        GridObjectView view = gridObject is Road road ? CreateRoadView(road) : CreateTileView(gridObject);
+        GridObjectView view = gridObject is Road road ? new RoadView(road, this) : CreateTileView(gridObject);
         _views.Add(gridObject, view);
-    }
-
-    private RoadView CreateRoadView(Road road)
-    {
-        var view = RoadView.Template.Instantiate(Object);
-        view.Initialize(road, this);
-        return view;
     }
 
     private GridTileView CreateTileView(IGridObject gridObject)

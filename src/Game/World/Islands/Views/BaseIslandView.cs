@@ -23,8 +23,8 @@ public class BaseIslandView : Component
         stage.Add(this);
         var camera = new SceneObject("Camera", stage).Add(new Camera { HalfHeight = IslandCameraOperatorView.MinZoom });
         camera.Transform.Position = new Vector3(0, 0, CameraDepth);
-        IslandInput = stage.Add(new IslandInput { IslandRaycaster = camera.Object.Add(new Raycaster(camera)) });
-        IslandInput.Initialize(dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask);
+        IslandInput = stage.Add(new IslandInput(
+            camera.Object.Add(new Raycaster(camera)), dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask));
         _land = new SceneObject("Land", stage).Add(new BackgroundLoader());
         _land.Initialize(island.IslandSetup);
         stage.Add(new BoxCollider { Area = new Rect(-50_000, -50_000, 100_000, 100_000) });
@@ -32,22 +32,21 @@ public class BaseIslandView : Component
         _shorePicture = shore.Picture;
         new SceneObject("Sea", stage).Add(new Sea()).Initialize(
             _shorePicture, IslandWaters.BuildSurface(tiles), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
-        var roadAgents = stage.Add(new RoadAgentManagerView());
-        WeatherManagerView = new SceneObject("Weather", stage).Add(new WeatherManagerView());
+        WeatherManagerView = new WeatherManagerView(new SceneObject("Weather", stage), island.WeatherManager, dependencies.Timing, camera);
         GridOverlay = new GridOverlay(new SceneObject("Tiles", stage), island.IsometricGrid.Size);
         var grid = new SceneObject("Grid", stage);
-        OverlayManager = OverlayManager.Create(stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility);
-        OverlayManager.Initialize(dependencies.InputDisableRequestHandler);
-        OverlayManager.Camera = camera;
+        OverlayManager = new OverlayManager(
+            stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility, dependencies.InputDisableRequestHandler)
+        {
+            Camera = camera,
+        };
         IsometricGridView = new IsometricGridView(
             grid, island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
-        roadAgents.Initialize(island.RoadAgentManager, IsometricGridView, OverlayManager);
-        CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView { CameraToOperate = camera });
-        CameraOperatorView.Initialize(
-            dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
+        stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));
+        CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView(
+            camera, dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
             IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
-            TownCentre.Find(island));
-        WeatherManagerView.Initialize(island.WeatherManager, dependencies.Timing, camera);
+            TownCentre.Find(island)));
         AddWildlife(grid, island, shore, camera);
     }
 
@@ -78,8 +77,8 @@ public class BaseIslandView : Component
     {
         var wildlife = new SceneObject("Wildlife", grid);
         wildlife.Add(new SailingBoats()).Initialize(island.IslandSetup.Tiles, shore);
-        wildlife.Add(new Gulls()).Initialize(camera);
-        wildlife.Add(new LeapingFish()).Initialize(camera, island.IsometricGrid);
-        wildlife.Add(new Picnics()).Initialize(island);
+        _ = new Gulls(wildlife, camera);
+        _ = new LeapingFish(wildlife, camera, island.IsometricGrid);
+        _ = new Picnics(wildlife, island);
     }
 }

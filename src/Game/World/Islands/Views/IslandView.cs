@@ -11,22 +11,16 @@ public sealed class IslandView : BaseIslandView
     {
         Object.Add(new GridColorManager(IsometricGridView, island, GridOverlay));
         Object.Add(new ExpansionManagerView(island.ExpansionManager, IsometricGridView, IslandInput));
-        BuildingBuilderView = Object.Add(new BuildingBuilderView());
-        BuildingBuilderView.Initialize(
+        BuildingBuilderView = Object.Add(new BuildingBuilderView(
             island.BuildingBuilder, IsometricGridView, CameraOperatorView, IslandInput, dependencies.InputDisableRequestHandler,
-            dependencies.HUDRegionUpdater);
-        RoadBuilderView = Object.Add(new RoadBuilderView());
-        RoadBuilderView.Initialize(
+            dependencies.HUDRegionUpdater));
+        Object.Add(new RoadBuilderView(
             island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
-            dependencies.InputDisableRequestHandler);
-        IslandCinematicView = Object.Add(new IslandCinematicView());
-        if (island is Island { IslandCinematic: { } cinematic })
-            IslandCinematicView.Initialize(cinematic, dependencies, CameraOperatorView);
+            dependencies.InputDisableRequestHandler));
+        IslandCinematicView = new IslandCinematicView(Object, (island as Island)?.IslandCinematic, dependencies, CameraOperatorView);
     }
 
     public BuildingBuilderView BuildingBuilderView { get; }
-
-    public RoadBuilderView RoadBuilderView { get; }
 
     public IslandCinematicView IslandCinematicView { get; }
 }

@@ -19,6 +19,11 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
 
     public const float MaxZoom = 600;
 
+    public WorldMapCameraOperatorView(
+        Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, CameraInput input, Rect cameraBounds)
+        : base(camera, timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera) =>
+        FollowFingers(input, cameraBounds);
+
     protected override float CameraZoom
     {
         get => -CameraToOperate.Transform.Position.Z;
@@ -32,12 +37,6 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
         Math.Clamp(CameraBounds.Width / CameraToOperate.Aspect / 2 / GetHalfHeight(1), SoftCenterZoom, SoftMinZoom);
 
     protected override (float Nearer, float Farther) ZoomRange => (SoftMaxZoom - MaxZoom, MinZoom - SoftMinZoom);
-
-    public void Initialize(Timing timing, InputDisableRequestHandler inputDisableRequestHandler, CameraInput input, Rect cameraBounds)
-    {
-        InitializeCameraOperator(timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera);
-        FollowFingers(input, cameraBounds);
-    }
 
     /// <summary>Flies to where a part of the map is seen whole, if the window has room for it.</summary>
     public void ShowArea(Rect area, float duration, float? fromZoom = null)

@@ -23,9 +23,8 @@ internal static class WorldMapScene
         var camera = new SceneObject("Camera", root).Add(new Camera { FieldOfView = FieldOfView, Background = Shallows });
         camera.Transform.Position = new Vector3(0, 0, -WorldMapCameraOperatorView.SoftCenterZoom);
         camera.Object.Add(new Raycaster(camera));
-        var view = camera.Object.Add(new WorldMapCameraOperatorView { CameraToOperate = camera });
-        view.Initialize(timing, inputDisableRequestHandler, root.Add(new CameraInput()), WorldMapLayout.CameraBounds);
-        return view;
+        return camera.Object.Add(new WorldMapCameraOperatorView(
+            camera, timing, inputDisableRequestHandler, root.Add(new CameraInput()), WorldMapLayout.CameraBounds));
     }
 
     public static void AddSea(SceneObject root)

@@ -47,9 +47,8 @@ public sealed class WorldMapView : Component
         var signs = new SceneObject("Signs", new UIRect { Size = new(6000, 4000) }, Root);
         signs.Add(new Canvas());
         new SceneObject("Wind", Root).Add(new WanderingClouds());
-        OverlayManager = OverlayManager.Create(
-            Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility);
-        OverlayManager.Initialize(_inputDisableRequestHandler);
+        OverlayManager = new OverlayManager(
+            Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility, _inputDisableRequestHandler);
         WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, OverlayManager);
         Islands = [.. WorldMapLayout.Islands.Select(island => new WorldMapIslandView(stage, CameraOperatorView, land, signs, island))];
         CloudController = new WorldMapCloudController(Root, stage.Game.Timing, WorldMapLayout.CloudBounds);
