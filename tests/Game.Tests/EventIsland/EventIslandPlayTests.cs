@@ -15,6 +15,7 @@ using Harborside.Simulator;
 namespace Harborside.Game.Tests.EventIsland;
 
 /// <summary>The island by mouse, from the first gull to the farewell.</summary>
+[TakesLong]
 public sealed class EventIslandPlayTests
 {
     [Fact]

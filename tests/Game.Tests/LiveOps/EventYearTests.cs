@@ -11,6 +11,7 @@ using Harborside.Game.Tutorial;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>A whole year with a player who looks in twice a day. The server inside the game tells what is on.</summary>
+[TakesLong]
 public sealed class EventYearTests : IDisposable
 {
     private static readonly DateTime Start = new(2027, 1, 11, 7, 0, 0, DateTimeKind.Utc);

@@ -10,6 +10,7 @@ using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.LiveOps;
 
+[TakesLong]
 public sealed class TreasureChestTests : IDisposable
 {
     private readonly TestTime _time = new();

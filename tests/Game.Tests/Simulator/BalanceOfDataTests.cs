@@ -7,6 +7,7 @@ using Harborside.Simulator;
 namespace Harborside.Game.Tests.Simulator;
 
 /// <summary>What docs/balance.md promises. ./simulate shows more of it.</summary>
+[TakesLong]
 public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWeek>
 {
     [Fact]
