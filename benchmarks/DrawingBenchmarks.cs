@@ -63,7 +63,8 @@ public static class DrawingBenchmarks
         });
     }
 
-    private static Application Open(int sprites, out Transform[] places)
+    /// <summary>Sprites from mixed layers of one texture, all over the window.</summary>
+    internal static Application Open(int sprites, out Transform[] places, bool isSmooth = true)
     {
         var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
@@ -72,10 +73,17 @@ public static class DrawingBenchmarks
 
         var random = new Random(1);
         var city = application.Scenes.Lasting.Add(new SceneObject("City"));
-        var atlas = new Texture(256, 256, []) { Layers = 8 };
+        var atlas = new Texture(256, 256, []) { Layers = 8, IsSmooth = isSmooth };
         var pages = Enumerable.Range(0, atlas.Layers).Select(layer => new Texture(256, 256, []) { Home = atlas, Layer = layer }).ToArray();
         places = [.. Enumerable.Range(0, sprites).Select(_ => AddSprite(city, pages, random))];
         return application;
+    }
+
+    internal static void Move(Transform[] sprites, long frame)
+    {
+        var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
+        foreach (var sprite in sprites)
+            sprite.Position += step;
     }
 
     private static Transform AddSprite(SceneObject city, Texture[] pages, Random random)
@@ -91,13 +99,6 @@ public static class DrawingBenchmarks
     {
         foreach (var sprite in sprites.Take(500))
             sprite.Object.Add(new Flicker(sprite.Object.Get<SpriteRenderer>()!, sprites[^1].Object.Get<SpriteRenderer>()!.Sprite!));
-    }
-
-    private static void Move(Transform[] sprites, long frame)
-    {
-        var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
-        foreach (var sprite in sprites)
-            sprite.Position += step;
     }
 
     private static unsafe void SubmitBare(GraphicsCard card, Vector2 size, Vertex[] vertices, uint[] indices, int frame)

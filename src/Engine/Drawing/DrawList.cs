@@ -21,10 +21,12 @@ public sealed class DrawList
     private Entry[] _entries = new Entry[256];
     private Vertex[] _vertices = new Vertex[1024];
     private ushort[] _indices = new ushort[1024];
+    private Vertex[] _sortedVertices = new Vertex[1024];
     private uint[] _sortedIndices = new uint[1024];
     private int _entryCount;
     private int _vertexCount;
     private int _indexCount;
+    private int _sortedVertexCount;
     private int _sortedIndexCount;
     private int _lastLook;
     private long _frame;
@@ -39,7 +41,8 @@ public sealed class DrawList
     /// <summary>What should have been drawn, but isn't on the card, or not as sharp as it can be seen.</summary>
     internal List<Texture> Missing => _missing;
 
-    internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
+    /// <summary>The corners of what is drawn, in that order too: whoever jumps about in memory waits for it.</summary>
+    internal ReadOnlySpan<Vertex> Vertices => _sortedVertices.AsSpan(0, _sortedVertexCount);
 
     internal ReadOnlySpan<uint> Indices => _sortedIndices.AsSpan(0, _sortedIndexCount);
 
@@ -87,7 +90,7 @@ public sealed class DrawList
     internal void Begin(long frame, float pixelsPerUnit)
     {
         (_frame, _pixelsPerUnit) = (frame, pixelsPerUnit);
-        _entryCount = _vertexCount = _indexCount = _sortedIndexCount = _lastLook = 0;
+        _entryCount = _vertexCount = _indexCount = _sortedVertexCount = _sortedIndexCount = _lastLook = 0;
         _looks.Clear();
         _lookNumbers.Clear();
         _versions.Clear();
@@ -102,6 +105,8 @@ public sealed class DrawList
         var most = _indexCount + (_vertexCount / 4 * 6);
         if (_sortedIndices.Length < most)
             _sortedIndices = new uint[Math.Max(most, _sortedIndices.Length * 2)];
+        if (_sortedVertices.Length < _vertexCount)
+            _sortedVertices = new Vertex[_vertices.Length];
         foreach (ref readonly var look in CollectionsMarshal.AsSpan(_looks))
             _versions.Add(look.ShowsWhatIsBehind ? -_frame : look.Version);
         Gather(0, _entryCount);
@@ -120,7 +125,7 @@ public sealed class DrawList
     internal void Gather(int first, int count)
     {
         _batches.Clear();
-        _sortedIndexCount = 0;
+        _sortedVertexCount = _sortedIndexCount = 0;
         var look = -1;
         var start = 0;
         foreach (ref readonly var item in _order.AsSpan(first, count))
@@ -135,6 +140,8 @@ public sealed class DrawList
                 WriteRectangles(entry);
             else
                 WriteTriangles(entry);
+            GetVertices(entry).CopyTo(_sortedVertices.AsSpan(_sortedVertexCount));
+            _sortedVertexCount += entry.VertexCount;
         }
         EndBatch(look, start);
     }
@@ -193,7 +200,7 @@ public sealed class DrawList
     private void WriteRectangles(in Entry entry)
     {
         var target = _sortedIndices.AsSpan(_sortedIndexCount, entry.VertexCount / 4 * 6);
-        var first = (uint)entry.FirstVertex;
+        var first = (uint)_sortedVertexCount;
         for (; target.Length >= 6; target = target[6..], first += 4)
         {
             target[0] = first;
@@ -209,7 +216,7 @@ public sealed class DrawList
     private void WriteTriangles(in Entry entry)
     {
         foreach (var index in GetIndices(entry))
-            _sortedIndices[_sortedIndexCount++] = (uint)(entry.FirstVertex + index);
+            _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + index);
     }
 
     private Span<Vertex> Reserve(SortKey key, scoped in Look look, int vertices, int indices)

@@ -16,7 +16,8 @@ public enum DeviceType
 /// <summary>What the game tells about the computer that it runs on.</summary>
 public static partial class Machine
 {
-    // M_MMAP_THRESHOLD and M_ARENA_MAX of the C library.
+    // M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX of the C library.
+    private const int SpareMemory = -1;
     private const int LargeMemory = -3;
     private const int Pools = -8;
 
@@ -45,13 +46,17 @@ public static partial class Machine
     /// <summary>Two capital letters; empty when the system doesn't tell.</summary>
     public static string Country => ReadLocale().Country;
 
-    /// <summary>Lets large pieces of memory go back to the system as soon as they are free, which pictures need for a moment each.</summary>
+    /// <summary>
+    /// Lets large pieces of memory go back to the system as soon as they are free, which pictures need for a moment each. Of the small ones
+    /// enough stays for a frame: a card in software would ask for them again in each, and spend half of its time on that.
+    /// </summary>
     internal static void KeepMemoryLow()
     {
         if (!OperatingSystem.IsLinux())
             return;
         try
         {
+            _ = mallopt(SpareMemory, 1 << 25);
             _ = mallopt(LargeMemory, 1 << 18);
             _ = mallopt(Pools, 2);
         }
