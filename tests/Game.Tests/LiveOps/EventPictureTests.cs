@@ -84,6 +84,11 @@ public sealed class EventPictureTests
             stage.Look.Frames(1, seconds: 86400);
         }
         stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(
+            new AdventCalendarEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, calendar, closeCallback: null));
+        stage.Look.Show($"doors-help-{size}-{language}");
+        stage.Look.AssertTextsFit();
+        stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         stage.Look.Show($"doors-{size}-{language}");
         stage.Look.AssertTextsFit();

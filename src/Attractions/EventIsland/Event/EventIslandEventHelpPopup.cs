@@ -27,13 +27,12 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
         base.OnPopupOpen(request);
         _event = request.EventIslandEvent;
         var assets = _event.Assets!;
-        var prize = _event.Properties.HelpPanelRewardBuilding;
         Stage.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
         Stage.CountDown(_event.EndTime);
         Stage.Button.Texts[0].LocalizedString = Localization.Key("event_island_go_ashore");
         SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true)));
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
-        SetStep(2, Resources.Pictures[prize.ViewAssetName], assets.Panel03);
+        SetPrize(_event.Properties.HelpPanelRewardBuilding, assets.Panel03);
     }
 
     protected override void OnPopupClosed()

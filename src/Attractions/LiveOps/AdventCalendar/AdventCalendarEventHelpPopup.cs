@@ -16,7 +16,7 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
         Stage.CountDown(null);
         SetStep(0, assets.Panel01.PanelImage, assets.Panel01.FooterText);
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
-        SetStep(2, House.GetPicture(request.AdventCalendarEvent.HelpPopupBuilding, imageData: null), assets.Panel03);
+        SetPrize(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03);
     }
 
     protected override void OnGreenButtonClicked()

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -21,7 +22,7 @@ public abstract class BaseEventHelpPopupRequest(BaseEventHelpPopupRequest.Conten
     public Action? CloseCallback => closeCallback;
 }
 
-/// <summary>Up to three steps beside somebody who explains them. A subclass fills them in.</summary>
+/// <summary>Three steps beside somebody who explains them: one leads to the next, the last perhaps to a prize. A subclass fills them in.</summary>
 public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     where TRequest : BaseEventHelpPopupRequest
 {
@@ -29,25 +30,42 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
 
     private readonly Image[] _pictures = [.. Enumerable.Range(0, Steps).Select(_ => Build.Picture(null, 330, 270))];
     private readonly QVBText[] _texts = [.. Enumerable.Range(0, Steps).Select(_ => Build.Strong().Middle().Wrapped())];
+    private readonly Image[] _arrows = [.. Enumerable.Range(1, Steps - 1).Select(_ => Build.Icon("arrow", 72))];
+    private readonly Card[] _cards;
     private Action? _closeCallback;
 
     protected BaseEventHelpPopup(Tone tone)
     {
-        Card[] cards = [.. Enumerable.Range(0, Steps).Select(step =>
+        _cards = [.. Enumerable.Range(0, Steps).Select(step =>
             Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, _pictures[step], _texts[step]).Wide(390).High(500))];
-        Stage = new EventStage(Build.Row(Build.Near, cards), tone);
+        foreach (var (card, arrow) in _cards.Skip(1).Zip(_arrows))
+            card.With(arrow, 0, 0.4f, -Build.Near / 2);
+        Stage = new EventStage(Build.Row(Build.Near, _cards), tone);
         Stage.CloseButton.Clicked += OnCloseClicked;
         Stage.Button.Clicked += OnGreenButtonClicked;
-        this.In(Stage.Sky, [.. cards, Stage.Button]);
+        this.In(Stage.Sky, [.. _cards, Stage.Button]);
     }
 
     public EventStage Stage { get; }
 
-    protected override void OnPopupOpen(TRequest request) => _closeCallback = request.CloseCallback;
+    protected override void OnPopupOpen(TRequest request)
+    {
+        _closeCallback = request.CloseCallback;
+        foreach (var arrow in _arrows)
+            arrow.Transform.SetFlipped(Reading.IsRightToLeft);
+    }
 
-    /// <summary>Fills in a step, counted from 0. A picture can also stand for something that one gets.</summary>
+    /// <summary>Fills in a step, counted from 0.</summary>
     protected void SetStep(int step, Sprite picture, ILocalizedString text) =>
         (_pictures[step].Sprite, _texts[step].LocalizedString) = (picture, text);
+
+    /// <summary>The last step is what all of it is for.</summary>
+    protected void SetPrize(BuildingProperties building, ILocalizedString text)
+    {
+        SetStep(Steps - 1, House.GetPicture(building, imageData: null), text);
+        _cards[^1].Look = CardLook.Of(Tone.Gold, hasLawn: false);
+        _cards[^1].Name.LocalizedString = building.LocalizedName;
+    }
 
     protected virtual void OnGreenButtonClicked() => OnCloseClicked();
 

@@ -34,7 +34,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         Stage.CountDown(null);
         SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
         SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText);
-        SetStep(2, House.GetPicture(properties.BuildingReward, imageData: null), assets.PanelThree);
+        SetPrize(properties.BuildingReward, assets.PanelThree);
     }
 
     /// <summary>Whoever hears of it can go there at once.</summary>

@@ -5,16 +5,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     /// <summary>On or off, at once.</summary>
-    public static OnOffButton Toggle(bool isOn = false)
-    {
-        var groove = New("Toggle").Add(new OnOffGraphic { CatchesPointer = true });
-        var knob = new SceneObject("Knob", new UIRect { SizeDelta = new Vector2(50) }, groove.Object);
-        knob.Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
-        var tick = Icon("done", 36);
-        tick.Object.SetParent(knob);
-        var button = groove.Object.Add(new OnOffButton { Graphic = groove, Knob = knob.Rect, Tick = tick, IsOn = isOn });
-        return button.Wide(108).High(52).Centred();
-    }
+    public static OnOffButton Toggle(bool isOn = false) => new OnOffButton { IsOn = isOn }.Wide(108).High(52).Centred();
 
     /// <summary>A share: the volume of the music.</summary>
     public static Slider Slider()

@@ -7,23 +7,7 @@ public static partial class Build
         Framed(Surfaces.Field, Row(Near, [picture, words.Grow(), .. end]), new Insets(Near, Tight, Near, Tight));
 
     /// <summary>A property of a thing.</summary>
-    public static PropertyRow Property(string icon, UIText name, UIText value = default, UIText gain = default)
-    {
-        var (picture, title) = (Icon(icon, 54), Body(name));
-        var amount = Strong(value).AtEnd();
-        var (more, boost) = (Added(Surfaces.Gain, Tints.Gain), Added(Surfaces.Boost, Tints.Boost));
-        more.Show(gain.Value, keepsRoom: true);
-        boost.Show(null, keepsRoom: false);
-        var line = Line(picture, title, amount, more, boost).High(68);
-        return line.Object.Add(new PropertyRow { Icon = picture, Name = title, Value = amount, Gain = more, Boost = boost });
-
-        static Addition Added(SurfaceStyle ground, Colour ink)
-        {
-            var words = Words(default, SignSize).Ink(ink).Middle();
-            var pill = Framed(ground, words, new Insets(10, 0, 10, 0)).AtLeast(70).High(36);
-            return Row(0, pill).Object.Add(new Addition { Words = words, Pill = pill.Object }).AtLeast(70).High(36);
-        }
-    }
+    public static PropertyRow Property(string icon, UIText name, UIText value = default, UIText gain = default) => new(icon, name, value, gain);
 
     /// <summary>Things that belong together, under a small heading.</summary>
     public static Stack Section(UIText title, Component content, Component? end = null) =>

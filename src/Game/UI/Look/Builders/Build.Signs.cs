@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    private static readonly TextSize SignSize = new(24, true);
+    internal static readonly TextSize SignSize = new(24, true);
 
     /// <summary>How many things wait; without a number just "look here".</summary>
     public static BadgeView Badge(UIText text = default)

@@ -3,15 +3,23 @@ namespace Harborside.Game.UI;
 /// <summary>A property of a building: its name, its value, and what is added to it.</summary>
 public sealed class PropertyRow : Component
 {
-    public required Image Icon { get; init; }
+    public PropertyRow(string icon, UIText name, UIText value, UIText gain)
+    {
+        (Icon, Name, Value) = (Build.Icon(icon, 54), Build.Body(name), Build.Strong(value).AtEnd());
+        Gain.Show(gain.Value, keepsRoom: true);
+        Boost.Show(null, keepsRoom: false);
+        Build.Line(Icon, Name, Value, Gain, Boost).High(68).Object.Add(this);
+    }
 
-    public required QVBText Name { get; init; }
+    public Image Icon { get; }
 
-    public required QVBText Value { get; init; }
+    public QVBText Name { get; }
+
+    public QVBText Value { get; }
 
     /// <summary>By the next level.</summary>
-    public required Addition Gain { get; init; }
+    public Addition Gain { get; } = new(Surfaces.Gain, Tints.Gain);
 
     /// <summary>By what stands around.</summary>
-    public required Addition Boost { get; init; }
+    public Addition Boost { get; } = new(Surfaces.Boost, Tints.Boost);
 }

@@ -9,7 +9,8 @@ public sealed class WindowLayout : LayoutGroup
 
     private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70, AroundRibbon = 220, TabsAbove = 56;
 
-    private SceneObject _content = null!;
+    // What the content lies in where the window is too low for it.
+    private SceneObject? _scrolled;
     private bool _isCut;
 
     public required SceneObject Sheet { get; init; }
@@ -26,24 +27,24 @@ public sealed class WindowLayout : LayoutGroup
 
     public SceneObject? Tabs { get; init; }
 
-    private float Below => Footer == null ? Build.Edge : Build.Edge - 4;
+    private SceneObject Middle => _scrolled ?? Content.Object;
 
-    protected override void OnCreated() => _content = Content.Object;
+    private float Below => Footer == null ? Build.Edge : Build.Edge - 4;
 
     // In a low window the ribbon and the answers stay, and what lies between them scrolls.
     protected override void OnUpdate()
     {
-        if (!_isCut || _content != Content.Object)
+        if (!_isCut || _scrolled != null)
             return;
-        var place = _content.SiblingIndex;
-        _content = Build.Scrolled(Content).Object;
-        _content.SetParent(Object);
-        _content.SiblingIndex = place;
+        var place = Content.Object.SiblingIndex;
+        _scrolled = Build.Scrolled(Content).Object;
+        _scrolled.SetParent(Object);
+        _scrolled.SiblingIndex = place;
     }
 
     protected override LayoutSize Measure(Axis axis)
     {
-        var content = _content.GetLayoutSize(axis).Preferred;
+        var content = Middle.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
             return new LayoutSize(0, content + (2 * Build.Edge), -1);
         var footer = Footer == null ? 0 : Build.Far + Footer.GetLayoutSize(axis).Preferred;
@@ -65,7 +66,7 @@ public sealed class WindowLayout : LayoutGroup
     {
         const Axis Across = Axis.Horizontal;
         var inner = room - (2 * Build.Edge);
-        PlaceChild(_content, Across, Build.Edge, inner);
+        PlaceChild(Middle, Across, Build.Edge, inner);
         if (Footer != null)
         {
             var width = Placement.AcrossOf(Footer, Across) == Stand.Fill ? inner : Math.Min(inner, Footer.GetLayoutSize(Across).Preferred);
@@ -89,8 +90,8 @@ public sealed class WindowLayout : LayoutGroup
             PlaceChild(Footer, Down, room - foot - height, height);
             foot += height + Build.Far;
         }
-        PlaceChild(_content, Down, Above, room - Above - foot);
-        _isCut = _content.GetLayoutSize(Down).Min > room - Above - foot + 1;
+        PlaceChild(Middle, Down, Above, room - Above - foot);
+        _isCut = Middle.GetLayoutSize(Down).Min > room - Above - foot + 1;
         if (Tabs != null)
             PlaceChild(Tabs, Down, TabsAbove, room - (2 * TabsAbove));
         PlaceChild(Ribbon, Down, -RibbonAbove, RibbonHeight);
