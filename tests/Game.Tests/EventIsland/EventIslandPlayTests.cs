@@ -104,7 +104,13 @@ public sealed class EventIslandPlayTests
         // It drifts on while he looks into the camp.
         town.Click(town.Find<EventIslandHUDWarehouseButton>().Button);
         town.Pass(TimeSpan.FromDays(PassingIsland.Days).TotalSeconds);
-        Pass(town, () => town.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest);
+        Pass(town, () =>
+        {
+            // What begins meanwhile speaks first.
+            if (town.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest)
+                town.Game.PopupManager.CloseAllPopups();
+            return town.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest;
+        });
         Assert.Null(town.Game.IslandsManager.CurrentIsland);
         town.Picture("event-island-gone");
     }

@@ -44,9 +44,14 @@ public sealed class EventPictureTests
         var request = Assert.IsType<IAPSaleEventAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Look.Show("event-product");
         stage.Look.AssertTextsFit();
-        var texts = stage.View.TopPopup!.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
+        var popup = stage.View.TopPopup!.Object;
         foreach (var product in new[] { request.StoreProduct, request.SaleEventStoreProduct })
-            Assert.Contains(Localization.Integer(product.Currencies.First().Value).Translate(), texts);
+        {
+            var amount = popup.GetInChildren<QVBText>().Single(text => text.Text == Localization.Integer(product.Currencies.First().Value).Translate());
+            Assert.All(
+                popup.GetInChildren<QVBButton>(),
+                button => Assert.False(button.Object.Rect.GetWorldRect().Overlaps(amount.Object.Rect.GetWorldRect()), $"{button.Object.Path} covers {amount.Text}"));
+        }
     }
 
     [Theory]

@@ -35,10 +35,15 @@ public sealed class PresentsEventTests
         Assert.Equal((90L, Currency.GoldCurrency(3)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
 
-        // The next event of the calendar has begun, and wants to explain itself.
-        game.Get<TutorialManager>().QuitTutorial();
+        // The next events of the calendar have begun, and want to explain themselves.
         Assert.False(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
-        stage.Look.Frames(4, seconds: 600);
+        for (var turn = 0; turn < 10 && !stage.Popups.IsPopupRequested<PresentsEventPopupRequest>(); turn++)
+        {
+            stage.Popups.CloseAllOpenPopups(instant: true);
+            if (game.Get<TutorialManager>().HasActiveTutorial)
+                game.Get<TutorialManager>().QuitTutorial();
+            stage.Look.Frames(1, seconds: 600);
+        }
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
         Assert.DoesNotContain(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 

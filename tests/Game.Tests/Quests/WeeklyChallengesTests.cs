@@ -95,6 +95,23 @@ public sealed class WeeklyChallengesTests
         Assert.Equal(now.AddHours(week.Properties.CooldownDurationsHours.Max()), slot.CooldownEndTime);
     }
 
+    [Fact]
+    public void A_task_that_is_done_isnt_offered_again_while_there_are_others()
+    {
+        using var stage = new PopupStage();
+        var week = StartWeek(stage.Game, "target = 100");
+        var pool = new WeeklyChallengesPool(new StorageDictionary(), new QuestFactory(stage.Game), week.Properties, week.LiveOpsEvent);
+        var done = pool.PopChallenge()!.Identifier;
+        pool.Finish(done);
+        pool.PushChallenge(done);
+        for (var turn = 0; turn < 100; turn++)
+        {
+            var next = pool.PopChallenge()!.Identifier;
+            Assert.NotEqual(done, next);
+            pool.PushChallenge(next);
+        }
+    }
+
     [Theory]
     [InlineData("wide", 1920, 1080, "English")]
     [InlineData("wide", 1920, 1080, "Arabic")]

@@ -28,8 +28,12 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
 
     protected Core.Game Game { get; }
 
-    /// <summary>Stands below the picture, too.</summary>
-    protected void Add(Component beside) => beside.Object.SetParent(_subject.Object);
+    /// <summary>Stands below the picture, which makes room for it.</summary>
+    protected void Add(Component below)
+    {
+        _picture.Wide(560).High(440);
+        below.Object.SetParent(_subject.Object);
+    }
 
     protected override void OnPopupOpen(TRequest request)
     {

@@ -50,7 +50,8 @@ internal sealed class EventAnnouncement(
     /// <summary>The player asks for it, whether he has seen it or not.</summary>
     public void Show(TryGetPopupRequest getPopupRequest, Action? onShown)
     {
-        if (getPopupRequest(() => OnClosed(onShown), out var request) && request is { IsValid: true })
+        if (!dependencies.PopupManager.IsPopupRequested(_popupRequest)
+            && getPopupRequest(() => OnClosed(onShown), out var request) && request is { IsValid: true })
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
     }
 

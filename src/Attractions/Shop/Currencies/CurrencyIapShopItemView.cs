@@ -69,7 +69,8 @@ public sealed class CurrencyIapShopItemView : Component
     {
         var (amount, days) = GetDeal(Bundle.ActiveProduct);
         var (smallestAmount, smallestDays) = GetDeal(_smallest.NormalStoreProduct);
-        var usual = smallestAmount * days / smallestDays;
+        // A sale says what it adds, not what large packs bring at any time.
+        var usual = Bundle.IsOnSale ? GetDeal(Bundle.NormalStoreProduct).Amount : smallestAmount * days / smallestDays;
         if (!_frames.ShowValueBadge || amount <= usual)
             return null;
         return _frames.ValueBadgeType switch

@@ -16,6 +16,12 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
 
+    // The prize lies in the middle of the screen.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
+        state is TutorialState.ShowExpansions or TutorialState.FinalReward
+            ? AdvisorPositionType.BottomRight
+            : base.GetAdvisorPositionForState(state);
+
     protected override bool CanShowState(TutorialState state) =>
         CanShowOnIsland && IslandView!.Island is EventIsland.EventIsland && Tutorial.Sights != null
         && (TopPopup == null
