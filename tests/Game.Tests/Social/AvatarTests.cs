@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 
@@ -30,5 +31,14 @@ public sealed class AvatarTests
 
         popup.ConfirmButton.Click();
         Assert.Equal((wanted, 1), (avatars.ActiveAvatarPortrait, told));
+    }
+
+    [Fact]
+    public void Those_who_begin_dont_all_have_the_same_face()
+    {
+        using var stage = new PopupStage();
+        var faces = Enumerable.Range(0, 20).Select(_ =>
+            new AvatarsModule(new StorageDictionary(), stage.Game.Properties.Get<AvatarsProperties>(), stage.Game.Balance).ActiveAvatarPortrait.PortraitType);
+        Assert.NotEqual(1, faces.Distinct().Count());
     }
 }
