@@ -142,6 +142,37 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void Friends_call_for_help_more_often_than_strangers_and_nobody_twice_in_a_row()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        ServedPlayers.Model.StorageController.Save();
+        _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
+        var bruno = Friends.MyUserId!;
+        _players.Host.Database.Write("UPDATE profiles SET data = $1", """{"VisitingIslandFlags":"[\"BurningBuildings\"]"}""");
+
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
+        _players.Host.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0)", Friends.MyUserId!, bruno, (int)EGameFriendStatus.Friends);
+        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        _players.PlayUntil(() => !social.GetProfileData(bruno).IsEmpty && Friends.State is TavrinFriendsState.Ready && !social.IsSyncing);
+
+        GameRandom.Shared = new GameRandom(5);
+        var pool = new FriendEmergenciesPlayerPool(social);
+        List<Friend> callers = [];
+        for (var call = 0; call < 30; call++)
+        {
+            pool.SelectPlayer(["BurningBuildings", "CatchingCrooks", "TrafficTurmoil"], (player, _) => callers.Add(player), () => Assert.Fail("Nobody calls"));
+            _players.PlayUntil(() => callers.Count > call);
+        }
+        Assert.InRange(callers.Count(caller => caller.FriendStatus is EGameFriendStatus.Friends), 16, 29);
+        Assert.Contains(callers, caller => caller.UserId == bruno);
+        Assert.DoesNotContain(callers.Zip(callers.Skip(1)), pair => pair.First.UserId == pair.Second.UserId);
+    }
+
+    [Fact]
     public void Who_plays_on_the_same_server_is_suggested_first_however_far_he_is()
     {
         _players.StartOn("laptop");
