@@ -1,5 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Popups;
 
@@ -51,6 +53,34 @@ public sealed class FilmTests
             stage.Look.Frames(1, seconds: 3600);
         }
         Assert.InRange(watched, 2, 12);
+    }
+
+    [Fact]
+    public void Whoever_wants_a_film_hears_why_none_comes()
+    {
+        using var stage = new PopupStage();
+        var (videos, tries, starts) = (new TestVideos(), 0, true);
+        var button = new WatchVideoButton(stage.Game.PopupManager, "watch", () => ++tries > 0 && starts);
+        button.Initialize(videos);
+        stage.Look.Put(button, 300, 300, 300, 76);
+        Assert.Equal(("ad_not_available", 0), (Press(), tries));
+
+        videos.IsAvailable = true;
+        button.UpdateLook();
+        Assert.Equal((null, 1), (Press(), tries));
+        starts = false;
+        Assert.Equal(("ad_failed_to_show", 2), (Press(), tries));
+
+        string? Press()
+        {
+            stage.Look.Frames(2);
+            button.Button.Click();
+            stage.Look.Show($"film-button-{tries}");
+            var message = (stage.Game.PopupManager.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName;
+            stage.Game.PopupManager.CloseAllPopups();
+            stage.Look.Frames(60);
+            return message;
+        }
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class SpeedupPopupTests
         building.OnPressed();
         stage.Look.Frames(20);
         var before = building.ConstructionTimeLeft;
-        Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.WatchVideoButton.Click();
+        Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.WatchVideoButton.Button.Click();
         stage.Look.Frames(600);
         Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 10, before / 2);
     }

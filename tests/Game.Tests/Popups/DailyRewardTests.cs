@@ -37,7 +37,7 @@ public sealed class DailyRewardTests
         var reward = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         if (watches is { } toItsEnd)
         {
-            reward.WatchVideoButton.Click();
+            reward.WatchVideoButton.Button.Click();
             stage.Look.Frames(toItsEnd ? 540 : 30);
             (stage.View.TopPopup as FilmPopup)?.OnCloseClicked();
             stage.Look.Frames(30);

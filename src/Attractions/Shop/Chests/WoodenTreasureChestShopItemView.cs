@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
@@ -9,7 +10,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
 {
     private readonly Core.Game _game;
     private readonly TreasureChestManager _manager;
-    private readonly QVBButton _watchButton = Build.Button("chest_open_free", icon: "video").High(68).Stand(Stand.Fill);
+    private readonly WatchVideoButton _watchButton;
     private readonly TextBadge _banner = Build.Flag("open_now", Tone.Purple);
     private readonly Component _wait;
     private readonly DateTimeTimerView _timer;
@@ -18,12 +19,14 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
         : base(chest)
     {
         (_game, _manager) = (game, game.Get<TreasureChestManager>());
+        _watchButton = new WatchVideoButton(
+            game.PopupManager, "chest_open_free", _manager.OpenWoodenChest, () => _manager.WoodenChestTimeExpired, Tone.Green).High(68).Stand(Stand.Fill);
+        _watchButton.Initialize(_manager.WoodenChestVideoAdsManager);
         var time = Build.Strong().White().Middle();
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
         _timer = _wait.Object.Add(new DateTimeTimerView { TimerLabel = time });
         var card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
-        _watchButton.Clicked += () => _manager.OpenWoodenChest();
-        card.Clicked += _watchButton.Click;
+        card.Clicked += _watchButton.Button.Click;
         Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);
         card.With(_banner, 0.3f, 0.14f).Object.Add(this);
     }
@@ -31,7 +34,8 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     public override void Refresh()
     {
         Object.IsActive = ShouldDisplay();
-        _banner.Object.IsActive = _watchButton.IsInteractable = _manager.HasOpenableWoodenChest;
+        _banner.Object.IsActive = _manager.HasOpenableWoodenChest;
+        _watchButton.UpdateLook();
         _wait.Object.IsActive = !_manager.WoodenChestTimeExpired;
         if (_manager.WoodenChestTimeExpired)
             _timer.StopTimer();

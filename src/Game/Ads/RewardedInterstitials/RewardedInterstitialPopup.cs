@@ -12,17 +12,18 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     private readonly Balance _balance;
     private readonly QVBText _description = Build.Body().Middle().Wrapped(), _timeLeft = Build.Strong().Middle();
     private readonly RewardRow _rewards = new();
+    private readonly WatchVideoButton _watch;
     private Routine? _countdown;
     private bool _isWatched;
 
     public RewardedInterstitialPopup(GameStage stage)
     {
         _balance = stage.Game.Balance;
-        var (watch, leave) = (Build.Button("watch", icon: "video").AtLeast(300), Build.Button("no_thanks", Tone.Gray).AtLeast(240));
-        watch.Clicked += Watch;
+        var leave = Build.Button("no_thanks", Tone.Gray).AtLeast(240);
+        _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch, tone: Tone.Green).AtLeast(300);
         leave.Clicked += OnCloseClicked;
         var window = Build.Window(
-            "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft), Build.Row(Build.Near, watch, leave),
+            "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft), Build.Row(Build.Near, _watch, leave),
             width: Build.Narrow, canClose: false);
         window.Object.Add(CanvasGroup);
         this.In(window);
@@ -36,6 +37,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         _isWatched = false;
         Window!.Header.SetTitle(request.Title);
         _description.LocalizedString = request.Description;
+        _watch.Initialize(request.RewardedInterstitialAdsManager);
         _rewards.Show(new Reward(request.Currencies), _balance);
         _countdown = StartRoutine(CountDown(request.RewardedInterstitialAdsManager));
     }
@@ -59,13 +61,13 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         Watch();
     }
 
-    private void Watch()
+    private bool Watch()
     {
         if (Request is not { } request || !Interactable)
-            return;
+            return true;
         _countdown?.Stop();
         Interactable = false;
-        request.RewardedInterstitialAdsManager.ShowAd(OnEnded, request.VideoSource);
+        return request.RewardedInterstitialAdsManager.ShowAd(OnEnded, request.VideoSource);
     }
 
     // Whoever left the film can still decide.

@@ -1,3 +1,5 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -15,15 +17,16 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
     private readonly QVBText _offer = Build.Strong("increase_reward_watch_ad").Middle();
     private Action? _onCollect;
 
-    public CollectVideoMultipliedRewardPopup()
+    public CollectVideoMultipliedRewardPopup(GameStage stage)
     {
+        WatchVideoButton = new WatchVideoButton(
+            stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
         var amount = Build.Hero().Middle();
         AmountView = amount.Object.Add(new AnimatedCurrencyAmountView
         {
             AmountText = amount,
             NumberTweener = amount.Object.Add(new NumberTweener()),
         });
-        WatchVideoButton.Clicked += () => Request?.VideoMultipliedReward.MultiplyWithVideo();
         CollectButton.Clicked += Collect;
         this.In(Build.Window(
             "for_you",
@@ -36,7 +39,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     public AnimatedCurrencyAmountView AmountView { get; }
 
-    public QVBButton WatchVideoButton { get; } = Build.Button("watch_video", Tone.Blue, "video").High(92);
+    public WatchVideoButton WatchVideoButton { get; }
 
     public QVBButton CollectButton { get; } = Build.Button("collect").High(92);
 
@@ -51,6 +54,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         AmountView.Initialize(currency);
         ShowName(currency);
         _multiplier.Hide();
+        WatchVideoButton.Initialize(reward.VideoAdsManager);
         ToggleVideo(reward.IsOfferable);
         if (reward.IsMultiplied)
             ShowMultiplied();

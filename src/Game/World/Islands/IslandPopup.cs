@@ -19,13 +19,14 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
     private readonly SaleTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
-    private readonly CurrencyUpspeedableProcessView _process = new();
+    private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;
     private (IslandId Island, IExpansionBlock Block)? _landToBuy;
 
     public IslandPopup(GameStage stage)
     {
         (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
+        _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager);
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
         OpenIslandButton.Clicked += OnOpenIslandClicked;

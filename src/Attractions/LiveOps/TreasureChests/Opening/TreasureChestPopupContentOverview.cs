@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -16,7 +17,7 @@ public sealed class TreasureChestPopupContentOverview : Component
     private readonly Sign _gold = Build.Chip("gold"), _cash = Build.Chip("cash"), _rare = Build.Chip("experience");
     private readonly Component _worth;
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
-    private readonly QVBButton _watch = Build.Button("chest_double", Tone.Blue, "video").High(88).AtLeast(340);
+    private readonly WatchVideoButton _watch;
     private readonly Tweener _openTweener;
 
     // Who still taps the chest presses nothing here.
@@ -30,6 +31,9 @@ public sealed class TreasureChestPopupContentOverview : Component
     public TreasureChestPopupContentOverview(Core.Game game)
     {
         _game = game;
+        _watch = new WatchVideoButton(
+            game.PopupManager, "chest_double", () => _rewards?.MultiplyRewardsWithVideo(game.VideoAdsManager) != false).High(88).AtLeast(340);
+        _watch.Initialize(game.VideoAdsManager);
         _worth = Build.Row(Build.Tight, Build.Body("chest_worth").Quiet(), _gold, _cash, _rare).Centred();
         var well = Build.Well(Build.Row(Build.Edge, _specialRow, _othersRow), Build.Far).High(190);
         _window = Build.Window(
@@ -37,7 +41,6 @@ public sealed class TreasureChestPopupContentOverview : Component
             Build.Row(Build.Near, _watch, CollectButton), canClose: false);
         _openTweener = new Tweener(Motions.Popping([_window]));
         _openTweener.FinishedPlaying += _ => _group.BlocksPointers = true;
-        _watch.Clicked += () => _rewards?.MultiplyRewardsWithVideo(game.VideoAdsManager);
         var root = Build.New("Overview");
         root.Rect.Fill();
         root.Add(_openTweener);

@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -13,7 +14,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     private readonly Core.Game _game;
     private readonly WheelOfFortune _wheel;
-    private readonly QVBButton _close = Build.Close(), _free = Build.Button("wheel_free", icon: "video").Stand(Stand.Fill);
+    private readonly QVBButton _close = Build.Close();
+    private readonly WatchVideoButton _free;
     private readonly QVBText _title = Build.Heading().Middle().Wrapped(), _odds = Build.Small().White().Middle();
     private readonly CurrencyButton _premium = Build.Price("wheel_turn").Grow();
     private readonly ParticleSystem _fountain = new(ChestEffects.Fountain) { PlaysWhenEnabled = false };
@@ -27,6 +29,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     public WheelOfFortunePopup(GameStage stage)
     {
         (_game, _wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown, Tone.Green)
+            .Stand(Stand.Fill);
+        _free.Initialize(_wheel.VideoAdsManager);
         _bars =
         [
             new CurrencyBarView(_game.Balance, CurrencyType.Token, "token", 196, getsMore: false),
@@ -42,7 +47,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
         Wheel.With(fountain.Add(new UIParticleRenderer { ParticleSystem = _fountain }), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
-        _free.Clicked += () => _wheel.TryFreeSpin();
         NormalSpinButton.Button.Clicked += _wheel.NormalSpin;
         _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;
@@ -244,7 +248,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private void UpdateFreeSpinButton()
     {
         _free.Object.IsActive = !_wheel.IsFreeSpinOnCooldown;
-        _free.IsInteractable = _wheel.CanFreeSpin;
+        _free.UpdateLook();
         _freeTimer.Object.IsActive = _wheel.IsFreeSpinOnCooldown;
         if (_wheel.IsFreeSpinOnCooldown)
             _freeTimer.StartTimer(_wheel.GetNextFreeSpinTime());

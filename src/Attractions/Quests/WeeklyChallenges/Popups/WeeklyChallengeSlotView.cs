@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -9,12 +10,14 @@ public sealed class WeeklyChallengeSlotView : Component
     private readonly Core.Game _game;
     private readonly Card _breakCard;
     private readonly DateTimeTimerView _timer;
-    private readonly QVBButton _watch = Build.Button("laps_watch", Tone.Blue, "video").Stand(Stand.Fill);
+    private readonly WatchVideoButton _watch;
     private WeeklyChallengeSlot? _slot;
 
     public WeeklyChallengeSlotView(Core.Game game)
     {
         (_game, ChallengeView) = (game, new WeeklyChallengeView(game));
+        _watch = new WatchVideoButton(game.PopupManager, "laps_watch", () => _slot?.SpeedupCooldown() != false).Stand(Stand.Fill);
+        _watch.Initialize(game.VideoAdsManager);
         var (clock, timer) = (Build.House(), Build.Timer());
         clock.Show(Resources.Pictures["icon-clock-large"], shadow: null);
         _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
@@ -24,7 +27,6 @@ public sealed class WeeklyChallengeSlotView : Component
             Localization.Key("laps_give_up"), Localization.TimeSpan(_slot!.NextCooldown, hideSecondPartWhenZero: true))));
         ChallengeView.DiscardButton.Clicked += () => _slot?.DiscardChallenge();
         ChallengeView.SkipButton.Button.Clicked += () => _slot?.TrySkipChallenge();
-        _watch.Clicked += () => _slot?.SpeedupCooldown();
         Build.Row(0, ChallengeView, _breakCard).Object.Add(this);
     }
 
@@ -57,6 +59,6 @@ public sealed class WeeklyChallengeSlotView : Component
         }
         ChallengeView.Deinitialize();
         _timer.StartTimer(_slot.CooldownEndTime);
-        _watch.Object.IsActive = _slot.IsOnCooldown && _game.VideoAdsManager.IsReady;
+        _watch.Object.IsActive = _slot.IsOnCooldown;
     }
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -8,11 +9,11 @@ public sealed class BuildingPopupActiveCurrencyConversionContent : Component
 {
     private readonly Balance _balance;
     private readonly CurrencyConversionLine _line = new(Build.Heading(), Build.Heading());
-    private readonly CurrencyUpspeedableProcessView _process = new();
+    private readonly CurrencyUpspeedableProcessView _process;
 
-    public BuildingPopupActiveCurrencyConversionContent(Balance balance)
+    public BuildingPopupActiveCurrencyConversionContent(Balance balance, PopupManager popupManager)
     {
-        _balance = balance;
+        (_balance, _process) = (balance, new CurrencyUpspeedableProcessView(popupManager));
         Build.Column(
             Build.Near,
             Build.Row(Build.Far, _line, _process.Grow()),

@@ -1,4 +1,6 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Core;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
@@ -17,18 +19,18 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private Action? _onEnded;
     private Currency _cost;
 
-    public CurrencyUpspeedableProcessView()
+    public CurrencyUpspeedableProcessView(PopupManager popupManager)
     {
+        WatchVideoButton = new WatchVideoButton(popupManager, "watch_video", OnWatchVideoClicked);
         _timeLeft = _way.Object.Add(new TimingTimerView { TimerLabel = _way.Label! });
         SpeedupButton.Button.Clicked += OnSpeedupClicked;
-        WatchVideoButton.Clicked += OnWatchVideoClicked;
         Build.Column(Build.Near, _way, WatchVideoButton).Object.Add(this);
     }
 
     /// <summary>May stand elsewhere, among the answers of a window.</summary>
     public CurrencyButton SpeedupButton { get; } = Build.Price("instant");
 
-    public QVBButton WatchVideoButton { get; } = Build.Button("watch_video", Tone.Blue, "video");
+    public WatchVideoButton WatchVideoButton { get; }
 
     /// <param name="onCostChanged">Told the price, now and whenever it falls.</param>
     /// <param name="onEnded">The wait is over, whoever has ended it.</param>
@@ -37,7 +39,8 @@ public sealed class CurrencyUpspeedableProcessView : Component
         (_process, _balance) = (process, balance);
         (_onCostChanged, _onEnded, _cost) = (onCostChanged, onEnded, Currency.Invalid);
         _timeLeft.StartTimer(process);
-        WatchVideoButton.Texts[0].LocalizedString = Localization.Key(process.CanHalfTimeWithVideo ? "cut_time_in_half" : "watch_video");
+        WatchVideoButton.Initialize(process.VideoAdsManager);
+        WatchVideoButton.Text = Localization.Key(process.CanHalfTimeWithVideo ? "cut_time_in_half" : "watch_video");
         Refresh(process);
     }
 
@@ -65,8 +68,8 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private void Refresh(IUpspeedableProcess process)
     {
         _way.Fill.Amount = process.CompletionPercentage;
-        WatchVideoButton.Object.IsActive = process.VideoAdsManager.IsReady
-            && (process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve));
+        WatchVideoButton.Object.IsActive =
+            process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;
         if (cost == _cost)
@@ -85,11 +88,5 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _process.PaidSpeedup();
     }
 
-    private void OnWatchVideoClicked()
-    {
-        if (_process is { CanSpeedupWithVideo: true })
-            _process.VideoSpeedup();
-        else
-            _process?.VideoHalfTime();
-    }
+    private bool OnWatchVideoClicked() => _process is not { } process || (process.CanSpeedupWithVideo ? process.VideoSpeedup() : process.VideoHalfTime());
 }

@@ -14,7 +14,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 
     public SpeedupPopup(GameStage stage)
     {
-        _balance = stage.Game.Balance;
+        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager));
         _cancelButton.Button.Clicked += OnCancelClicked;
         this.In(Build.Window(
             default,
@@ -24,7 +24,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
             width: Build.Narrow));
     }
 
-    public CurrencyUpspeedableProcessView ProcessView { get; } = new();
+    public CurrencyUpspeedableProcessView ProcessView { get; }
 
     public override string AnalyticsScreenName => $"speedup_{Request?.AnalyticsScreenName}";
 

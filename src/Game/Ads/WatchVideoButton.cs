@@ -1,0 +1,68 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Starts a film that brings the player something. While there is none the button waits in grey, and says so when it is pressed.</summary>
+public sealed class WatchVideoButton : Component
+{
+    private const float IconSize = 48;
+
+    private readonly PopupManager _popupManager;
+    private readonly Func<bool> _tryWatch;
+    private readonly Func<bool>? _canWatch;
+    private readonly ButtonStyleSettings _style;
+    private readonly Image _icon = Build.Icon("video", IconSize);
+    private readonly Spinner _spinner = Build.Spinner(IconSize);
+    private readonly QVBText _label;
+    private BaseAdsManager? _ads;
+
+    /// <param name="tryWatch">Starts the film, and tells whether it could.</param>
+    /// <param name="canWatch">Whether there is anything to be had; without it always.</param>
+    public WatchVideoButton(PopupManager popupManager, UIText text, Func<bool> tryWatch, Func<bool>? canWatch = null, Tone tone = Tone.Blue)
+    {
+        (_popupManager, _tryWatch, _canWatch, _style) = (popupManager, tryWatch, canWatch, ButtonStyleSettings.Of(Tints.Of(tone)));
+        _label = Build.Heading(text).Middle();
+        Button = Build.Pressable(tone, Build.Row(Build.Tight, _icon, _spinner, _label), 36, 76, [_label], [_icon]);
+        Button.Clicked += OnClicked;
+        Button.Object.Add(this);
+    }
+
+    public QVBButton Button { get; }
+
+    public ILocalizedString Text
+    {
+        set => _label.LocalizedString = value;
+    }
+
+    /// <param name="ads">The place whose films it shows.</param>
+    public void Initialize(BaseAdsManager ads)
+    {
+        if (_ads != ads)
+        {
+            StopListening();
+            _ads = ads;
+            Listen(UpdateLook, on => ads.AvailabilityChangedEvent += on, on => ads.AvailabilityChangedEvent -= on);
+        }
+        UpdateLook();
+    }
+
+    /// <summary>For whoever knows that there is more or less to be had.</summary>
+    public void UpdateLook()
+    {
+        var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
+        (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
+        Button.SetInteractableStyle(isReady && isAllowed ? _style : ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Gray));
+    }
+
+    private void OnClicked()
+    {
+        if (_ads?.IsReady != true)
+            Explain("ad_not_available", "please_wait", "no_video_ad_available", PopupHeaderStyleType.Square_White);
+        else if (!_tryWatch())
+            Explain("ad_failed_to_show", "error", "social_code_error", PopupHeaderStyleType.Square_Red);
+    }
+
+    private void Explain(string name, string title, string body, PopupHeaderStyleType header) => _popupManager.RequestInActiveSequence(
+        new GenericPopupRequest(name).SetHeaderStyle(header).SetTexts(Localization.Key(title), Localization.Key(body)).SetLeftOkButton());
+}
