@@ -39,6 +39,16 @@ public static partial class AnalyticsEvents
         }
     }
 
+    /// <summary>Whether the servers could be reached before the very first game.</summary>
+    public static void FirstSessionDataSync(bool didRemoteConfig, bool didWebService) => LogEvent(
+        "session_1_server_sync", ("did_firebase_sync", didRemoteConfig ? "true" : "false"), ("did_statserver_sync", didWebService ? "true" : "false"));
+
+    public static void DailyBonusStreakCompleted(int newCount)
+    {
+        LogCount("daily_bonus_streak_completed", newCount);
+        LogEventsWhenPassingThreshold([(1, "daily_bonus_streak_completed_1")], newCount - 1, newCount);
+    }
+
     public static void DayPlayed() => LogEvent("day_played");
 
     public static void DaysPlayedStreak(int streak) => LogEvent("days_played_streak", ("value", (long)streak));

@@ -58,8 +58,11 @@ internal static class GameReport
             ("gold_keys_spent_on_diamond_chests", stats.CurrenciesSpentDiamondChests.GetValue(CurrencyType.GoldKey)),
             ("tokens_spent_on_wheel_of_fortune", stats.CurrenciesSpentWheelOfFortune.GetValue(CurrencyType.Token)),
             ("gold_spent_on_wheel_of_fortune", stats.CurrenciesSpentWheelOfFortune.GetValue(CurrencyType.Gold)),
+            ("gold_earned_from_wheel_of_fortune", stats.CurrenciesEarnedWheelOfFortune.GetValue(CurrencyType.Gold)),
+            ("goldkeys_earned_from_wheel_of_fortune", stats.CurrenciesEarnedWheelOfFortune.GetValue(CurrencyType.GoldKey)),
             ("islands_unlocked", stats.NumberOfIslandsUnlocked.Value),
         ];
-        return numbers.Select(number => KeyValuePair.Create(number.Key, number.Value.ToString(CultureInfo.InvariantCulture)));
+        return numbers.Select(number => KeyValuePair.Create(number.Key, number.Value.ToString(CultureInfo.InvariantCulture)))
+            .Append(new("weather_enabled", $"{game.IslandsManager.WeatherSystemPerformanceListener.IsFeatureActive}"));
     }
 }

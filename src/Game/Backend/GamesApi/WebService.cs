@@ -78,8 +78,8 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
             new("game_version", QVBGameConstants.VersionString),
             new("locale", $"{SystemLocale.DefaultLanguages[0]}-{country}"),
             new("country", country),
+            new("serial", user.InstallId),
             new("version_release", $"{Environment.OSVersion.Version}"),
-            new("product", "Desktop"),
         ];
         if (_tavrinServer is { IsAuthenticated: true, CachedMasterAccountUserData: { } account })
         {
@@ -87,6 +87,10 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
             form.Add(new("tavrin_cloudSaveId", _tavrinServer.CloudStorage.SaveGuid));
             form.Add(new("tavrin_displayName", account.DisplayName));
         }
+        form.AddRange([
+            new("brand", "Harborside"), new("manufacturer", Application.Current.Window?.GraphicsVendor ?? ""), new("model", Machine.Model),
+            new("product", $"{Machine.Type}"),
+        ]);
         return form;
     }
 

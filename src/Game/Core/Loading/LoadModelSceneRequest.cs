@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
@@ -47,6 +48,11 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         }
         UpdateProgress(3, Processes);
         yield return WaitForTrustedClock();
+        if (Model.Game!.GameStats.NumberOfTimesPlayed.Value == 1)
+        {
+            var server = Model.Forever.GameServer;
+            AnalyticsEvents.FirstSessionDataSync(server.RemoteConfig.LastSyncSuccess, server.WebService.LastSyncSuccess);
+        }
         UpdateProgress(Processes, Processes);
     }
 

@@ -46,6 +46,8 @@ public sealed partial class GameStats
 
     public Currencies CurrenciesSpentExpansions => _spentOnExpansions.Value;
 
+    public Currencies CurrenciesEarnedWheelOfFortune => _earnedFromWheelOfFortune.Value;
+
     public Currencies CurrenciesSpentWheelOfFortune => _spentOnWheelOfFortune.Value;
 
     public Currencies CurrenciesSpentCurrencyConversions => _spentOnConversions.Value;

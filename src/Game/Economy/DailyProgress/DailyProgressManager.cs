@@ -1,4 +1,5 @@
 using Harborside.Game.Ads;
+using Harborside.Game.Analytics;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -14,6 +15,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private const string HasCollectedKey = "HasCollected";
     private const string DayKey = "Day";
     private const string RewardsKey = "Rewards";
+    private const string StreaksKey = "NumberOfDailyBonusStreaksCompleted";
     private const int CollectedRewardCount = 2;
     private const int MaxRewardCount = 5;
 
@@ -25,6 +27,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private readonly DailyProgressManagerProperties _properties;
     private readonly List<DailyProgressReward> _rewards;
     private readonly Action<Action> _awaitQuiet;
+    private int _streaksCompleted;
     private bool _hasCollected;
     private bool _isPlaying;
 
@@ -44,6 +47,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _awaitQuiet = awaitQuiet;
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
+        _streaksCompleted = storage.Get(StreaksKey, 0);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
         notifications.RegisterNotificationProvider(this);
@@ -130,6 +134,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             _rewards.ForEach(reward => reward.UpdateState(CurrentDay));
         storage.Set(HasCollectedKey, _hasCollected);
         storage.Set(DayKey, CurrentDay);
+        storage.Set(StreaksKey, _streaksCompleted);
         storage.Set(RewardsKey, _rewards);
     }
 
@@ -184,6 +189,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private void OnRewardCollected()
     {
         _hasCollected = true;
+        AnalyticsEvents.DailyBonusStreakCompleted(++_streaksCompleted);
         UpdateRewards();
         RewardCollectedEvent?.Invoke();
     }
