@@ -17,13 +17,13 @@ public sealed class UserTests : IDisposable
     public void A_new_player_is_known_from_the_first_save_on()
     {
         var user = new User(new StorageDictionary(), new SecretStore());
-        Assert.Equal((-1, "unknown"), (user.UserId, User.GetUserKey(user)));
+        Assert.Equal((-1, ""), (user.UserId, user.UserKey));
         Assert.True(user.IsFirstAppOpen);
         user.SetHaldenServerIds(7, "abc");
         _time.Pass(100);
 
         var reloaded = new User(user.Serialize(), new SecretStore());
-        Assert.Equal((7, "abc"), (reloaded.UserId, User.GetUserKey(reloaded)));
+        Assert.Equal((7, "abc"), (reloaded.UserId, reloaded.UserKey));
         Assert.Equal((user.InstallId, user.FirstAppOpenDate), (reloaded.InstallId, reloaded.FirstAppOpenDate));
         Assert.False(reloaded.IsFirstAppOpen);
         Assert.True(reloaded.TrackingPlaytimeFromFirstOpen);

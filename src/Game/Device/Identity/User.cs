@@ -32,9 +32,6 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
 
     public DateTime FirstAppOpenDate { get; } = storage.GetDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
 
-    /// <summary>The player's key as the support may ask for it.</summary>
-    public static string GetUserKey(User? user) => user is { UserKey: not "" } ? user.UserKey : "unknown";
-
     /// <summary>By what others know the player, as a line: there is only one code that he could give away.</summary>
     public static ILocalizedString GetSupportId(User? user) => user is { FriendCode: not "" }
         ? Localization.Format(Localization.Key("your_support_id"), Localization.Literal(user.FriendCode))

@@ -50,7 +50,8 @@ public sealed class SupportFormPopupBody : Component
         AudioManager.PlayClip(Clip.ButtonClick);
         if (!InputMeetsMinimumRequirements)
             return;
-        Application.Current.Desktop.Open(QVBGameConstants.GetSupportEmailString(User.GetUserKey(_user), InputField.Text.Trim()));
+        var player = _user is { FriendCode: not "" } ? _user.FriendCode : "unknown";
+        Application.Current.Desktop.Open(QVBGameConstants.GetSupportEmailString(player, InputField.Text.Trim()));
         _closeCallback?.Invoke(true);
     }
 }
