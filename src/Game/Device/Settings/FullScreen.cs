@@ -5,17 +5,18 @@ public static class FullScreen
 {
     private const string PreferenceKey = "FullScreen";
 
-    /// <summary>The window needs a moment until it says so.</summary>
-    public static bool IsOn => Application.Current.Window?.IsFullScreen == true;
+    /// <summary>What the player has chosen. The window needs a moment to follow.</summary>
+    public static bool IsWanted => Application.Current.Preferences.GetBool(PreferenceKey, false);
 
     public static void Follow(Application application)
     {
-        if (application.Preferences.GetBool(PreferenceKey, false))
-            application.Window!.IsFullScreen = true;
+        var window = application.Window!;
+        if (IsWanted)
+            window.IsFullScreen = true;
         application.Events.KeyPressed += input =>
         {
             if (input is { Kind: InputKind.KeyDown, IsRepeat: false } && IsAskedFor(input))
-                Toggle(!IsOn);
+                Toggle(!window.IsFullScreen);
         };
     }
 

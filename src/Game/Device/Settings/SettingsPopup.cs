@@ -77,8 +77,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         _figures.IsOn = LichenAnalytics.HasConsent == true;
 
         // F11 works here, too.
-        var screen = Application.Current.Screen;
-        Listen(ShowFullScreen, on => screen.Changed += on, on => screen.Changed -= on);
+        var events = Application.Current.Events;
+        Listen<Action<InputEvent>>(_ => ShowFullScreen(), on => events.KeyPressed += on, on => events.KeyPressed -= on);
         ShowFullScreen();
 
         // Only while a server knows some.
@@ -96,7 +96,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         AudioManager.PlayClip(Clip.ToggleClick);
     }
 
-    private void ShowFullScreen() => _fullScreen.IsOn = FullScreen.IsOn;
+    private void ShowFullScreen() => _fullScreen.IsOn = FullScreen.IsWanted;
 
     // Whoever switches them on has allowed them.
     private void ToggleMessages(bool isOn)
