@@ -58,10 +58,7 @@ public sealed class SaleTests
         Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(30), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(multiplier: 1.5m));
-        stage.Await(() => stage.Stage.BehindPopups.GetInChildren<QVBText>().Any(text => text.Text == "1.5x"));
-        stage.Look.Frames(8);
+        Assert.Contains(bar.Object.GetInChildren<QVBText>(), text => text.Text == "1.5x");
         stage.Look.Show("level-experience");
     }
 
