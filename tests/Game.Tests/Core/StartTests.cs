@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -40,6 +41,28 @@ public sealed class StartTests : IDisposable
         _time.Restart(TimeSpan.FromMinutes(5));
         _time.EnterTown();
         Assert.Equal("Deutsch", Localization.CurrentCulture.NativeName.Translate());
+    }
+
+    [Fact]
+    public void Only_the_first_start_reports_whether_the_servers_answered()
+    {
+        var (thread, reports) = (Environment.CurrentManagedThreadId, 0);
+        AnalyticsEvents.EventLogged += Count;
+        try
+        {
+            _time.EnterTown();
+            Assert.Equal(1, reports);
+            _time.Restart(TimeSpan.FromMinutes(5));
+            _time.EnterTown();
+            Assert.Equal(1, reports);
+        }
+        finally
+        {
+            AnalyticsEvents.EventLogged -= Count;
+        }
+
+        void Count(string name, IReadOnlyList<(string Key, object? Value)> parameters) =>
+            reports += name == "session_1_server_sync" && Environment.CurrentManagedThreadId == thread ? 1 : 0;
     }
 
     [Fact]
