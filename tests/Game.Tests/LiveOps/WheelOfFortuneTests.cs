@@ -121,7 +121,9 @@ public sealed class WheelOfFortuneTests
         Assert.Equal(!isPresent, wheel.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present)));
         var currency = wheel.PendingReward!.VideoReward.Currency;
         Currencies earned = [];
-        game.Balance.BalanceChangedEvent += (before, after, _) => earned += currency with { Value = after.GetValue(currency.Name) - before.GetValue(currency.Name) };
+
+        // Chests and cranes are turned into what they stand for at once.
+        game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
         wheel.CollectReward(earnSource: null);
         Assert.Equal(currency.Value, earned.GetValue(currency.Name));
 

@@ -1,5 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -20,8 +21,10 @@ public sealed class DailyRewardTests
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
         stage.Look.Frames(150);
+        stage.Game.PopupManager.CloseOpenPopupsOfType<GenericPopupRequest>();
+        stage.Look.Frames(150);
 
-        // After the feast he wants to build. The gift waits for a quiet moment.
+        // After the feast and an invitation he wants to build. The gift waits for a quiet moment.
         Assert.Null(stage.View.TopPopup);
         stage.Game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
         stage.Look.Frames(30);
