@@ -3,10 +3,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Core;
 
 /// <summary>Lets the running game appear, and keeps it saved.</summary>
-internal sealed class GameBootstrapper : Component
+internal sealed class GameBootstrapper(SceneObject world) : Component
 {
-    public required SceneObject World { get; init; }
-
     protected override void OnFirstFrame()
     {
         if (Loader.LastSceneRequest is not IModelSceneRequest { Model: { Game: not null } model })
@@ -14,7 +12,7 @@ internal sealed class GameBootstrapper : Component
             Log.Error("Scene was not loaded using Scene Loader!");
             return;
         }
-        var stage = new GameStage(model, World, Object);
+        var stage = new GameStage(model, world, Object);
         Object.Add(new AutoSaver()).Initialize(model.StorageController);
         Object.Add(new SessionRestarter()).Initialize(model, stage.SceneLoader);
         AudioManager.RemoveRequestMusic(MusicScene.Welcome);

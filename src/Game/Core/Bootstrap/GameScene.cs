@@ -12,7 +12,7 @@ internal static class GameScene
         var world = scene.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
         CinematicEffectTemplate.Create(scene);
-        screen.Add(new GameBootstrapper { World = world });
+        screen.Add(new GameBootstrapper(world));
         yield return 1;
     }
 }

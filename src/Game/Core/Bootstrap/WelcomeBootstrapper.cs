@@ -11,15 +11,19 @@ internal sealed class WelcomeBootstrapper : Component
 {
     private const string AnalyticsScreenName = "welcome_scene";
 
-    public required WelcomeView WelcomeView { get; init; }
+    private readonly WelcomeView _view;
+    private readonly WelcomeScenePopupManagerView _popups;
+    private readonly BackButtonHandlerViewWelcome _backButton;
+    private readonly SceneLoader _sceneLoader;
+    private readonly AutoSaver _autoSaver;
 
-    public required WelcomeScenePopupManagerView PopupManagerView { get; init; }
-
-    public required BackButtonHandlerViewWelcome BackButtonHandler { get; init; }
-
-    public required SceneLoader SceneLoader { get; init; }
-
-    public required AutoSaver AutoSaver { get; init; }
+    public WelcomeBootstrapper(SceneObject screen)
+    {
+        (_view, _popups) = (new WelcomeView(screen), new WelcomeScenePopupManagerView(screen));
+        _backButton = screen.Add(new BackButtonHandlerViewWelcome());
+        (_sceneLoader, _autoSaver) = (screen.Add(new SceneLoader()), screen.Add(new AutoSaver()));
+        screen.Add(this);
+    }
 
     protected override void OnCreated() => ScreenView.PushScreenView(AnalyticsScreenName);
 
@@ -34,16 +38,16 @@ internal sealed class WelcomeBootstrapper : Component
         }
         if (model != null)
         {
-            AutoSaver.Initialize(model.StorageController);
+            _autoSaver.Initialize(model.StorageController);
             Object.Add(new CloudSaveResolver()).Initialize(model);
         }
-        PopupManagerView.Initialize(model, SceneLoader);
-        WelcomeView.Initialize(model, SceneLoader, PopupManagerView);
-        BackButtonHandler.Initialize(model?.GameQuitter ?? new GameQuitter(), PopupManagerView);
+        _popups.Initialize(model, _sceneLoader);
+        _view.Initialize(model, _sceneLoader, _popups);
+        _backButton.Initialize(model?.GameQuitter ?? new GameQuitter(), _popups);
         AudioManager.RequestPlayMusic(MusicScene.Welcome);
         if (ExceptionReporter.TakeFreshReport() is { } report)
         {
-            PopupManagerView.ShowCrashReport(report);
+            _popups.ShowCrashReport(report);
             ExceptionReporter.Send(report);
         }
     }

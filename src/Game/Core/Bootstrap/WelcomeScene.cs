@@ -11,14 +11,7 @@ internal static class WelcomeScene
             yield return 0;
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
         Rehearsal.Create(scene);
-        screen.Add(new WelcomeBootstrapper
-        {
-            WelcomeView = new WelcomeView(screen),
-            PopupManagerView = new WelcomeScenePopupManagerView(screen),
-            BackButtonHandler = screen.Add(new BackButtonHandlerViewWelcome()),
-            SceneLoader = screen.Add(new SceneLoader()),
-            AutoSaver = screen.Add(new AutoSaver()),
-        });
+        _ = new WelcomeBootstrapper(screen);
         yield return 1;
     }
 }

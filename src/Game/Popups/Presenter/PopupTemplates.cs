@@ -3,12 +3,6 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The former way to build a popup. New ones have a constructor, which may take the stage; nothing else makes them known.</summary>
-public interface IPopupTemplate
-{
-    static abstract Popup Create();
-}
-
 /// <summary>Finds the popup that shows a request, by the request's class or one that it derives from.</summary>
 public static class PopupTemplates
 {
@@ -31,17 +25,7 @@ public static class PopupTemplates
     public static Popup Create(Type request, GameStage stage) => Templates[request](stage);
 
     private static Dictionary<Type, Func<GameStage, Popup>> FindAll() =>
-        FoundClasses.With(typeof(Popup)).ToDictionary(GetRequestType, GetBuilder);
-
-    private static Func<GameStage, Popup> GetBuilder(Type popup)
-    {
-        if (popup.IsAssignableTo(typeof(IPopupTemplate)))
-        {
-            var create = FoundClasses.GetMethod<Func<Popup>>(popup, nameof(IPopupTemplate.Create));
-            return _ => create();
-        }
-        return FoundClasses.GetMaker<GameStage, Popup>(popup);
-    }
+        FoundClasses.With(typeof(Popup)).ToDictionary(GetRequestType, FoundClasses.GetMaker<GameStage, Popup>);
 
     private static Type GetRequestType(Type popup)
     {
