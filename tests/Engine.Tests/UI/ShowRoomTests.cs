@@ -113,6 +113,9 @@ public sealed class ShowRoomTests : IDisposable
 
         _screen.Application.Screen.Set(new Vector2(1280, 720));
         _screen.Show(100);
+
+        // With the first still frame the card begins to keep what stays the same.
+        _screen.Application.RunFrame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var frame = 0; frame < 100; frame++)
             _screen.Application.RunFrame();
