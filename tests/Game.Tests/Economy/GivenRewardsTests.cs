@@ -64,7 +64,7 @@ public sealed class GivenRewardsTests
             test.Game.Get<WheelOfFortune>().NormalSpin();
         },
         ["level"] = test => test.Game.Balance.EarnCurrencies(
-            Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest),
+            Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.BuildingCollect),
         ["parcels"] = test =>
         {
             Season.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));

@@ -57,6 +57,7 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
 
         // No crash takes back what comes without a window either.
         _game.Ads.AdProviderPool.FilmPaidEvent += _game.SaveSoon;
+        _game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => _game.SaveSoon();
         _game.Balance.CurrenciesEarnedEvent += (_, reason) =>
         {
             if (!EverydayIncome.Contains(reason))
