@@ -42,7 +42,7 @@ public sealed class FiguresTests : IDisposable
         Servers.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
-        AwaitConsents(1);
+        AwaitConsent("1");
 
         // The answer stays the same, and so does what the server knows.
         _time.Restart(later: TimeSpan.FromHours(1));
@@ -50,15 +50,20 @@ public sealed class FiguresTests : IDisposable
         model = new Model();
         model.StartGame();
         Answer(isAllowed: false);
-        AwaitConsents(2);
+        AwaitConsent("0");
+        _time.Frames(60);
+        var known = Read("SELECT ids FROM consents").Count;
         Answer(isAllowed: false);
         _time.Frames(60);
-        Assert.Equal(
-            [$"1 {model.Device.User.InstallId}", $"0 {model.Device.User.InstallId}"], Read("SELECT given || ' ' || install FROM consents"));
+        Assert.Equal(known, Read("SELECT ids FROM consents").Count);
+        Assert.Equal([model.Device.User.InstallId], Read("SELECT DISTINCT install FROM consents"));
         Assert.False(LichenAnalytics.HasConsent);
 
         void Answer(bool isAllowed) => LichenAnalytics.Answer(isAllowed);
-        void AwaitConsents(int count) => _time.Await(() => Read("SELECT ids FROM consents").Count == count);
+
+        // A town that gets its name meanwhile is told too.
+        void AwaitConsent(string given) =>
+            _time.Await(() => Read("SELECT given || '' FROM consents ORDER BY rowid DESC LIMIT 1").SequenceEqual([given]));
     }
 
     [Fact]
