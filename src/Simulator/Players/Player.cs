@@ -12,6 +12,9 @@ namespace Harborside.Simulator;
 /// </summary>
 public abstract partial class Player
 {
+    /// <summary>What he writes down when a day's list is done.</summary>
+    public const string AllQuestsOfADay = "Dot's List";
+
     // What Ottilie asks for in the first minutes.
     private static readonly (string Building, double Minute)[] FirstSteps =
         [("cottage", 0.7), ("cornerCafe", 2.2), ("postOffice", 3), ("flowerBed", 5)];
@@ -111,7 +114,11 @@ public abstract partial class Player
             quest.Collect();
             DailyQuestsDone++;
         }
-        quests.DailyQuestsManager.AllDailyQuestsQuest.Collect();
+        if (quests.DailyQuestsManager.AllDailyQuestsQuest is { State: QuestState.Achieved } all)
+        {
+            all.Collect();
+            Note(AllQuestsOfADay);
+        }
         foreach (var quest in quests.OngoingQuestsManager.OngoingQuests.Where(quest => quest.State is QuestState.Achieved))
         {
             Note(quest.Identifier, $" {quest.TargetAmount}");

@@ -170,6 +170,8 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void Midnight_brings_the_quests_of_the_next_group()
     {
+        _time.Pass(TimeSpan.FromDays(1));
+        _time.Frames();
         var (old, news) = (Find("collect"), 0);
         Daily.DailyQuestsChangedEvent += () => news++;
         Game.GameStats.ProfitCollected();
@@ -187,6 +189,44 @@ public sealed class QuestTests : IDisposable
         old.Collect();
         Assert.Equal(25, Game.Balance.GetValue(CurrencyType.Gold) - gold);
         Assert.Equal(0, Game.GameStats.DailyQuestsCompletedToday.Value);
+    }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void The_first_list_lasts_until_the_end_of_the_next_day_or_until_it_is_done(bool isDone, int midnights)
+    {
+        var today = AntiCheatDateTime.UtcNow.Date;
+        if (isDone)
+        {
+            Game.GameStats.ProfitCollected();
+            Game.GameStats.ProfitCollected();
+            Game.GameStats.BuildingUpgraded(2);
+            Game.GameState.AddGlobalPopulation(10);
+            foreach (var quest in Daily.DailyQuests)
+                quest.Collect();
+            Daily.AllDailyQuestsQuest.Collect();
+        }
+        _quests = Load(_quests.Serialize());
+        Assert.Equal(today.AddDays(midnights), Daily.EndTimestampUTC);
+
+        _time.Pass(today.AddDays(midnights).AddMinutes(-1) - AntiCheatDateTime.UtcNow);
+        _time.Frames();
+        Assert.Equal(3, Daily.DailyQuests.Count);
+        _time.Pass(TimeSpan.FromMinutes(2));
+        _time.Frames();
+        Assert.Single(Daily.DailyQuests);
+        Assert.Equal(today.AddDays(midnights + 1), Daily.EndTimestampUTC);
+    }
+
+    [Fact]
+    public void The_shovels_of_the_first_list_dig_up_the_first_rare_decoration()
+    {
+        var quests = Game.Get<QuestsManager>().DailyQuestsManager;
+        Assert.True(Game.BuildingsManager.TryGetFirstLockedRareDecoration(out var first));
+        var shovels = quests.DailyQuests.Append(quests.AllDailyQuestsQuest).Select(quest => quest.Reward.Currency)
+            .Where(reward => reward.IsMatchingName(CurrencyType.Shovel)).Sum(reward => reward.Value);
+        Assert.InRange(shovels, first.UnlockCurrency.Value, long.MaxValue);
     }
 
     private Quest Find(string identifier) => Daily.DailyQuests.Single(quest => quest.Identifier == identifier);

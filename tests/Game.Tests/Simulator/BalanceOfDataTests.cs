@@ -26,6 +26,13 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     }
 
     [Fact]
+    public void The_first_list_of_quests_is_done_within_the_hour_but_not_at_once()
+    {
+        var done = week.FirstHour.First(entry => entry.What == Player.AllQuestsOfADay)!;
+        Assert.InRange((done.Time - week.FirstHour[0].Time).TotalMinutes, 20, 50);
+    }
+
+    [Fact]
     public void On_the_first_levels_the_shop_is_never_sold_out() =>
         Assert.All(week.Shop.Levels.Where(level => level.Key <= 6), level => Assert.Equal(TimeSpan.Zero, level.Value.SoldOut));
 

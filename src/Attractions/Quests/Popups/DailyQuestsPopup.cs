@@ -42,6 +42,7 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
     protected override void OnPopupOpen(DailyQuestsPopupRequest request)
     {
         Listen(ShowQuests, on => _dailyQuestsManager.DailyQuestsChangedEvent += on, on => _dailyQuestsManager.DailyQuestsChangedEvent -= on);
+        Listen(ShowTime, on => _dailyQuestsManager.RequiresAttentionChangedEvent += on, on => _dailyQuestsManager.RequiresAttentionChangedEvent -= on);
         ShowQuests();
         _rareDecoration.Show();
     }
@@ -59,7 +60,7 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
 
     private void ShowQuests()
     {
-        _timer.StartTimer(_dailyQuestsManager.EndTimestampUTC ?? AntiCheatDateTime.UtcNow);
+        ShowTime();
         _allQuests.Initialize(_dailyQuestsManager.AllDailyQuestsQuest);
         _allQuests.ShowStars();
         for (var index = 0; index < DailyQuestItems.Count; index++)
@@ -70,6 +71,8 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
                 DailyQuestItems[index].Initialize(_dailyQuestsManager.DailyQuests[index]);
         }
     }
+
+    private void ShowTime() => _timer.StartTimer(_dailyQuestsManager.EndTimestampUTC ?? AntiCheatDateTime.UtcNow);
 
     private void SendStar(QuestItemBaseView quest)
     {

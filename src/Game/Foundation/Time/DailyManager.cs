@@ -14,14 +14,12 @@ public abstract class DailyManager : IStorable
     private readonly StorageDictionary _storage;
     private readonly RoutineRunner _routineRunner;
     private readonly double _offsetMinutes;
-    private readonly double _longestDaySeconds;
 
     protected DailyManager(StorageDictionary storage, RoutineRunner routineRunner, double newDayRefreshTimeOffsetMinutes)
     {
         _storage = storage;
         _routineRunner = routineRunner;
         _offsetMinutes = newDayRefreshTimeOffsetMinutes;
-        _longestDaySeconds = (TimeSpan.FromDays(1) + TimeSpan.FromMinutes(Math.Max(0, newDayRefreshTimeOffsetMinutes))).TotalSeconds;
         if (storage.Contains(EndKey))
             EndTimestampUTC = new DateTime(storage.Get(EndKey, 0L), DateTimeKind.Utc);
     }
@@ -29,13 +27,18 @@ public abstract class DailyManager : IStorable
     /// <summary>The end of the current day; absent until the first day has begun. It comes nearer when the clock turns out to be ahead.</summary>
     public DateTime? EndTimestampUTC
     {
-        get => field = field is { } end ? AntiCheatDateTime.LimitEnd(end, _longestDaySeconds) : null;
+        get => field = field is { } end ? AntiCheatDateTime.LimitEnd(end, LongestDaySeconds) : null;
         set;
     }
 
     public bool HasDayLapsed => !(EndTimestampUTC >= AntiCheatDateTime.UtcNow);
 
     public TimeSpan TimeLeft => EndTimestampUTC - AntiCheatDateTime.UtcNow ?? TimeSpan.Zero;
+
+    /// <summary>How many midnights it takes to end the current day. Only the very first one may last longer than others.</summary>
+    protected virtual int Midnights => 1;
+
+    private double LongestDaySeconds => (TimeSpan.FromDays(Midnights) + TimeSpan.FromMinutes(Math.Max(0, _offsetMinutes))).TotalSeconds;
 
     /// <summary>Begins a new day if the last one is over. However many days have passed, one begins.</summary>
     public void TryLapseDay()
@@ -44,8 +47,15 @@ public abstract class DailyManager : IStorable
             return;
         var now = AntiCheatDateTime.UtcNow;
         var elapsed = now - EndTimestampUTC ?? TimeSpan.Zero;
-        EndTimestampUTC = now.Date.AddDays(1).AddMinutes(_offsetMinutes);
+        EndTimestampUTC = GetEnd(EndTimestampUTC == null ? Midnights : 1);
         OnDayLapsed(elapsed);
+    }
+
+    /// <summary>A day that lasts longer than others ends with the next midnight after all.</summary>
+    public void EndAtNextMidnight()
+    {
+        if (GetEnd(midnights: 1) is var next && EndTimestampUTC > next)
+            EndTimestampUTC = next;
     }
 
     public StorageDictionary Serialize()
@@ -67,6 +77,8 @@ public abstract class DailyManager : IStorable
     }
 
     protected void StartLapseDayRoutine() => _routineRunner.BeginRoutine(LapseDays());
+
+    private DateTime GetEnd(int midnights) => AntiCheatDateTime.UtcNow.Date.AddDays(midnights).AddMinutes(_offsetMinutes);
 
     private IEnumerator LapseDays()
     {
