@@ -31,12 +31,11 @@ public sealed class EventIslandHUDView : Component, IGameView
     private void OnIslandChanged(BaseIslandView? islandView)
     {
         var islandEvent = islandView?.Island is EventIsland ? _stage.Game.Get<EventIslandEventManager>().CurrentEvent : null;
-        _stage.HUD.Object.IsActive = islandEvent == null;
         _hud?.Object.Destroy();
         _hud = null;
         if (islandEvent == null)
             return;
-        _hud = new HUDView(Object, InputHandlerFlags.EventIslandHUD);
+        _hud = new HUDView(Object, InputHandlerFlags.EventIslandHUD, insteadOf: _stage.HUD);
         Fill(_hud, islandEvent);
     }
 

@@ -35,34 +35,32 @@ public sealed class VisitingHUDView : Component, IGameView
 
     private void OnIslandChanged(BaseIslandView? islandView)
     {
-        if (_hud != null)
-        {
-            _hud.Object.Destroy();
-            _hud = null;
-            _stage.HUD.Object.IsActive = true;
-        }
+        _hud?.Object.Destroy();
+        _hud = null;
 
         // The map is part of a visit, too.
         var islands = _stage.Game.IslandsManager;
         if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
             return;
-        _stage.HUD.Object.IsActive = false;
-        _hud = new HUDView(Object, InputHandlerFlags.DefaultHUD);
+        _hud = new HUDView(Object, insteadOf: _stage.HUD);
         _points = Build.Counter("postcard", getsMore: false);
         var home = Build.Round("home", Tone.Green, 124);
         home.Clicked += _friendBuildings.EndVisit;
         WayHome.Mark(home);
         var map = Build.Round("map");
         map.Clicked += islands.CloseCurrentIsland;
-        var toMap = Build.Captioned(map, "hud_map");
-        toMap.Object.IsActive = islandView != null && islands.VisitingIslands.Count > 1;
+        (HUDPlace, Component)[] toMap = islandView != null && islands.VisitingIslands.Count > 1
+            ? [(new(HUDCorner.Building, 20, HUDRegionType.MapButton), Build.Captioned(map, "hud_map"))]
+            : [];
         _hud.Fill(
             _stage,
-            (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(Build.Near, CreateProfile(data.Profile), _points.Centred())),
-            (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
-            (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
-            (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
-            (new(HUDCorner.Building, 20, HUDRegionType.MapButton), toMap));
+            [
+                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(Build.Near, CreateProfile(data.Profile), _points.Centred())),
+                (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
+                (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
+                (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
+                .. toMap,
+            ]);
         ShowFriendPoints();
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }

@@ -80,8 +80,8 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         popupManager.CloseAllPopups();
         islandsManager.LoadVisitingData(data, _ =>
         {
-            if (islandsManager.VisitingIslands is [var first, ..])
-                islandsManager.OpenIsland(first.IslandId);
+            if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } greatest)
+                islandsManager.OpenIsland(greatest.IslandId);
             VisitingStartedEvent?.Invoke(data);
         });
     }

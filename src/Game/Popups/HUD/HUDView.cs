@@ -30,13 +30,18 @@ public sealed class HUDView : Component, IInputHandler
             .OrderBy(part => part.Item1.Order),
     ];
 
+    private readonly HUDView? _usual;
+
     private GameStage? _stage;
+    private int _standIns;
 
     /// <summary>An empty one, in front of all that a screen shows already.</summary>
     /// <param name="flags">By this name its buttons are switched off.</param>
-    public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD)
+    /// <param name="insteadOf">The one whose place it takes, as long as it is there.</param>
+    public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD, HUDView? insteadOf = null)
     {
-        Flags = flags;
+        (Flags, _usual) = (flags, insteadOf);
+        _usual?.ChangeStandIns(1);
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
         root.Add(CanvasGroup);
@@ -81,10 +86,18 @@ public sealed class HUDView : Component, IInputHandler
 
     protected override void OnDestroyed()
     {
+        if (_usual.Exists())
+            _usual.ChangeStandIns(-1);
         if (_stage == null)
             return;
         _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
         _stage.HUDRegionUpdater.HudRegions.RemoveAll(region => region.Object.GetInParents<HUDView>() == this);
+    }
+
+    private void ChangeStandIns(int change)
+    {
+        _standIns += change;
+        Object.IsActive = _standIns == 0;
     }
 
     // The tools are switched on and off by the rail, and have no motion of their own.

@@ -40,35 +40,6 @@ public static class ExpansionUtilities
             _ => block.BuildableIndices.Shuffle(),
         };
 
-    /// <summary>The middle of the largest piece of unlocked land, where the player's town is.</summary>
-    public static bool TryGetLargestUnlockedExpansionGroupCenter(IExpansionManager<IExpansionBlock> manager, out GridPoint center)
-    {
-        var left = manager.AllExpansionBlocks.Where(block => block.Unlocked).Select(block => block.ExpansionIndex).ToHashSet();
-        List<GridIndex> largest = [];
-        foreach (var block in manager.AllExpansionBlocks)
-        {
-            List<GridIndex> group = [];
-            Collect(block.ExpansionIndex, group);
-            if (group.Count > largest.Count)
-                largest = group;
-        }
-        center = largest.Count == 0
-            ? default
-            : new GridPoint(GetMiddle(largest.Sum(index => index.U)), GetMiddle(largest.Sum(index => index.V)));
-        return largest.Count > 0;
-
-        float GetMiddle(int sum) => (sum / largest.Count * BlockSize) + (BlockSize / 2);
-
-        void Collect(GridIndex index, List<GridIndex> group)
-        {
-            if (!left.Remove(index))
-                return;
-            group.Add(index);
-            foreach (var neighbour in GetNeighbours(index))
-                Collect(neighbour, group);
-        }
-    }
-
     /// <summary>What has to be bought to reach a block, in this order. Empty when no way leads there.</summary>
     public static IReadOnlyList<IExpansionBlock> FindWay(IExpansionManager<IExpansionBlock> manager, GridIndex expansionIndex)
     {

@@ -1,3 +1,5 @@
+using Harborside.Game.Buildings;
+
 namespace Harborside.Game.World;
 
 /// <summary>Where an island opens.</summary>
@@ -6,31 +8,41 @@ public static class TownCentre
     // In tiles, half of what is seen when an island opens.
     private const float Width = 12, Height = 13;
 
-    /// <summary>The middle of the player's land; where that is all but empty, the midst of his buildings or the port where he arrives.</summary>
+    /// <summary>Where most of the land is built on; on an empty island the land where everybody begins, or else the port.</summary>
     public static GridPoint? Find(BaseIsland island)
     {
-        GridPoint? land = island is IExpansionIsland { ExpansionManager: { } manager }
-            && ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(manager, out var centre)
-                ? centre
-                : null;
-        GridPoint[] buildings = [.. island.GridObjectCollection.Buildings.Select(building => building.Area.Center)];
+        GridArea[] buildings = [.. island.GridObjectCollection.GridObjects.Where(IsBuilding).Select(building => building.Area)];
         if (buildings.Length == 0)
-        {
-            var port = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsOnUnlockedExpansion).FirstOrDefault();
-            return port?.Area.Center ?? land;
-        }
-        var busiest = buildings.MaxBy(CountSeen);
-        if (land is { } middle && 2 * CountSeen(middle) >= CountSeen(busiest))
-            return land;
-        GridPoint[] seen = [.. buildings.Where(building => IsSeen(building, busiest))];
-        return new GridPoint(seen.Average(building => building.U), seen.Average(building => building.V));
+            return FindLand(island) ?? FindPort(island);
+        var busiest = buildings.MaxBy(building => GetSeen(building).Sum(GetTiles));
+        GridArea[] seen = [.. GetSeen(busiest)];
+        var tiles = (float)seen.Sum(GetTiles);
+        return new GridPoint(
+            seen.Sum(building => building.Center.U * GetTiles(building)) / tiles, seen.Sum(building => building.Center.V * GetTiles(building)) / tiles);
 
-        int CountSeen(GridPoint from) => buildings.Count(building => IsSeen(building, from));
+        IEnumerable<GridArea> GetSeen(GridArea from) => buildings.Where(building => IsSeen(building.Center, from.Center));
     }
+
+    // Those of others on a visit, too.
+    private static bool IsBuilding(IGridObject gridObject) => gridObject.Properties is BaseBuildingProperties;
+
+    private static int GetTiles(GridArea building) => building.Size.U * building.Size.V;
 
     private static bool IsSeen(GridPoint building, GridPoint from)
     {
         var (u, v) = (building.U - from.U, building.V - from.V);
         return MathF.Abs(u - v) < Width && MathF.Abs(u + v) < Height;
     }
+
+    private static GridPoint? FindLand(BaseIsland island)
+    {
+        GridPoint[] blocks =
+        [
+            .. island.IslandSetup.Expansions.Where(block => block.InitiallyUnlocked).Select(block => ExpansionUtilities.GetArea(block.Index).Center),
+        ];
+        return blocks.Length == 0 ? null : new GridPoint(blocks.Average(block => block.U), blocks.Average(block => block.V));
+    }
+
+    private static GridPoint? FindPort(BaseIsland island) =>
+        island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsOnUnlockedExpansion).FirstOrDefault()?.Area.Center;
 }
