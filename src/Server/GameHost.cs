@@ -28,7 +28,6 @@ public sealed class GameHost : IAsyncDisposable
     public GameHost(ServerOptions options)
     {
         Options = options;
-        Clock = new ServerClock(options.Today);
         Disk = new DiskRoom(options.DataFolder, options.Report);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         _socket.Bind(options.Address);
@@ -40,8 +39,6 @@ public sealed class GameHost : IAsyncDisposable
     public string Address { get; }
 
     public ServerOptions Options { get; }
-
-    public TimeProvider Clock { get; }
 
     /// <summary>There for the services from their constructors on.</summary>
     public Database Database => _database!;

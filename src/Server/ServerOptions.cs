@@ -27,8 +27,8 @@ public sealed record ServerOptions
     /// <summary>How much room what games report may take.</summary>
     public long MostBytesOfReports { get; init; } = 256 << 20;
 
-    /// <summary>The day that it is, when it isn't today.</summary>
-    public DateOnly? Today { get; init; }
+    /// <summary>What time it is.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Whether a game started it for itself: it serves one player, whom it signs in without a question, by his own clock.</summary>
     public bool IsInsideGame { get; init; }
@@ -61,7 +61,7 @@ public sealed record ServerOptions
                     options = options with { Administrator = value };
                     break;
                 case "--today" when DateOnly.TryParseExact(value, "yyyy-MM-dd", CultureInfo.InvariantCulture, 0, out var today):
-                    options = options with { Today = today };
+                    options = options with { Clock = new OtherDay(today) };
                     break;
                 default:
                     return null;

@@ -168,5 +168,5 @@ internal sealed class Router(GameHost host)
     }
 
     private DateTimeOffset GetTime(HttpContext context) =>
-        host.Options.IsInsideGame && context.Request.GetTypedHeaders().Date is { } date ? date : host.Clock.GetUtcNow();
+        host.Options.IsInsideGame && context.Request.GetTypedHeaders().Date is { } date ? date : host.Options.Clock.GetUtcNow();
 }

@@ -12,7 +12,9 @@ namespace Harborside.Game.Tests.Analytics;
 public sealed class FiguresTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly TestServer _server = new();
+    private readonly TestServer _server;
+
+    public FiguresTests() => _server = new TestServer(_time);
 
     public void Dispose()
     {

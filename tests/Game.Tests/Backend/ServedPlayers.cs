@@ -10,7 +10,9 @@ public sealed class ServedPlayers : IDisposable
     private static readonly TimeSpan Night = TimeSpan.FromHours(9);
 
     private readonly TestTime _time = new();
-    private readonly TestServer _server = new();
+    private readonly TestServer _server;
+
+    public ServedPlayers() => _server = new TestServer(_time);
 
     public GameHost Host => _server.Host;
 

@@ -19,7 +19,7 @@ public sealed class ServerLimitTests : IDisposable
 
     public ServerLimitTests()
     {
-        _server = new TestServer(_faults.Enqueue, RoomForReports);
+        _server = new TestServer(report: _faults.Enqueue, mostBytesOfReports: RoomForReports);
         _client = new HttpClient { BaseAddress = new Uri(_server.Address) };
     }
 

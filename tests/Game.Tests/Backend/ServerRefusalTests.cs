@@ -19,7 +19,7 @@ public sealed class ServerRefusalTests : IDisposable
 
     public ServerRefusalTests()
     {
-        _server = new TestServer(_faults.Enqueue);
+        _server = new TestServer(report: _faults.Enqueue);
         _client = new HttpClient { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
     }
 

@@ -8,11 +8,14 @@ internal sealed class TestServer : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
+    /// <param name="time">Whose time it shares; otherwise it goes by the world's.</param>
     /// <param name="report">Hears of faults, which otherwise are printed.</param>
     /// <param name="mostBytesOfReports">Instead of the usual room for them.</param>
-    public TestServer(Action<Exception>? report = null, long? mostBytesOfReports = null)
+    public TestServer(TestTime? time = null, Action<Exception>? report = null, long? mostBytesOfReports = null)
     {
         var options = new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
+        if (time != null)
+            options = options with { Clock = new SharedClock(time.Device) };
         Host = new GameHost(options with { Report = report ?? options.Report, MostBytesOfReports = mostBytesOfReports ?? options.MostBytesOfReports });
         Host.StartAsync().Wait();
     }
@@ -38,5 +41,10 @@ internal sealed class TestServer : IDisposable
     {
         Stop();
         _folder.Delete(recursive: true);
+    }
+
+    private sealed class SharedClock(ManualTime time) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => time.UtcNow;
     }
 }

@@ -296,8 +296,8 @@ public sealed class FriendsTests : IDisposable
             return isAmelieThere;
         });
 
-        // What he left floats over the stand, beside what a neighbour did, and is taken with one press.
-        _players.StartOn("desktop");
+        // What he left floats over the stand for some hours, beside what a neighbour did, and is taken with one press.
+        _players.StartOn("desktop", later: TimeSpan.FromHours(1));
         ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectSharedBalloon>().Any());
         var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
@@ -307,7 +307,7 @@ public sealed class FriendsTests : IDisposable
         {
             // Nobody waits for the server's answer.
             ServedPlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
-            _players.StartOn("desktop");
+            _players.StartOn("desktop", later: TimeSpan.FromHours(1));
             _players.PlayUntil(() => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
         }
         else

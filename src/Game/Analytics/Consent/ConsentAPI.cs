@@ -78,7 +78,9 @@ public sealed class ConsentAPI
     {
         _file.Root.Set(ConsentDataKey, Data);
         _file.Root.Set(ShouldSendKey, _shouldSend);
-        _file.SaveInBackground();
+
+        // At once: the game may end right after the answer.
+        _file.Save();
     }
 
     private static string Describe(ConsentData data) => JsonSerializer.Serialize(new Dictionary<string, object>
