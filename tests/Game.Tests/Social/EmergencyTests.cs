@@ -60,6 +60,9 @@ public sealed class EmergencyTests : IDisposable
     public void Nobody_calls_any_more_when_the_day_has_brought_enough(long earned, int hoursAgo, bool isCalled)
     {
         ReachFirstCall();
+        // An hour ago was today.
+        if (AntiCheatDateTime.UtcNow.Hour == 0)
+            _players.Pass(3600);
         var node = new StorageDictionary();
         node.Set("earnedFriendPoints", earned);
         node.SetDateTime("LastEventCompleteTime", AntiCheatDateTime.UtcNow.AddHours(-hoursAgo));

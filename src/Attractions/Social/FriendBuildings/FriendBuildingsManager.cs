@@ -38,6 +38,8 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
 
     public static string StorageKey => "FriendBuildingsManager";
 
+    public bool HasEverCollected => _interactions.Count > 0;
+
     // Tessie isn't on any server, and strangers' presents are for their friends.
     private Friend? VisitedFriend =>
         _social.FriendsModule.GetFriend(_game.IslandsManager.IslandsVisitingData?.UserId ?? "")

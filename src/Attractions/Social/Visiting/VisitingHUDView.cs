@@ -10,20 +10,18 @@ namespace Harborside.Game.Social;
 /// <summary>Takes the place of the usual HUD while the player looks at somebody else's island: whose it is, and the way home.</summary>
 public sealed class VisitingHUDView : Component, IGameView
 {
+    // The picture of a counter stands out at its beginning.
+    private const float CounterGap = 36;
+
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
     private readonly FriendBuildingsManager _friendBuildings;
     private HUDView? _hud;
-    private Sign? _points;
 
     private VisitingHUDView(GameStage stage)
     {
         (_stage, _social, _friendBuildings) = (stage, stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
         var islands = stage.IslandsManagerView;
-        Listen(
-            ShowFriendPoints,
-            on => _friendBuildings.InteractedWithBuildingEvent += on,
-            on => _friendBuildings.InteractedWithBuildingEvent -= on);
         Listen(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
         stage.BehindPopups.Add(this);
         OnIslandChanged(islands.CurrentIslandView);
@@ -43,7 +41,6 @@ public sealed class VisitingHUDView : Component, IGameView
         if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
             return;
         _hud = new HUDView(Object, insteadOf: _stage.HUD);
-        _points = Build.Counter("postcard", getsMore: false);
         var home = Build.Round("home", Tone.Green, 124);
         home.Clicked += _friendBuildings.EndVisit;
         WayHome.Mark(home);
@@ -55,13 +52,12 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud.Fill(
             _stage,
             [
-                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(Build.Near, CreateProfile(data.Profile), _points.Centred())),
+                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), new PostcardCounter(_stage).Centred())),
                 (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
                 (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
                 (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
                 .. toMap,
             ]);
-        ShowFriendPoints();
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 
@@ -106,14 +102,5 @@ public sealed class VisitingHUDView : Component, IGameView
         var button = new FriendRequestButton(_stage, Build.Little());
         button.Offer(userId);
         return button;
-    }
-
-    private void ShowFriendPoints()
-    {
-        if (_hud == null || _points == null)
-            return;
-        var points = _stage.Game.IslandsManager.CurrentIsland is VisitingIsland island ? _friendBuildings.CountFriendPoints(island) : default;
-        _points.Object.IsActive = points.Total > 0;
-        _points.Words!.LocalizedString = Localization.Format("{0}/{1}", Localization.Integer(points.Collected), Localization.Integer(points.Total));
     }
 }
