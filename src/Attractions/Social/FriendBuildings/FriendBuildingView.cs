@@ -7,32 +7,29 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>Shows what the visits of friends bring.</summary>
-public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<FriendBuilding>
+public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<FriendBuilding>
 {
-    private FriendsModule? _friends;
+    private readonly FriendBuilding _building;
+    private readonly FriendsModule _friends;
 
-    protected override Colour UnderlayColor => new(0.8f, 0.3f, 0.8f, 0.7f);
-
-    public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new FriendBuildingView(parts));
-
-    private FriendBuilding FriendBuilding => (FriendBuilding)Building;
-
-    private List<FriendGift> Gifts =>
-        [.. _friends!.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, FriendBuilding.UniqueIdentifier)];
-
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
+    private FriendBuildingView(FriendBuilding building, IsometricGridView grid)
+        : base(building, grid)
     {
-        var friends = _friends = gridTileViewDependencies.Get<SocialFeaturesManager>().FriendsModule;
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        var building = FriendBuilding;
+        var friends = grid.Dependencies.Get<SocialFeaturesManager>().FriendsModule;
+        (_building, _friends) = (building, friends);
         Listen(UpdateGifts, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);
         Listen(
             OnFriendPointsCollected,
             on => building.FriendBuildingFriendPointsCollectedEvent += on,
             on => building.FriendBuildingFriendPointsCollectedEvent -= on);
     }
+
+    protected override Colour UnderlayColor => new(0.8f, 0.3f, 0.8f, 0.7f);
+
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new FriendBuildingView((FriendBuilding)tile, grid);
+
+    private List<FriendGift> Gifts =>
+        [.. _friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, _building.UniqueIdentifier)];
 
     // A tap takes what guests have left, like one on the balloon.
     public override void OnPressed()
@@ -54,7 +51,7 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
         if (Building.State is BuildingState.Normal && Gifts is { Count: > 0 } gifts)
         {
             GridTileIconManager.SetIcon<CollectSharedBalloon>(GridTileIconType.CollectShared, withPriority: true)
-                .Initialize(new Currency(CurrencyType.FriendPoint, gifts.Count * FriendBuilding.OwnerReward), CollectGifts);
+                .Initialize(new Currency(CurrencyType.FriendPoint, gifts.Count * _building.OwnerReward), CollectGifts);
         }
         else
         {
@@ -62,7 +59,7 @@ public sealed class FriendBuildingView(BuildingViewParts parts) : BuildingView(p
         }
     }
 
-    private void CollectGifts() => _friends!.RedeemGifts(Gifts, FriendBuilding.OwnerReward, FriendBuilding);
+    private void CollectGifts() => _friends.RedeemGifts(Gifts, _building.OwnerReward, _building);
 
     private void OnFriendPointsCollected(int amount)
     {

@@ -9,37 +9,34 @@ namespace Harborside.Game.Social;
 public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTileViewTemplate<VisitingFriendBuilding>
 {
     private readonly VisitingFriendBuilding _building;
-    private readonly GridTileIconManager _icons = new();
+    private readonly GridTileIconManager _icons;
     private readonly PlingManager _plings;
-    private FriendBuildingsManager? _friendBuildings;
+    private readonly FriendBuildingsManager _friendBuildings;
 
-    private VisitingFriendBuildingView(VisitingFriendBuilding building)
-        : base(building)
+    private VisitingFriendBuildingView(VisitingFriendBuilding building, IsometricGridView grid)
+        : base(building, grid)
     {
-        _building = building;
+        (_building, _friendBuildings) = (building, grid.Dependencies.Get<FriendBuildingsManager>());
         _plings = Object.Add(new PlingManager(RendererGroup!.MainRenderer));
-        Object.Add(_icons);
+        _icons = Object.Add(new GridTileIconManager(grid.OverlayManager));
     }
 
-    private bool CanCollect => _friendBuildings?.CanInteractWithBuilding(_building) == true;
+    private bool CanCollect => _friendBuildings.CanInteractWithBuilding(_building);
 
-    public static new GridTileView Create(IGridObject tile) => new VisitingFriendBuildingView((VisitingFriendBuilding)tile);
-
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
-    {
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        _friendBuildings = gridTileViewDependencies.Get<FriendBuildingsManager>();
-        _icons.Initialize(overlayManager);
-        UpdateBalloon();
-    }
+    public static new GridTileView Create(IGridObject tile, IsometricGridView grid) =>
+        new VisitingFriendBuildingView((VisitingFriendBuilding)tile, grid);
 
     public override void OnPressed()
     {
         if (CanCollect)
             Collect();
         base.OnPressed();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UpdateBalloon();
     }
 
     private void UpdateBalloon()
@@ -57,7 +54,7 @@ public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTile
 
     private void Collect()
     {
-        _friendBuildings!.InteractWithBuildingAndEarnReward(_building);
+        _friendBuildings.InteractWithBuildingAndEarnReward(_building);
         _plings.ShowCurrencyPlings(PlingParent, _building.InteractionReward, xpMultiplier: 1, Clip.CollectCoinsCash);
         UpdateBalloon();
     }

@@ -9,10 +9,10 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
     private readonly PolygonCollider _collider;
     private readonly BuildingLife _life = new();
 
-    protected VisitingBuildingView(VisitingBuilding building)
+    protected VisitingBuildingView(VisitingBuilding building, IsometricGridView grid)
+        : base(building, grid)
     {
-        var root = new SceneObject(building.BuildingProperties.ViewAssetName);
-        var pictures = GridObjectRendererGroup.Create(root);
+        var pictures = GridObjectRendererGroup.Create(Object);
         RendererGroup = pictures;
         pictures.Show(building.BuildingProperties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
         _collider = pictures.Object.Add(new PolygonCollider
@@ -22,12 +22,11 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
         });
         new SceneObject("Life", pictures.Object).Add(_life);
         _life.Show(pictures.Picture);
-        root.Add(this);
     }
 
-    public static GridTileView Create(IGridObject tile) => new VisitingBuildingView((VisitingBuilding)tile);
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new VisitingBuildingView((VisitingBuilding)tile, grid);
 
-    protected override void OnHiddenChanged(bool hidden)
+    protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
         _collider.IsEnabled = _life.Object.IsActive = !hidden;

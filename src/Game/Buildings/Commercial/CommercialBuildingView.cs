@@ -8,24 +8,37 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Adds to a building what people earn there: balloons with the profit, and those who come and go.</summary>
-public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<CommercialBuilding>
+public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate<CommercialBuilding>
 {
+    private readonly CommercialBuilding _shop;
+
     // From the press that began it to the click that ends it.
     private bool _isCollecting;
 
+    private CommercialBuildingView(CommercialBuilding shop, IsometricGridView grid)
+        : base(shop, grid)
+    {
+        _shop = shop;
+        Listen(OnEmployeeCountChanged, on => shop.EmployeeCountChangedEvent += on, on => shop.EmployeeCountChangedEvent -= on);
+        Listen(OnAvailableProfitChanged, on => shop.AvailableProfitChangedEvent += on, on => shop.AvailableProfitChangedEvent -= on);
+        Listen(OnProfitCollected, on => shop.ProfitCollectedEvent += on, on => shop.ProfitCollectedEvent -= on);
+        Listen(
+            OnCurrencyConversionStateChanged,
+            on => shop.CurrencyConversionStateChangedEvent += on,
+            on => shop.CurrencyConversionStateChangedEvent -= on);
+    }
+
     protected override Colour UnderlayColor => new(0.2f, 0.6f, 1, 0.7f);
 
-    public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new CommercialBuildingView(parts));
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new CommercialBuildingView((CommercialBuilding)tile, grid);
 
     protected override bool HasSomethingToTake =>
-        CommercialBuilding.ProfitCollectBehaviour is { CanCollect: true } || base.HasSomethingToTake;
-
-    private ICommercialBuilding CommercialBuilding => (ICommercialBuilding)Building;
+        _shop.ProfitCollectBehaviour is { CanCollect: true } || base.HasSomethingToTake;
 
     public override void OnPressDown(Vector2 pointerPosition)
     {
         base.OnPressDown(pointerPosition);
-        _isCollecting = CommercialBuilding.IsCollecting;
+        _isCollecting = _shop.IsCollecting;
     }
 
     public override void OnPressed()
@@ -47,31 +60,15 @@ public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingVi
         UpdateNoEmployeesIcon();
     }
 
-    protected override void Subscribe()
+    protected override void OnCreated()
     {
-        base.Subscribe();
-        CommercialBuilding.EmployeeCountChangedEvent += OnEmployeeCountChanged;
-        CommercialBuilding.AvailableProfitChangedEvent += OnAvailableProfitChanged;
-        CommercialBuilding.ProfitCollectedEvent += OnProfitCollected;
-        OnAvailableProfitChanged(CommercialBuilding.ProfitCollectBehaviour);
-        if (Building is not CommercialBuilding building)
-            return;
-        building.CurrencyConversionStateChangedEvent += OnCurrencyConversionStateChanged;
-        OnCurrencyConversionStateChanged(building.IsConverting);
-    }
-
-    protected override void Unsubscribe()
-    {
-        CommercialBuilding.EmployeeCountChangedEvent -= OnEmployeeCountChanged;
-        CommercialBuilding.AvailableProfitChangedEvent -= OnAvailableProfitChanged;
-        CommercialBuilding.ProfitCollectedEvent -= OnProfitCollected;
-        if (Building is CommercialBuilding building)
-            building.CurrencyConversionStateChangedEvent -= OnCurrencyConversionStateChanged;
-        base.Unsubscribe();
+        base.OnCreated();
+        OnAvailableProfitChanged(_shop.ProfitCollectBehaviour);
+        OnCurrencyConversionStateChanged(_shop.IsConverting);
     }
 
     private void UpdateNoEmployeesIcon() =>
-        ToggleButton(GridTileIconType.NoEmployeesBalloon, CommercialBuilding is { State: BuildingState.Normal, Employees: 0 });
+        ToggleButton(GridTileIconType.NoEmployeesBalloon, _shop is { State: BuildingState.Normal, Employees: 0 });
 
     private void OnEmployeeCountChanged(int count, int difference)
     {
@@ -89,7 +86,7 @@ public sealed class CommercialBuildingView(BuildingViewParts parts) : BuildingVi
         {
             case FullProfitCollectBehaviour full:
                 GridTileIconManager.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true)
-                    .Initialize(full, CommercialBuilding.ProfitCurrencyType, OnPressed);
+                    .Initialize(full, _shop.ProfitCurrencyType, OnPressed);
                 break;
             case MultiTapProfitCollectBehaviour multiTap:
                 GridTileIconManager.SetIcon<MultiTapProfitBalloon>(GridTileIconType.MultiTapProfitBalloon, withPriority: true)

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Shows how far a landmark reaches. Now and then it shines, and all that it boosts shine with it.</summary>
-public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView(parts), IGridTileViewTemplate<LandmarkBuilding>
+public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<LandmarkBuilding>
 {
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
@@ -12,13 +12,19 @@ public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView
     private static readonly Colour ToColor = new(0.306f, 0.024f, 0.451f, 0);
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
+    private readonly LandmarkBuilding _landmark;
     private BuildingUnderlay? _boostUnderlay;
+
+    private LandmarkBuildingView(LandmarkBuilding landmark, IsometricGridView grid)
+        : base(landmark, grid)
+    {
+        _landmark = landmark;
+        BuildingParticles.PlayedEvent += OnParticlesPlayed;
+    }
 
     protected override Colour UnderlayColor => BoostColor.WithAlpha(0.7f);
 
-    public static GridTileView Create(IGridObject tile) => BuildingViewTemplate.Create(tile, parts => new LandmarkBuildingView(parts));
-
-    private LandmarkBuilding LandmarkBuilding => (LandmarkBuilding)Building;
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new LandmarkBuildingView((LandmarkBuilding)tile, grid);
 
     /// <summary>Lets everything on the tiles of an area shine in the colour of landmarks.</summary>
     public static void PulseBoostedBuildingsInArea(IsometricGridView isometricGridView, GridArea area, float pulseDuration)
@@ -27,13 +33,7 @@ public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView
             (isometricGridView.GetGridObjectView(gridObject) as GridTileView)?.PulseColor(ToColor, pulseDuration);
     }
 
-    protected override void Subscribe()
-    {
-        base.Subscribe();
-        BuildingParticles.PlayedEvent += OnParticlesPlayed;
-    }
-
-    protected override void OnHiddenChanged(bool hidden)
+    protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
         if (hidden)
@@ -51,9 +51,9 @@ public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView
 
     private void SizeBoostUnderlay()
     {
-        var size = LandmarkBuilding.Area.Size;
+        var size = _landmark.Area.Size;
         _boostUnderlay ??= new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0);
-        _boostUnderlay.SetSize(size.U + (2 * LandmarkBuilding.BoostTiles), size.V, scaleOffset: 0);
+        _boostUnderlay.SetSize(size.U + (2 * _landmark.BoostTiles), size.V, scaleOffset: 0);
     }
 
     private void OnParticlesPlayed()
@@ -63,5 +63,5 @@ public sealed class LandmarkBuildingView(BuildingViewParts parts) : BuildingView
     }
 
     private void PulseBoostedBuildings() =>
-        PulseBoostedBuildingsInArea(IsometricGridView, LandmarkBuilding.BoostedArea, PulseDuration);
+        PulseBoostedBuildingsInArea(IsometricGridView, _landmark.BoostedArea, PulseDuration);
 }

@@ -10,13 +10,15 @@ public sealed class GridTileIconManager : Component
     private readonly Dictionary<GridTileIconType, GridTileIcon> _icons = [];
     private readonly List<GridTileIcon> _alwaysActiveIcons = [];
     private readonly List<GridTileIcon> _priorityIcons = [];
-    private OverlayManager? _overlayManager;
+    private readonly OverlayManager _overlayManager;
 
-    public void Initialize(OverlayManager overlayManager)
+    public GridTileIconManager(OverlayManager overlayManager)
     {
         _overlayManager = overlayManager;
-        overlayManager.VisibilityHandler.VisibilityChangedEvent += OnVisibilityChanged;
-        IsometricGridView.TilesHiddenChangedEvent += OnVisibilityChanged;
+        var visibility = overlayManager.VisibilityHandler;
+        Listen(OnVisibilityChanged, on => visibility.VisibilityChangedEvent += on, on => visibility.VisibilityChangedEvent -= on);
+        Listen(
+            OnVisibilityChanged, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
     }
 
     /// <summary>The tile's icon of a type, which is made if there is none. Initialize it whenever its contents change.</summary>
@@ -25,7 +27,7 @@ public sealed class GridTileIconManager : Component
     {
         if (_icons.TryGetValue(iconType, out var existing))
             return (T)existing;
-        var icon = (T)_overlayManager!.CreateIcon(Object, iconType);
+        var icon = (T)_overlayManager.CreateIcon(Object, iconType);
         icon.HideInstant();
         _icons.Add(iconType, icon);
         if (withPriority)
@@ -84,17 +86,10 @@ public sealed class GridTileIconManager : Component
 
     protected override void OnEnabled() => UpdateVisibility();
 
-    protected override void OnDestroyed()
-    {
-        if (_overlayManager != null)
-            _overlayManager.VisibilityHandler.VisibilityChangedEvent -= OnVisibilityChanged;
-        IsometricGridView.TilesHiddenChangedEvent -= OnVisibilityChanged;
-    }
-
     private void OnVisibilityChanged(bool isVisible) => UpdateVisibility();
 
     private bool CanShowIcon(GridTileIcon icon) =>
-        _overlayManager!.VisibilityHandler.IsVisible && (icon.ShowWhileTilesHidden || !IsometricGridView.TilesHidden);
+        _overlayManager.VisibilityHandler.IsVisible && (icon.ShowWhileTilesHidden || !IsometricGridView.TilesHidden);
 
     private void UpdateVisibility()
     {

@@ -24,7 +24,7 @@ public abstract partial class BuildingView
 
     /// <summary>Whether an upgrade costs nothing but money, or the building is as good as it gets.</summary>
     private bool HasUpgradeSign =>
-        IsMaxLevel || (_dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel && Building.CanUpgrade);
+        IsMaxLevel || (IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel && Building.CanUpgrade);
 
     private bool IsMaxLevel => Building.BuildingProperties.MaximumLevel is > 0 and var maximum && Building.CurrentLevel >= maximum;
 
@@ -89,7 +89,7 @@ public abstract partial class BuildingView
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
             var (balance, balloon) = (
-                _dependencies.Balance, GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true));
+                IsometricGridView.Dependencies.Balance, GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true));
             balloon.Initialize(Building.CurrentLevel, ShowUpgrades);
             balloon.StandBackUnless(() => Building.CanUpgrade && balance.CanAfford(Building.TimedUpgradeCost), balance);
         }
@@ -112,7 +112,7 @@ public abstract partial class BuildingView
     }
 
     // Whoever presses its level doesn't want to collect from it.
-    private void ShowUpgrades() => (Building as Building)?.Open();
+    private void ShowUpgrades() => Building.Open();
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
 

@@ -15,40 +15,51 @@ public abstract partial class BuildingView : GridTileView
     private const float SparkleMinWaitTime = 20;
     private const float SparkleMaxWaitTime = 30;
 
-    private readonly BuildingViewParts _parts;
-    private GridTileViewDependencies _dependencies = null!;
+    private readonly GridObjectRendererGroup _pictures;
+    private readonly BuildingLife _life = new();
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
 
-    protected BuildingView(BuildingViewParts parts) => (_parts, RendererGroup) = (parts, parts.Pictures);
+    protected BuildingView(Building building, IsometricGridView grid)
+        : base(building, grid)
+    {
+        (Building, RendererGroup) = (building, _pictures = GridObjectRendererGroup.Create(Object));
+        Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
+        new SceneObject("Life", _pictures.Object).Add(_life);
+        PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
+        GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
+        BuildingParticles = BuildingParticles.Create(Object, TownEffects.Sparkle);
+        BuildingParticles.Initialize(building.Area.Size);
+        UpdatePicture();
 
-    public IBuilding Building { get; private set; } = null!;
+        Listen(OnStateChanged, on => building.StateChangedEvent += on, on => building.StateChangedEvent -= on);
+        Listen(OnConstructionFinished, on => building.ConstructionFinishedEvent += on, on => building.ConstructionFinishedEvent -= on);
+        Listen(OnHasRoadChanged, on => building.HasRoadChangedEvent += on, on => building.HasRoadChangedEvent -= on);
+        Listen(OnUpgradeStarted, on => building.UpgradeStartedEvent += on, on => building.UpgradeStartedEvent -= on);
+        Listen(OnUpgradeFinished, on => building.UpgradeFinishedEvent += on, on => building.UpgradeFinishedEvent -= on);
+        Listen(OnAccessoryIndexChanged, on => building.AccessoryIndexChangedEvent += on, on => building.AccessoryIndexChangedEvent -= on);
+        Listen(
+            OnConstructionRewardEarned, on => building.ConstructionRewardEarnedEvent += on, on => building.ConstructionRewardEarnedEvent -= on);
+        Listen(OnLevelIconsToggled, on => ToggleLevelIconEvent += on, on => ToggleLevelIconEvent -= on);
+        var level = grid.Dependencies.XPLevel;
+        Listen(OnLevelUp, on => level.LevelUpEvent += on, on => level.LevelUpEvent -= on);
+    }
 
-    public PolygonCollider Collider => _parts.Collider;
+    public Building Building { get; }
+
+    /// <summary>Where it can be tapped.</summary>
+    public PolygonCollider Collider { get; }
 
     /// <summary>Whether a tap does something at once, instead of opening a window.</summary>
     protected virtual bool HasSomethingToTake => Building.State is BuildingState.WaitingForConstructionFinish;
 
-    protected PlingManager PlingManager => _parts.PlingManager;
+    protected PlingManager PlingManager { get; }
 
-    protected GridTileIconManager GridTileIconManager => _parts.GridTileIconManager;
+    protected GridTileIconManager GridTileIconManager { get; }
 
-    protected BuildingParticles BuildingParticles => _parts.Sparkles;
-
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
-    {
-        Building = (IBuilding)gridTile;
-        _dependencies = gridTileViewDependencies;
-        GridTileIconManager.Initialize(overlayManager);
-        BuildingParticles.Initialize(gridTile.Area.Size);
-        UpdatePicture();
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        Subscribe();
-        OnStateChanged(Building.State);
-    }
+    /// <summary>A sparkle now and then.</summary>
+    protected BuildingParticles BuildingParticles { get; }
 
     public override void OnPressed()
     {
@@ -85,7 +96,13 @@ public abstract partial class BuildingView : GridTileView
         UpdateUpgradeSign();
     }
 
-    protected override void OnHiddenChanged(bool hidden)
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        OnStateChanged(Building.State);
+    }
+
+    protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
         _upgradeScaffold?.IsActive = !hidden;
@@ -93,7 +110,7 @@ public abstract partial class BuildingView : GridTileView
         {
             // The yard has a picture of its own.
             _constructionYard.Object.IsActive = !hidden;
-            _parts.Pictures.SetHidden(true);
+            _pictures.SetHidden(true);
         }
         Collider.IsEnabled = !hidden && _constructionYard == null;
         UpdateParticles();
@@ -103,7 +120,7 @@ public abstract partial class BuildingView : GridTileView
     {
         base.OnSortingOrderChanged(sortingOrder);
         BuildingParticles.SetSortingOrder(sortingOrder);
-        _parts.Life.SetSortingOrder(sortingOrder);
+        _life.SetSortingOrder(sortingOrder);
         _upgradeSign?.SetSortingOrder(sortingOrder);
     }
 
@@ -111,42 +128,6 @@ public abstract partial class BuildingView : GridTileView
     {
         BuildingParticles.PlayOnce(TownEffects.Bang, IsometricGridView.Object, Building.Area);
         base.OnGridObjectViewRemoved();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Building != null)
-            Unsubscribe();
-        base.OnDestroyed();
-    }
-
-    /// <summary>Begins to follow the building.</summary>
-    protected virtual void Subscribe()
-    {
-        Building.StateChangedEvent += OnStateChanged;
-        Building.ConstructionFinishedEvent += OnConstructionFinished;
-        Building.HasRoadChangedEvent += OnHasRoadChanged;
-        Building.UpgradeStartedEvent += OnUpgradeStarted;
-        Building.UpgradeFinishedEvent += OnUpgradeFinished;
-        Building.AccessoryIndexChangedEvent += OnAccessoryIndexChanged;
-        if (Building is Building building)
-            building.ConstructionRewardEarnedEvent += OnConstructionRewardEarned;
-        ToggleLevelIconEvent += OnLevelIconsToggled;
-        _dependencies.XPLevel.LevelUpEvent += OnLevelUp;
-    }
-
-    protected virtual void Unsubscribe()
-    {
-        Building.StateChangedEvent -= OnStateChanged;
-        Building.ConstructionFinishedEvent -= OnConstructionFinished;
-        Building.HasRoadChangedEvent -= OnHasRoadChanged;
-        Building.UpgradeStartedEvent -= OnUpgradeStarted;
-        Building.UpgradeFinishedEvent -= OnUpgradeFinished;
-        Building.AccessoryIndexChangedEvent -= OnAccessoryIndexChanged;
-        if (Building is Building building)
-            building.ConstructionRewardEarnedEvent -= OnConstructionRewardEarned;
-        ToggleLevelIconEvent -= OnLevelIconsToggled;
-        _dependencies.XPLevel.LevelUpEvent -= OnLevelUp;
     }
 
     private void OnConstructionFinished() => AudioManager.PlayClip(Clip.ConstructionFinished);
@@ -173,9 +154,9 @@ public abstract partial class BuildingView : GridTileView
     private void UpdatePicture()
     {
         var data = new BuildingBuildingImageData(Building);
-        _parts.Pictures.Show(Building.Properties, data);
-        Collider.Paths = [[.. Resources.Pictures.GetTapArea(_parts.Pictures.Picture)]];
-        _parts.Life.Show(_parts.Pictures.Picture);
+        _pictures.Show(Building.Properties, data);
+        Collider.Paths = [[.. Resources.Pictures.GetTapArea(_pictures.Picture)]];
+        _life.Show(_pictures.Picture);
         _constructionYard?.UpdatePicture(this);
     }
 
@@ -190,9 +171,9 @@ public abstract partial class BuildingView : GridTileView
         }
         else
         {
-            _constructionYard = new ConstructionYardAnimationView(this, _dependencies.Timing, _dependencies.RoutineRunner);
+            _constructionYard = new ConstructionYardAnimationView(this, IsometricGridView.Dependencies);
         }
-        OnHiddenChanged(IsHidden);
+        OnHiddenChanged(IsometricGridView.TilesHidden);
     }
 
     private void ToggleUpgradeScaffold()
@@ -201,13 +182,13 @@ public abstract partial class BuildingView : GridTileView
             return;
         _upgradeScaffold?.Destroy();
         _upgradeScaffold = Building.IsUpgrading ? UpgradeScaffold.Create(this) : null;
-        _upgradeScaffold?.IsActive = !IsHidden;
+        _upgradeScaffold?.IsActive = !IsometricGridView.TilesHidden;
     }
 
     private void UpdateParticles()
     {
-        var isInUse = !IsHidden && Building is { State: BuildingState.Normal, HasRoad: true };
-        _parts.Life.Object.IsActive = isInUse;
+        var isInUse = !IsometricGridView.TilesHidden && Building is { State: BuildingState.Normal, HasRoad: true };
+        _life.Object.IsActive = isInUse;
         if (isInUse)
             BuildingParticles.Play(SparkleMinWaitTime, SparkleMaxWaitTime);
         else

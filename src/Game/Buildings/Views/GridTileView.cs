@@ -16,37 +16,35 @@ public class GridTileView : GridObjectView
     // Neighbours' footprints don't touch.
     private const float UnderlayScaleOffset = 0.05f;
 
-    private Timing _timing = null!;
     private BuildingUnderlay? _underlay;
     private Routine? _pulseColorRoutine;
     private Material _materialBeforePulse = Material.Plain;
 
+    /// <summary>For those that make their pictures themselves.</summary>
+    protected GridTileView(IGridObject tile, IsometricGridView grid)
+        : base(tile, grid)
+    {
+    }
+
+    /// <param name="picture">Can be tapped. Where it is missing, nothing is seen.</param>
+    public GridTileView(IGridObject tile, IsometricGridView grid, string picture)
+        : this(tile, grid)
+    {
+        if (Resources.Pictures.Contains(picture))
+            RendererGroup = GridObjectRendererGroup.CreateTappable(Object, picture);
+    }
+
     /// <summary>Whether it stands on water.</summary>
     public bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
 
-    /// <summary>Whether the town is hidden.</summary>
-    protected bool IsHidden { get; private set; }
-
     /// <summary>Where plings go.</summary>
-    protected SceneObject PlingParent { get; private set; } = null!;
+    protected SceneObject PlingParent => IsometricGridView.OverlayManager.Object;
 
     /// <summary>False for what is seen even while the town is hidden.</summary>
     protected virtual bool CanHide => true;
 
     /// <summary>The colour of its footprint; a clear one for nothing.</summary>
     protected virtual Colour UnderlayColor => Colour.Clear;
-
-    /// <summary>Called once, right after the view was made.</summary>
-    public virtual void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
-    {
-        _timing = gridTileViewDependencies.Timing;
-        PlingParent = overlayManager.Object;
-        Initialize(gridTile, isometricGridView);
-        OnTilesHiddenChanged(IsometricGridView.TilesHidden);
-        IsometricGridView.TilesHiddenChangedEvent += OnTilesHiddenChanged;
-    }
 
     /// <param name="pointerPosition">On the screen, as in <see cref="OnDrag"/>.</param>
     public virtual void OnPressDown(Vector2 pointerPosition)
@@ -80,7 +78,8 @@ public class GridTileView : GridObjectView
 
     protected virtual void OnLongPressed() => GridObject.OnLongPressed();
 
-    protected virtual void OnHiddenChanged(bool hidden)
+    /// <summary>The town was hidden or comes back. Also called in the beginning.</summary>
+    protected internal virtual void OnHiddenChanged(bool hidden)
     {
         if (CanHide)
             RendererGroup?.SetHidden(hidden);
@@ -90,19 +89,13 @@ public class GridTileView : GridObjectView
             _underlay.Object.IsActive = hidden;
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        OnHiddenChanged(IsometricGridView.TilesHidden);
+    }
+
     protected override void OnDisabled() => StopPulseRoutine();
-
-    protected override void OnDestroyed()
-    {
-        IsometricGridView.TilesHiddenChangedEvent -= OnTilesHiddenChanged;
-        base.OnDestroyed();
-    }
-
-    private void OnTilesHiddenChanged(bool hidden)
-    {
-        IsHidden = hidden;
-        OnHiddenChanged(hidden);
-    }
 
     private void StopPulseRoutine()
     {
@@ -120,7 +113,7 @@ public class GridTileView : GridObjectView
         pictures.SetMaterial(MaterialType.Sprite_AddColor);
         for (var time = 0f; time < duration;)
         {
-            time += _timing.GetDeltaTime(DeltaTimeType.Animation) / 2;
+            time += IsometricGridView.Dependencies.Timing.GetDeltaTime(DeltaTimeType.Animation) / 2;
             var strength = Math.Clamp(MathF.Min(time, duration - time), 0, 1);
             pictures.SetColor(color * new Colour(strength, strength, strength, strength));
             yield return null;

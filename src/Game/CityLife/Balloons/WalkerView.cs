@@ -16,8 +16,7 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
     {
         _plingParent = overlayManager.Object;
         _plings = view.Object.Add(new PlingManager(view.MainRenderer));
-        _icons = view.Object.Add(new GridTileIconManager());
-        _icons.Initialize(overlayManager);
+        _icons = view.Object.Add(new GridTileIconManager(overlayManager));
         Listen(OnWalkerBalloonChanged, on => walker.WalkerBalloonChangedEvent += on, on => walker.WalkerBalloonChangedEvent -= on);
         KeepListening();
         OnWalkerBalloonChanged(walker.WalkerBalloon, walker);

@@ -25,6 +25,9 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public event Action<IGridObject>? GridObjectRemovedEvent;
 
+    /// <summary>Something on the grid was moved or flipped.</summary>
+    public event Action<IGridObject>? GridObjectMovedEvent;
+
     public IslandId IslandId { get; }
 
     public GridSize Size => _tiles.Size;
@@ -134,6 +137,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         }
         Occupy(gridObject);
         gridObject.MovedEvent += OnGridObjectMoved;
+        gridObject.FlippedEvent += OnGridObjectFlipped;
         GridObjectAddedEvent?.Invoke(gridObject);
     }
 
@@ -145,6 +149,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
             return;
         }
         gridObject.MovedEvent -= OnGridObjectMoved;
+        gridObject.FlippedEvent -= OnGridObjectFlipped;
         Vacate(gridObject);
         GridObjectRemovedEvent?.Invoke(gridObject);
     }
@@ -187,7 +192,10 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
             throw new ArgumentException("GridObject moved to illegal position, Overlaps with other object!");
         Vacate(gridObject);
         Occupy(gridObject);
+        GridObjectMovedEvent?.Invoke(gridObject);
     }
+
+    private void OnGridObjectFlipped(IGridObject gridObject) => GridObjectMovedEvent?.Invoke(gridObject);
 
     private void Occupy(IGridObject gridObject)
     {

@@ -228,8 +228,6 @@ public sealed class GridTileIconTests : IDisposable
         var house = new SceneObject("House", _island);
         house.Transform.Position = new Vector3(place, 0);
         house.Add(new SpriteRenderer { Sprite = Resources.Pictures["cottage"] });
-        var icons = house.Add(new GridTileIconManager());
-        icons.Initialize(_overlays);
-        return icons;
+        return house.Add(new GridTileIconManager(_overlays));
     }
 }

@@ -155,14 +155,8 @@ public sealed class BurningBuildingView : Component
     }
 
     // Postcard stands have some of their own.
-    private static GridTileIconManager FindIcons(SceneObject building, OverlayManager overlays)
-    {
-        if (building.Get<GridTileIconManager>() is { } existing)
-            return existing;
-        var icons = building.Add(new GridTileIconManager());
-        icons.Initialize(overlays);
-        return icons;
-    }
+    private static GridTileIconManager FindIcons(SceneObject building, OverlayManager overlays) =>
+        building.Get<GridTileIconManager>() ?? building.Add(new GridTileIconManager(overlays));
 
     private void OnProgressChanged()
     {

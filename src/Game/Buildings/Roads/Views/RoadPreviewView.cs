@@ -30,32 +30,28 @@ public sealed class RoadPreviewView : GridObjectView
     private readonly BuildingParticles _dust;
     private bool _isAnimating;
 
-    public RoadPreviewView(RoadPreview roadPreview, IsometricGridView isometricGridView)
+    public RoadPreviewView(RoadPreview roadPreview, IsometricGridView grid)
+        : base(roadPreview, grid)
     {
         _roadPreview = roadPreview;
-        var root = new SceneObject("Road preview");
-        _hole = AddGround(root, "Hole", HoleOrder);
-        var piece = new SceneObject("Piece", root);
+        _hole = AddGround(Object, "Hole", HoleOrder);
+        var piece = new SceneObject("Piece", Object);
         _floor = AddGround(piece, "Floor", HoleOrder + 1);
         _road = new RoadRenderer(piece, HoleOrder + 2);
         _arrows = new Dictionary<Direction, SceneObject>
         {
-            [Direction.NE] = AddArrow(root, "arrow-ne"),
-            [Direction.SE] = AddArrow(root, "arrow-se"),
-            [Direction.SW] = AddArrow(root, "arrow-sw"),
-            [Direction.NW] = AddArrow(root, "arrow-nw"),
+            [Direction.NE] = AddArrow(Object, "arrow-ne"),
+            [Direction.SE] = AddArrow(Object, "arrow-se"),
+            [Direction.SW] = AddArrow(Object, "arrow-sw"),
+            [Direction.NW] = AddArrow(Object, "arrow-nw"),
         };
         _place = piece.Add(new Tweener(Tween.Shift(new Vector2(0, 26), Vector2.Zero).Over(0.2f, Ease.In)));
         _turn = piece.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 14)).Over(0.26f, Ease.ThereAndBack)));
-        _dust = BuildingParticles.Create(root, TownEffects.RoadPlacement);
+        _dust = BuildingParticles.Create(Object, TownEffects.RoadPlacement);
         _dust.Initialize(GridSize.One);
-        root.Add(this);
-        root.SetParent(isometricGridView.Object);
-
-        Initialize(roadPreview, isometricGridView);
         if (roadPreview.ExistingRoad is { } road)
-            isometricGridView.HideGridObject(road);
-        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(isometricGridView.IsometricGrid.GetSurfaceType(Index));
+            grid.HideGridObject(road);
+        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(grid.IsometricGrid.GetSurfaceType(Index));
         (_floor.Sprite, _hole.Sprite) = (style.Floor, style.Hole);
         Listen(OnDirectionChanged, on => roadPreview.DirectionChangedEvent += on, on => roadPreview.DirectionChangedEvent -= on);
         Listen(UpdateSprites, on => roadPreview.RoadTileChangedEvent += on, on => roadPreview.RoadTileChangedEvent -= on);
@@ -65,6 +61,7 @@ public sealed class RoadPreviewView : GridObjectView
         EndAnimation();
         UpdateSprites();
         UpdateColor();
+        Object.SetParent(grid.Object);
     }
 
     public GridIndex Index => _roadPreview.Area.Index;

@@ -15,24 +15,17 @@ public sealed class RoadView : GridObjectView
     private readonly RoadRenderer _pictures;
     private GridObjectRendererGroup? _lamp;
 
-    public RoadView(Road road, IsometricGridView isometricGridView)
+    public RoadView(Road road, IsometricGridView grid)
+        : base(road, grid)
     {
-        var root = new SceneObject("Road");
-        (_road, _pictures) = (road, new RoadRenderer(root));
-        root.Add(this);
-        Initialize(road, isometricGridView);
+        (_road, _pictures) = (road, new RoadRenderer(Object));
         UpdateSprites();
-        root.SetParent(isometricGridView.Object);
 
         // There are thousands of them, for whom this costs less than to listen.
         road.RoadTileChangedEvent += UpdateSprites;
     }
 
-    protected override void OnDestroyed()
-    {
-        _road.RoadTileChangedEvent -= UpdateSprites;
-        base.OnDestroyed();
-    }
+    protected override void OnDestroyed() => _road.RoadTileChangedEvent -= UpdateSprites;
 
     private void UpdateSprites()
     {

@@ -24,9 +24,9 @@ public sealed class ConstructionYardAnimationView : Component
     private readonly BuildingParticles _smoke, _bang;
     private IEnumerator? _scaffoldingRoutine;
 
-    public ConstructionYardAnimationView(BuildingView buildingView, Timing timing, RoutineRunner routineRunner)
+    public ConstructionYardAnimationView(BuildingView buildingView, GridTileViewDependencies dependencies)
     {
-        (_building, _timing, _routineRunner) = (buildingView.Building, timing, routineRunner);
+        (_building, _timing, _routineRunner) = (buildingView.Building, dependencies.Timing, dependencies.RoutineRunner);
         var yard = new SceneObject("Yard");
         Picture = GridObjectRendererGroup.Create(yard);
         _collider = Picture.Object.Add(new PolygonCollider { Paths = [], Renderer = Picture.MainRenderer });
@@ -48,7 +48,7 @@ public sealed class ConstructionYardAnimationView : Component
             particles.SetSortingOrder(pictureOrder + 3);
         }
         yard.SetParent(buildingView.Object);
-        routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
+        _routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
     }
 
     public GridObjectRendererGroup Picture { get; }

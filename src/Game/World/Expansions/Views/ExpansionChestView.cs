@@ -28,34 +28,30 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private readonly Tweener _entry = new(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In));
     private Routine? _routine;
 
-    private ExpansionChestView(ExpansionChest chest)
+    private ExpansionChestView(ExpansionChest chest, IsometricGridView grid)
+        : base(chest, grid, Picture)
     {
         _chest = chest;
-        var root = new SceneObject("Chest");
-        RendererGroup = GridObjectRendererGroup.CreateTappable(root, Picture);
-        _animation = RendererGroup.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer, PlayOnStart = false });
-        _plings = root.Add(new PlingManager(RendererGroup.MainRenderer));
-        _fountain = BuildingParticles.Create(root, TownEffects.CoinFountain);
+        _animation = RendererGroup!.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer, PlayOnStart = false });
         RendererGroup.Object.Add(_entry);
-        root.Add(this);
+        _plings = Object.Add(new PlingManager(RendererGroup.MainRenderer));
+        _fountain = BuildingParticles.Create(Object, TownEffects.CoinFountain);
+        _fountain.Initialize(chest.Area.Size);
+        Listen(OnOpened, on => chest.OpenedEvent += on, on => chest.OpenedEvent -= on);
+        Listen(OnCollected, on => chest.CollectedEvent += on, on => chest.CollectedEvent -= on);
+        if (chest.ExpansionBlock is { } block)
+            Listen(OnUnlocked, on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
     }
 
     protected override bool CanHide => false;
 
-    public static GridTileView Create(IGridObject tile) => tile.Properties.ViewAssetName == Picture
-        ? new ExpansionChestView((ExpansionChest)tile)
-        : new ExpansionPrizeView((ExpansionChest)tile);
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => tile.Properties.ViewAssetName == Picture
+        ? new ExpansionChestView((ExpansionChest)tile, grid)
+        : new ExpansionPrizeView((ExpansionChest)tile, grid);
 
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
+    protected override void OnCreated()
     {
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        _fountain.Initialize(gridTile.Area.Size);
-        Listen(OnOpened, on => _chest.OpenedEvent += on, on => _chest.OpenedEvent -= on);
-        Listen(OnCollected, on => _chest.CollectedEvent += on, on => _chest.CollectedEvent -= on);
-        if (_chest.ExpansionBlock is { } block)
-            Listen(OnUnlocked, on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
+        base.OnCreated();
         if (_chest.IsOpen)
         {
             // The player had left before it could pay.

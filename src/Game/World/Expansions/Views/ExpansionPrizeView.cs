@@ -10,24 +10,19 @@ public sealed class ExpansionPrizeView : GridTileView
     private readonly ExpansionChest _chest;
     private readonly BuildingParticles _fountain;
 
-    public ExpansionPrizeView(ExpansionChest chest)
+    public ExpansionPrizeView(ExpansionChest chest, IsometricGridView grid)
+        : base(chest, grid, chest.Properties.ViewAssetName)
     {
-        _chest = chest;
-        var root = new SceneObject(chest.Properties.ViewAssetName);
-        RendererGroup = GridObjectRendererGroup.CreateTappable(root, chest.Properties.ViewAssetName);
-        _fountain = BuildingParticles.Create(root, TownEffects.CoinFountain);
-        root.Add(this);
+        (_chest, _fountain) = (chest, BuildingParticles.Create(Object, TownEffects.CoinFountain));
+        _fountain.Initialize(chest.Area.Size);
+        Listen(OnOpened, on => chest.OpenedEvent += on, on => chest.OpenedEvent -= on);
     }
 
     protected override bool CanHide => false;
 
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
+    protected override void OnCreated()
     {
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        _fountain.Initialize(gridTile.Area.Size);
-        Listen(OnOpened, on => _chest.OpenedEvent += on, on => _chest.OpenedEvent -= on);
+        base.OnCreated();
         if (_chest.IsOpen)
             OnOpened();
     }

@@ -1,38 +1,27 @@
 namespace Harborside.Game.World;
 
-/// <summary>Shows one grid object for as long as it is on the grid, and follows when it moves or turns.</summary>
+/// <summary>Shows one grid object for as long as it is on the grid.</summary>
 public abstract class GridObjectView : GridObjectBaseView
 {
-    public IGridObject GridObject { get; private set; } = null!;
-
-    protected IsometricGridView IsometricGridView { get; private set; } = null!;
-
-    protected void Initialize(IGridObject gridObject, IsometricGridView isometricGridView)
+    protected GridObjectView(IGridObject gridObject, IsometricGridView isometricGridView)
     {
         (GridObject, IsometricGridView) = (gridObject, isometricGridView);
-        Object.Name = $"{gridObject.Properties.BaseKey} {gridObject.Area.Index}";
-        gridObject.MovedEvent += OnMoved;
-        gridObject.FlippedEvent += OnFlipped;
-        OnMoved(gridObject);
-        OnFlipped(gridObject);
+        new SceneObject($"{gridObject.Properties.BaseKey} {gridObject.Area.Index}").Add(this);
     }
 
-    protected virtual void OnFlipped(IGridObject gridObject)
+    public IGridObject GridObject { get; }
+
+    protected IsometricGridView IsometricGridView { get; }
+
+    /// <summary>Follows its object, which was moved or flipped. The grid's view calls it: thousands would have to listen.</summary>
+    public void UpdatePlace()
     {
-        if (RendererGroup != null)
-            RendererGroup.Transform.SetFlipped(gridObject.IsFlipped);
+        UpdatePosition(GridObject.Area.Index, GridObject.Area.Size);
+        RendererGroup?.Transform.SetFlipped(GridObject.IsFlipped);
     }
 
     /// <summary>The object has left the grid. Those who want to be seen a little longer destroy themselves later.</summary>
     protected internal virtual void OnGridObjectViewRemoved() => Object.Destroy();
 
-    protected override void OnDestroyed()
-    {
-        if (GridObject == null)
-            return;
-        GridObject.MovedEvent -= OnMoved;
-        GridObject.FlippedEvent -= OnFlipped;
-    }
-
-    private void OnMoved(IGridObject gridObject) => UpdatePosition(gridObject.Area.Index, gridObject.Area.Size);
+    protected override void OnCreated() => UpdatePlace();
 }

@@ -14,22 +14,23 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     private readonly BaseIsland _island;
     private readonly InputFilters _inputFilters;
     private readonly IslandInput _islandInput;
-    private readonly OverlayManager _overlayManager;
-    private readonly GridTileViewDependencies _gridTileViewDependencies;
 
     /// <param name="place">Where the views of all that stands there go.</param>
     public IsometricGridView(
         SceneObject place, BaseIsland island, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
+        GridTileViewDependencies dependencies)
     {
         (_island, _inputFilters, _islandInput) = (island, inputFilters, islandInput);
-        (_overlayManager, _gridTileViewDependencies) = (overlayManager, gridTileViewDependencies);
+        (OverlayManager, Dependencies) = (overlayManager, dependencies);
         place.Add(this);
         foreach (var gridObject in island.GridObjectCollection.GridObjects)
             AddView(gridObject);
         var grid = island.IsometricGrid;
         Listen(AddView, on => grid.GridObjectAddedEvent += on, on => grid.GridObjectAddedEvent -= on);
         Listen(RemoveView, on => grid.GridObjectRemovedEvent += on, on => grid.GridObjectRemovedEvent -= on);
+        Listen<Action<IGridObject>>(
+            moved => GetGridObjectView(moved)?.UpdatePlace(), on => grid.GridObjectMovedEvent += on, on => grid.GridObjectMovedEvent -= on);
+        Listen(HideTiles, on => TilesHiddenChangedEvent += on, on => TilesHiddenChangedEvent -= on);
         Listen(OnBuildingMoved, on => island.BuildingMovedEvent += on, on => island.BuildingMovedEvent -= on);
         islandInput.RegisterPointerHandler(this);
     }
@@ -56,6 +57,12 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     }
 
     public IsometricGrid IsometricGrid => _island.IsometricGrid;
+
+    /// <summary>Where balloons and plings of its views go.</summary>
+    public OverlayManager OverlayManager { get; }
+
+    /// <summary>What its views need of the running game.</summary>
+    public GridTileViewDependencies Dependencies { get; }
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.IslandIsometricGrid;
 
@@ -154,16 +161,9 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             Log.Error($"GridObject {gridObject} was already added!");
             return;
         }
-        GridObjectView view = gridObject is Road road ? new RoadView(road, this) : CreateTileView(gridObject);
+        GridObjectView view = gridObject is Road road ? new RoadView(road, this) : GridTileViews.Create(gridObject, this);
         _views.Add(gridObject, view);
-    }
-
-    private GridTileView CreateTileView(IGridObject gridObject)
-    {
-        var view = GridTileViews.Create(gridObject);
         view.Object.SetParent(Object);
-        view.Initialize(gridObject, this, _overlayManager, _gridTileViewDependencies);
-        return view;
     }
 
     private void RemoveView(IGridObject gridObject)
@@ -174,6 +174,12 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             return;
         }
         view.OnGridObjectViewRemoved();
+    }
+
+    private void HideTiles(bool hidden)
+    {
+        foreach (var view in _views.Values)
+            (view as GridTileView)?.OnHiddenChanged(hidden);
     }
 
     private void OnBuildingMoved(IBuilding building, GridIndex previousIndex, IslandId islandId) => ShowGridObject(building);

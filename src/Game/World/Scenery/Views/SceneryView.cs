@@ -31,33 +31,46 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         Desert = (new(0.92f, 0.90f, 0.80f), new(1, 0.95f, 0.72f)), Ember = (new(0.90f, 0.78f, 0.80f), Colour.White),
         Snowy = (new(0.76f, 0.86f, 1), Colour.White);
 
+    private readonly Scenery _scenery;
+
+    /// <param name="company">How many groves stand around it.</param>
+    private SceneryView(Scenery scenery, IsometricGridView grid, int company, float light)
+        : base(scenery, grid, GetPicture(scenery, company, light))
+    {
+        _scenery = scenery;
+        if (RendererGroup is not { } pictures)
+            return;
+        var size = GetSize(scenery, company);
+        pictures.Transform.Scale *= size;
+        pictures.Transform.Position = new Vector3(GetShift(scenery) + new Vector2(0, (1 - size) * IsometricProjection.ElementSize.Y / 2), 0);
+        if (company > 0)
+            pictures.SetColor(GetTint(scenery, light));
+    }
+
     protected override bool CanHide => false;
 
-    public static GridTileView Create(IGridObject tile)
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid)
     {
         var scenery = (Scenery)tile;
-        var (company, light) = IsWide(tile) ? (CountGroves(scenery, new GridIndex(2, 2), new GridSize(5, 5)), GetLight(scenery)) : (0, 1);
-        var picture = AccessoryUtilities.GetPictureName(tile.Properties, GetVariation(tile, company, light));
-        var others = scenery.Island?.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
-        picture = others.Aggregate(picture, (name, other) => name.Replace(other.Key, other.Value, StringComparison.Ordinal));
-        var view = GridTileViews.CreatePicture(picture, pictures => new SceneryView { RendererGroup = pictures });
-        if (view.RendererGroup is { } group)
-        {
-            var size = GetSize(tile, company);
-            group.Transform.Scale *= size;
-            group.Transform.Position = new Vector3(GetShift(tile) + new Vector2(0, (1 - size) * IsometricProjection.ElementSize.Y / 2), 0);
-            if (company > 0)
-                group.SetColor(GetTint(scenery, light));
-        }
-        return view;
+        return IsWide(tile)
+            ? new SceneryView(scenery, grid, CountGroves(scenery, new GridIndex(2, 2), new GridSize(5, 5)), GetLight(scenery))
+            : new SceneryView(scenery, grid, company: 0, light: 1);
     }
 
     protected internal override void OnGridObjectViewRemoved()
     {
-        if (((Scenery)GridObject).RemoveDelay <= 0)
+        if (_scenery.RemoveDelay <= 0)
             Leave();
         else
             this.Invoke(Leave, GameRandom.Shared.NextFloat(0, MaxRemoveDelaySeconds));
+    }
+
+    private static string GetPicture(Scenery scenery, int company, float light)
+    {
+        var others = scenery.Island?.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
+        return others.Aggregate(
+            AccessoryUtilities.GetPictureName(scenery.Properties, GetVariation(scenery, company, light)),
+            (name, other) => name.Replace(other.Key, other.Value, StringComparison.Ordinal));
     }
 
     // Old trees stand high in the heart of a wood, young ones at its edge. What exists only once has the size it was made for.

@@ -8,13 +8,12 @@ public sealed class CurrenciesTraderIconManager : Component
 {
     private readonly CurrenciesTrader _currenciesTrader;
     private readonly Action _onClicked;
-    private readonly GridTileIconManager _icons = new();
+    private readonly GridTileIconManager _icons;
 
     /// <param name="onClicked">What a tap on an icon does.</param>
     public CurrenciesTraderIconManager(SceneObject tent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
     {
-        (_currenciesTrader, _onClicked) = (trader, onClicked);
-        tent.Add(_icons).Initialize(overlayManager);
+        (_currenciesTrader, _onClicked, _icons) = (trader, onClicked, tent.Add(new GridTileIconManager(overlayManager)));
         Listen(UpdateIcons, on => trader.UnlockStateChangedEvent += on, on => trader.UnlockStateChangedEvent -= on);
         Listen<Action<CurrenciesTraderOffer?>>(
             _ => UpdateTimer(), on => trader.CurrentOfferChangedEvent += on, on => trader.CurrentOfferChangedEvent -= on);

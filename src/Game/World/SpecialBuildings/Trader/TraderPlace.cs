@@ -7,21 +7,13 @@ namespace Harborside.Game.World;
 /// <summary>The trader's tent, grey until he comes, and his boat, there only while he has an offer.</summary>
 public sealed class TraderPlace : Component
 {
-    public TraderPlace(SceneObject parent)
+    /// <param name="onClicked">What a tap on an icon does.</param>
+    public TraderPlace(SceneObject parent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
     {
         (Tent, Boat) = (GridObjectRendererGroup.CreateTappable(parent, "currenciesTraderBuilding"), GridObjectRendererGroup.Create(parent));
         Boat.Show("tradersBoat");
         parent.Add(this);
-    }
-
-    public GridObjectRendererGroup Tent { get; }
-
-    public GridObjectRendererGroup Boat { get; }
-
-    /// <param name="onClicked">What a tap on an icon does.</param>
-    public void Initialize(CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
-    {
-        Object.IsActive = trader.IsCurrenciesTraderEnabled;
+        parent.IsActive = trader.IsCurrenciesTraderEnabled;
         if (!trader.IsCurrenciesTraderEnabled)
             return;
         _ = new CurrenciesTraderIconManager(Tent.Object, trader, overlayManager, onClicked);
@@ -30,6 +22,10 @@ public sealed class TraderPlace : Component
         UpdateLook(trader.UnlockState);
         UpdateBoat(trader.CurrentOffer);
     }
+
+    public GridObjectRendererGroup Tent { get; }
+
+    public GridObjectRendererGroup Boat { get; }
 
     private void UpdateLook(CurrenciesTrader.UnlockStateType state) => Tent.SetMaterial(
         state is CurrenciesTrader.UnlockStateType.Unlocked ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);

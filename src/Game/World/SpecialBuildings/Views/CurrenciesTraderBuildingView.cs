@@ -6,27 +6,20 @@ namespace Harborside.Game.World;
 /// <summary>The trader's place on the island. A tap leads to his offer.</summary>
 public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTemplate<CurrenciesTraderBuilding>
 {
-    private readonly TraderPlace _place = new(new SceneObject("Trader"));
+    private readonly TraderPlace _place;
 
-    private CurrenciesTraderBuildingView()
+    private CurrenciesTraderBuildingView(IGridObject tile, IsometricGridView grid)
+        : base(tile, grid)
     {
+        _place = new TraderPlace(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed);
         RendererGroup = _place.Tent;
-        _place.Object.Add(this);
     }
 
     protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
-    public static GridTileView Create(IGridObject tile) => new CurrenciesTraderBuildingView();
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new CurrenciesTraderBuildingView(tile, grid);
 
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
-    {
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        _place.Initialize(gridTileViewDependencies.CurrenciesTrader, overlayManager, OnPressed);
-    }
-
-    protected override void OnHiddenChanged(bool hidden)
+    protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
         _place.Boat.SetHidden(hidden);

@@ -27,20 +27,18 @@ public sealed class PortalBuildingVehicleView : Component
     };
 
     private readonly PortalBuilding _portalBuilding;
+    private readonly IsometricGridView _grid;
     private readonly PortalVehicle _vehicle;
     private readonly RestartableRoutine _moveRoutine;
     private float _reach = LongestWay;
     private bool _isCalled;
 
-    public PortalBuildingVehicleView(SceneObject parent, PortalBuilding portalBuilding)
+    public PortalBuildingVehicleView(SceneObject parent, PortalBuilding portalBuilding, IsometricGridView grid)
     {
-        (_portalBuilding, _moveRoutine) = (portalBuilding, new RestartableRoutine(this, MoveRoutine));
+        (_portalBuilding, _grid, _moveRoutine) = (portalBuilding, grid, new RestartableRoutine(this, MoveRoutine));
         _vehicle = new PortalVehicle(parent, portalBuilding.PortalBuildingProperties.PortalBuildingType, scale: 1);
         _vehicle.Object.Add(this);
     }
-
-    // The portal gets its place on the grid after it was built.
-    private IsometricGridView Grid => field ??= Object.GetInParents<IsometricGridView>()!;
 
     // On a mirrored portal everything points the other way.
     private Vector2 Heading => new(_portalBuilding.IsFlipped ? -1 : 1, -0.5f);
@@ -103,10 +101,10 @@ public sealed class PortalBuildingVehicleView : Component
         if (_vehicle.Flies)
             return _vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : LongestWay;
         var parent = _vehicle.Object.Parent!.Transform.WorldPosition;
-        var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, Grid.IsometricGrid);
+        var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, _grid.IsometricGrid);
         for (var way = 0f; way < LongestWay; way += 25)
         {
-            var index = Grid.WorldPositionToGridIndex(start + (Heading * (way + Bow)));
+            var index = _grid.WorldPositionToGridIndex(start + (Heading * (way + Bow)));
             if (grid.IsWithinBounds(index) && !_portalBuilding.Area.Contains(index)
                 && (grid.GetSurfaceType(index) is not (SurfaceType.Water or SurfaceType.None) || grid.IsOccupied(index)))
                 return way;
@@ -134,7 +132,7 @@ public sealed class PortalBuildingVehicleView : Component
 
         // Who flies is above all houses.
         var world = _vehicle.Transform.WorldPosition;
-        var point = Grid.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
+        var point = _grid.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
         _vehicle.SetSortingOrder(height > ground ? AboveHouses : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
     }
 }

@@ -7,56 +7,50 @@ namespace Harborside.Game.World;
 public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<PortalBuilding>
 {
     private readonly PortalBuilding _portalBuilding;
+    private readonly IslandsManager _islands;
 
-    private PortalBuildingView(PortalBuilding portalBuilding)
+    private PortalBuildingView(PortalBuilding portalBuilding, IsometricGridView grid)
+        : base(portalBuilding, grid, portalBuilding.Properties.ViewAssetName)
     {
-        _portalBuilding = portalBuilding;
-        var root = new SceneObject(portalBuilding.Properties.ViewAssetName);
-        RendererGroup = GridObjectRendererGroup.CreateTappable(root, portalBuilding.Properties.ViewAssetName);
-        RendererGroup.Object.Add(Icons);
-        VehicleView = new PortalBuildingVehicleView(root, portalBuilding);
-        root.Add(this);
+        (_portalBuilding, _islands) = (portalBuilding, grid.Dependencies.IslandsManager);
+        Icons = RendererGroup!.Object.Add(new GridTileIconManager(grid.OverlayManager));
+        VehicleView = new PortalBuildingVehicleView(Object, portalBuilding, grid);
+        if (_islands.GetIsland(portalBuilding.UnlocksIslandId) is { } island)
+        {
+            Listen<Action<IslandId, IslandLockState>>(
+                (_, _) => UpdateState(), on => island.LockStateChangedEvent += on, on => island.LockStateChangedEvent -= on);
+        }
+        Listen(UpdateState, on => portalBuilding.ExpansionUnlockedEvent += on, on => portalBuilding.ExpansionUnlockedEvent -= on);
     }
 
-    public GridTileIconManager Icons { get; } = new();
+    public GridTileIconManager Icons { get; }
 
     public PortalBuildingVehicleView VehicleView { get; }
 
     protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
-    public static GridTileView Create(IGridObject tile) => new PortalBuildingView((PortalBuilding)tile);
+    public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new PortalBuildingView((PortalBuilding)tile, grid);
 
-    public override void Initialize(
-        IGridObject gridTile, IsometricGridView isometricGridView, OverlayManager overlayManager,
-        GridTileViewDependencies gridTileViewDependencies)
+    protected override void OnCreated()
     {
-        base.Initialize(gridTile, isometricGridView, overlayManager, gridTileViewDependencies);
-        Icons.Initialize(overlayManager);
-        var islands = gridTileViewDependencies.IslandsManager;
-        if (islands.GetIsland(_portalBuilding.UnlocksIslandId) is { } island)
-        {
-            Listen<Action<IslandId, IslandLockState>>(
-                (_, _) => UpdateState(islands), on => island.LockStateChangedEvent += on, on => island.LockStateChangedEvent -= on);
-        }
-        Listen<Action>(
-            () => UpdateState(islands), on => _portalBuilding.ExpansionUnlockedEvent += on, on => _portalBuilding.ExpansionUnlockedEvent -= on);
-        UpdateState(islands);
+        base.OnCreated();
+        UpdateState();
     }
 
-    protected override void OnHiddenChanged(bool hidden)
+    protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
         VehicleView.SetHidden(hidden);
     }
 
-    private void UpdateState(IslandsManager islands)
+    private void UpdateState()
     {
         var (isMain, hasLand) = (_portalBuilding.IsMainBuilding, _portalBuilding.IsOnUnlockedExpansion);
-        var island = islands.GetIsland(_portalBuilding.UnlocksIslandId);
-        var lockState = !islands.IsVisiting ? island?.LockState ?? IslandLockState.Unavailable
-            : islands.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
+        var island = _islands.GetIsland(_portalBuilding.UnlocksIslandId);
+        var lockState = !_islands.IsVisiting ? island?.LockState ?? IslandLockState.Unavailable
+            : _islands.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
             : IslandLockState.Unavailable;
-        Icons.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !islands.IsVisiting, OnPressed);
+        Icons.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islands.IsVisiting, OnPressed);
         Icons.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? island!.UnlockUpspeedableProcess : null);
         RendererGroup!.SetMaterial(hasLand ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
         Icons.ToggleButton(GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked, OnPressed);

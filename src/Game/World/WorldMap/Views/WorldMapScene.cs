@@ -47,7 +47,7 @@ internal static class WorldMapScene
     {
         var place = AddPlace("Trader", land, WorldMapLayout.Trader);
         place.Transform.Scale = new Vector2(TraderScale);
-        new TraderPlace(place).Initialize(currenciesTrader, overlayManager, currenciesTrader.ShowOffer);
+        _ = new TraderPlace(place, currenciesTrader, overlayManager, currenciesTrader.ShowOffer);
     }
 
     private static SceneObject AddPlace(string name, SceneObject land, Vector2 position)
