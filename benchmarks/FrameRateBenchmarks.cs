@@ -65,7 +65,8 @@ public static class FrameRateBenchmarks
         Settle(city, screen);
         var camera = screen.Islands.CurrentIslandView!.CameraOperatorView;
         camera.Zoom = zoom;
-        WeatherStateView.Create(screen.Islands.CurrentIslandView.WeatherManagerView.Object, Weather, camera.CameraToOperate).Strength = 1;
+        var sky = screen.Islands.CurrentIslandView.WeatherManagerView.Object;
+        _ = new WeatherStateView(sky, Weather, camera.CameraToOperate) { Strength = 1 };
         var middle = camera.CenterPosition;
         var medians = new List<double>();
         for (var round = 0; round < Rounds; round++)

@@ -28,7 +28,7 @@ internal sealed class Rehearsal(Camera camera) : Component
     {
         _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize(Texture.White, new Vertex[4]));
         foreach (var key in WeatherLooks.Keys)
-            _scenes.Enqueue(scene => WeatherStateView.Create(scene, key, camera).Strength = HardlyThere);
+            _scenes.Enqueue(scene => _ = new WeatherStateView(scene, key, camera) { Strength = HardlyThere });
     }
 
     protected override void OnUpdate()

@@ -46,7 +46,7 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
     public static void Add(GameStage stage) => stage.World.Add(new CatchingCrooksEventView(stage));
 
     protected override void OnIslandShown(CatchingCrooksEvent emergency, BaseIslandView island) =>
-        (_island, _night) = (island, NightOfTheChase.Create(emergency, island));
+        (_island, _night) = (island, new NightOfTheChase(emergency, island));
 
     protected override void OnShow(CatchingCrooksEvent emergency, FriendEmergencyPanel panel)
     {

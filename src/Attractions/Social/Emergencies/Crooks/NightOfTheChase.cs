@@ -30,19 +30,15 @@ public sealed class NightOfTheChase : WeatherVeil
     private readonly CatchingCrooksEvent _emergency;
     private readonly IsometricGridView _grid;
 
-    private NightOfTheChase(CatchingCrooksEvent emergency, IsometricGridView grid)
-        : base(Dusk, Colour.White) =>
-        (_emergency, _grid) = (emergency, grid);
+    public NightOfTheChase(CatchingCrooksEvent emergency, BaseIslandView island)
+        : base(island.CameraOperatorView.CameraToOperate, Dusk, Colour.White)
+    {
+        (_emergency, _grid) = (emergency, island.IsometricGridView);
+        new SceneObject("Night", island.Object).Add(this);
+    }
 
     /// <summary>Whether it is still wanted. It fades before it goes.</summary>
     public bool IsOver { get; set; }
-
-    public static NightOfTheChase Create(CatchingCrooksEvent emergency, BaseIslandView island)
-    {
-        var night = new NightOfTheChase(emergency, island.IsometricGridView);
-        night.Initialize(island.CameraOperatorView.CameraToOperate);
-        return new SceneObject("Night", island.Object).Add(night);
-    }
 
     protected override void OnLateUpdate()
     {

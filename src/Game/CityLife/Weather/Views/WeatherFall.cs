@@ -35,7 +35,8 @@ public sealed class WeatherFall : WeatherLayer
     private Vector2 _lastPlace;
     private float _time;
 
-    public WeatherFall(FallLook look)
+    public WeatherFall(Camera camera, FallLook look)
+        : base(camera)
     {
         _look = look;
         _drops = new Drop[look.Count];

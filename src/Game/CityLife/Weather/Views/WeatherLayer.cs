@@ -5,8 +5,9 @@ public abstract class WeatherLayer : Renderer
 {
     private static readonly Rect Everywhere = new(-100_000, -100_000, 200_000, 200_000);
 
-    protected WeatherLayer()
+    protected WeatherLayer(Camera camera)
     {
+        Camera = camera;
         SortingLayer = SortingLayer.BuildingPreview;
         SortingOrder = int.MaxValue;
     }
@@ -14,9 +15,7 @@ public abstract class WeatherLayer : Renderer
     /// <summary>From 0, when nothing of it is there, to 1.</summary>
     public float Strength { get; set; }
 
-    protected Camera Camera { get; private set; } = null!;
-
-    public void Initialize(Camera camera) => Camera = camera;
+    protected Camera Camera { get; }
 
     protected override Rect Build() => Everywhere;
 }

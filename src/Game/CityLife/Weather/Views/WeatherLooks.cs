@@ -46,24 +46,26 @@ public static class WeatherLooks
         Length = 0.08f,
     };
 
-    private static readonly Dictionary<string, Func<WeatherLayer[]>> Looks = new()
+    private static readonly Dictionary<string, Func<Camera, WeatherLayer[]>> Looks = new()
     {
-        ["sun"] = () => [Shadows(alpha: 0.24f, from: 0.5f)],
-        ["lowSun"] = () => [WeatherVeil.CreateEvening()],
-        ["seaFog"] = () =>
+        ["sun"] = camera => [Shadows(camera, alpha: 0.24f, from: 0.5f)],
+        ["lowSun"] = camera => [WeatherVeil.CreateEvening(camera)],
+        ["seaFog"] = camera =>
         [
-            WeatherVeil.CreateClouds(Colour.Hex(0xF2F8FC, alpha: 0.5f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
+            WeatherVeil.CreateClouds(
+                camera, Colour.Hex(0xF2F8FC, alpha: 0.5f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
         ],
-        ["thickFog"] = () =>
+        ["thickFog"] = camera =>
         [
-            WeatherVeil.CreateClouds(Colour.Hex(0xE4EEF4, alpha: 0.5f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
-            WeatherVeil.CreateClouds(Colour.Hex(0xF6FAFC, alpha: 0.85f), width: 900, from: 0.25f, to: 0.62f, wind: new Vector2(60, 12)),
+            WeatherVeil.CreateClouds(camera, Colour.Hex(0xE4EEF4, alpha: 0.5f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateClouds(
+                camera, Colour.Hex(0xF6FAFC, alpha: 0.85f), width: 900, from: 0.25f, to: 0.62f, wind: new Vector2(60, 12)),
         ],
-        ["rainbowRain"] = () =>
+        ["rainbowRain"] = camera =>
         [
-            Shadows(alpha: 0.16f, from: 0.44f),
-            WeatherVeil.CreateRainbow(),
-            new WeatherFall(Rain with
+            Shadows(camera, alpha: 0.16f, from: 0.44f),
+            WeatherVeil.CreateRainbow(camera),
+            new WeatherFall(camera, Rain with
             {
                 Colours =
                 [
@@ -72,17 +74,18 @@ public static class WeatherLooks
                 ],
             }),
         ],
-        ["smallShower"] = () => [Shadows(alpha: 0.3f, from: 0.42f), new WeatherFall(Rain with { Count = 120 })],
-        ["sandyBreeze"] = () =>
+        ["smallShower"] = camera => [Shadows(camera, alpha: 0.3f, from: 0.42f), new WeatherFall(camera, Rain with { Count = 120 })],
+        ["sandyBreeze"] = camera =>
         [
-            WeatherVeil.CreateClouds(Colour.Hex(0xCF9550, alpha: 0.5f), width: 500, from: 0.36f, to: 0.75f, wind: new Vector2(190, -12)),
-            new WeatherFall(Sand),
+            WeatherVeil.CreateClouds(
+                camera, Colour.Hex(0xCF9550, alpha: 0.5f), width: 500, from: 0.36f, to: 0.75f, wind: new Vector2(190, -12)),
+            new WeatherFall(camera, Sand),
         ],
-        ["steam"] = () => [Steam(alpha: 0.6f)],
-        ["warmDrizzle"] = () =>
+        ["steam"] = camera => [Steam(camera, alpha: 0.6f)],
+        ["warmDrizzle"] = camera =>
         [
-            Steam(alpha: 0.3f),
-            new WeatherFall(Rain with
+            Steam(camera, alpha: 0.3f),
+            new WeatherFall(camera, Rain with
             {
                 Count = 110,
                 Colours = [Colour.Hex(0xFFF1DC, alpha: 0.75f)],
@@ -90,27 +93,27 @@ public static class WeatherLooks
                 Length = 0.04f,
             }),
         ],
-        ["embers"] = () => [Shadows(alpha: 0.26f, from: 0.36f), new WeatherFall(Embers)],
-        ["fireNight"] = () =>
+        ["embers"] = camera => [Shadows(camera, alpha: 0.26f, from: 0.36f), new WeatherFall(camera, Embers)],
+        ["fireNight"] = camera =>
         [
-            WeatherVeil.CreateClouds(Colour.Hex(0x0C0C3C, alpha: 0.36f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
-            new WeatherFall(Embers with { Count = 40 }),
+            WeatherVeil.CreateClouds(camera, Colour.Hex(0x0C0C3C, alpha: 0.36f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            new WeatherFall(camera, Embers with { Count = 40 }),
         ],
-        ["slowFlakes"] = () => [Shadows(alpha: 0.14f, from: 0.5f), new WeatherFall(Snow)],
-        ["northernLights"] = () =>
+        ["slowFlakes"] = camera => [Shadows(camera, alpha: 0.14f, from: 0.5f), new WeatherFall(camera, Snow)],
+        ["northernLights"] = camera =>
         [
-            WeatherVeil.CreateClouds(Colour.Hex(0x081C66, alpha: 0.42f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
-            WeatherVeil.CreateNorthernLights(),
+            WeatherVeil.CreateClouds(camera, Colour.Hex(0x081C66, alpha: 0.42f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateNorthernLights(camera),
         ],
     };
 
     public static IEnumerable<string> Keys => Looks.Keys;
 
-    public static WeatherLayer[] Create(string key) => Looks.TryGetValue(key, out var create) ? create() : [];
+    public static WeatherLayer[] Create(string key, Camera camera) => Looks.TryGetValue(key, out var create) ? create(camera) : [];
 
-    private static WeatherVeil Shadows(float alpha, float from) =>
-        WeatherVeil.CreateClouds(Shade.WithAlpha(alpha), width: 900, from, to: from + 0.1f, wind: new Vector2(34, -9));
+    private static WeatherVeil Shadows(Camera camera, float alpha, float from) =>
+        WeatherVeil.CreateClouds(camera, Shade.WithAlpha(alpha), width: 900, from, to: from + 0.1f, wind: new Vector2(34, -9));
 
-    private static WeatherVeil Steam(float alpha) =>
-        WeatherVeil.CreateClouds(Colour.Hex(0xFFFAF4, alpha), width: 380, from: 0.45f, to: 0.8f, wind: new Vector2(8, 26));
+    private static WeatherVeil Steam(Camera camera, float alpha) =>
+        WeatherVeil.CreateClouds(camera, Colour.Hex(0xFFFAF4, alpha), width: 380, from: 0.45f, to: 0.8f, wind: new Vector2(8, 26));
 }

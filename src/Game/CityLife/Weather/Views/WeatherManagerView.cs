@@ -38,9 +38,7 @@ public sealed class WeatherManagerView : Component
         _staged = key;
         if (key == null || _states.Exists(state => state.Key == key))
             return;
-        var state = WeatherStateView.Create(Object, key, _camera);
-        state.Strength = 1;
-        _states.Add(state);
+        _states.Add(new WeatherStateView(Object, key, _camera) { Strength = 1 });
     }
 
     protected override void OnUpdate()
@@ -61,6 +59,6 @@ public sealed class WeatherManagerView : Component
     private void OnStateChanged()
     {
         if (_weatherManager.CurrentState is { } current && !_states.Exists(state => state.Key == current.BaseKey))
-            _states.Add(WeatherStateView.Create(Object, current.BaseKey, _camera));
+            _states.Add(new WeatherStateView(Object, current.BaseKey, _camera));
     }
 }

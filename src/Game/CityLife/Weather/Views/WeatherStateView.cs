@@ -1,9 +1,21 @@
 namespace Harborside.Game.CityLife;
 
 /// <summary>All layers of one kind of weather.</summary>
-public sealed class WeatherStateView(string key, WeatherLayer[] layers) : Component
+public sealed class WeatherStateView : Component
 {
-    public string Key => key;
+    private readonly WeatherLayer[] _layers;
+
+    /// <param name="camera">Sees it.</param>
+    public WeatherStateView(SceneObject parent, string key, Camera camera)
+    {
+        (Key, _layers) = (key, WeatherLooks.Create(key, camera));
+        var root = new SceneObject(key, parent);
+        foreach (var layer in _layers)
+            new SceneObject("Layer", root).Add(layer);
+        root.Add(this);
+    }
+
+    public string Key { get; }
 
     /// <summary>From 0, when nothing of it is there, to 1.</summary>
     public float Strength
@@ -14,20 +26,8 @@ public sealed class WeatherStateView(string key, WeatherLayer[] layers) : Compon
             if (field == value)
                 return;
             field = value;
-            foreach (var layer in layers)
+            foreach (var layer in _layers)
                 layer.Strength = Ease.InOut(value);
         }
-    }
-
-    public static WeatherStateView Create(SceneObject parent, string key, Camera camera)
-    {
-        var layers = WeatherLooks.Create(key);
-        var root = new SceneObject(key, parent);
-        foreach (var layer in layers)
-        {
-            layer.Initialize(camera);
-            new SceneObject("Layer", root).Add(layer);
-        }
-        return root.Add(new WeatherStateView(key, layers));
     }
 }

@@ -63,7 +63,8 @@ public class WeatherVeil : WeatherLayer
     private readonly Colour _colour;
     private Vector4 _speed;
 
-    protected WeatherVeil(Shader shader, Colour colour)
+    protected WeatherVeil(Camera camera, Shader shader, Colour colour)
+        : base(camera)
     {
         Material = new Material(shader);
         _colour = colour;
@@ -74,21 +75,22 @@ public class WeatherVeil : WeatherLayer
     /// <param name="from">The share at which the pattern begins to be seen; less covers more.</param>
     /// <param name="to">The share from which on it is as thick as it gets.</param>
     /// <param name="wind">In units of the world a second, to the right and up.</param>
-    public static WeatherVeil CreateClouds(Colour colour, float width, float from, float to, Vector2 wind)
+    public static WeatherVeil CreateClouds(Camera camera, Colour colour, float width, float from, float to, Vector2 wind)
     {
         // A pattern is five patches long.
         var scale = 1 / (5 * width);
-        var veil = new WeatherVeil(Clouds, colour) { _speed = new Vector4(-wind.X, -2 * wind.Y, -2.6f * wind.X, -5.2f * wind.Y) * scale };
+        var speed = new Vector4(-wind.X, -2 * wind.Y, -2.6f * wind.X, -5.2f * wind.Y) * scale;
+        var veil = new WeatherVeil(camera, Clouds, colour) { _speed = speed };
         veil.Material.Set("_Cover", new Colour(from, to, scale));
         return veil;
     }
 
-    public static WeatherVeil CreateNorthernLights() =>
-        new(Lights, Colour.White.WithAlpha(0.6f)) { _speed = new Vector4(0.004f, 0.003f, 0.012f, 0) };
+    public static WeatherVeil CreateNorthernLights(Camera camera) =>
+        new(camera, Lights, Colour.White.WithAlpha(0.6f)) { _speed = new Vector4(0.004f, 0.003f, 0.012f, 0) };
 
-    public static WeatherVeil CreateRainbow() => new(Rainbow, Colour.White.WithAlpha(0.36f));
+    public static WeatherVeil CreateRainbow(Camera camera) => new(camera, Rainbow, Colour.White.WithAlpha(0.36f));
 
-    public static WeatherVeil CreateEvening() => new(Evening, Colour.White);
+    public static WeatherVeil CreateEvening(Camera camera) => new(camera, Evening, Colour.White);
 
     protected override void OnLateUpdate()
     {
