@@ -12,15 +12,15 @@ public sealed class FlightTrack : TweenerTrack
     /// <summary>How far the way bends to the left, as a share of its length.</summary>
     public float Bend { get; set; } = 0.2f;
 
-    protected override void ReadStart() => _start = Find(Node.Transform);
+    protected override void ReadStart(SceneObject node) => _start = Find(node.Transform);
 
-    protected override void Show(float way)
+    protected override void Show(SceneObject node, float way)
     {
         if (Destination is not { Object.IsDestroyed: false })
             return;
         var straight = Find(Destination) - _start;
         var aside = new Vector2(-straight.Y, straight.X) * Bend * (4 * way * (1 - way));
-        Node.Transform.WorldPosition = new Vector3(_start + (straight * way) + aside, Node.Transform.WorldDepth);
+        node.Transform.WorldPosition = new Vector3(_start + (straight * way) + aside, node.Transform.WorldDepth);
     }
 
     private static Vector2 Find(Transform place) => new(place.WorldPosition.X, place.WorldPosition.Y);

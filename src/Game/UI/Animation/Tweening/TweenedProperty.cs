@@ -15,10 +15,10 @@ internal sealed record TweenedProperty<TOwner, T>(
         private TOwner? _owner;
         private T _start;
 
-        private TOwner Owner => _owner ??= property.Find(Node);
+        protected override void ReadStart(SceneObject node) => _start = From ?? property.Get(FindOwner(node));
 
-        protected override void ReadStart() => _start = From ?? property.Get(Owner);
+        protected override void Show(SceneObject node, float way) => property.Set(FindOwner(node), property.Blend(_start, To, way));
 
-        protected override void Show(float way) => property.Set(Owner, property.Blend(_start, To, way));
+        private TOwner FindOwner(SceneObject node) => _owner ??= property.Find(node);
     }
 }

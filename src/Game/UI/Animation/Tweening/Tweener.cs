@@ -16,11 +16,7 @@ public sealed class Tweener : Component
     public Tweener(params IEnumerable<TweenerTrack> tracks)
     {
         _tracks = [.. tracks.OrderBy(track => track.Delay)];
-        foreach (var track in _tracks)
-        {
-            track.Tweener = this;
-            AnimationTime = Math.Max(AnimationTime, track.EndTime);
-        }
+        AnimationTime = _tracks.Select(track => track.EndTime).DefaultIfEmpty().Max();
     }
 
     /// <summary>Raised when a pass has reached its end, which the tracks show by then. Loops have none.</summary>
@@ -168,7 +164,7 @@ public sealed class Tweener : Component
     private void ResetTracks(bool showsStart)
     {
         for (var index = _tracks.Length - 1; index >= 0; index--)
-            _tracks[index].Reset(showsStart);
+            _tracks[index].Reset(Object, showsStart);
     }
 
     private void DriveToTime() => Drive(IsPlaybackReversed ? AnimationTime - Time : Time);
@@ -176,6 +172,6 @@ public sealed class Tweener : Component
     private void Drive(float time)
     {
         foreach (var track in _tracks)
-            track.Drive(time, IsPlaybackReversed);
+            track.Drive(Object, time, IsPlaybackReversed);
     }
 }

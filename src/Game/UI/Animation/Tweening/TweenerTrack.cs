@@ -12,44 +12,44 @@ public abstract class TweenerTrack
 
     public float EndTime => Delay + Duration;
 
-    /// <summary>What it moves: the tweener's own object unless <see cref="Target"/> names another.</summary>
-    protected SceneObject Node => Target ?? Tweener.Object;
-
+    /// <summary>What it moves instead of the tweener's own object.</summary>
     internal SceneObject? Target { get; set; }
 
     internal Func<float, float> Curve { get; set; } = Ease.InOut;
 
-    internal Tweener Tweener { get; set; } = null!;
-
     /// <summary>Prepares a new pass.</summary>
-    internal void Reset(bool showsStart)
+    /// <param name="own">The tweener's object.</param>
+    internal void Reset(SceneObject own, bool showsStart)
     {
         _hasBegun = false;
         if (!showsStart)
             return;
-        ReadStart();
-        Show(Curve(0));
+        ReadStart(Target ?? own);
+        Show(Target ?? own, Curve(0));
     }
 
-    internal void Drive(float time, bool isReversed)
+    internal void Drive(SceneObject own, float time, bool isReversed)
     {
+        var node = Target ?? own;
         if (time < Delay)
         {
             if (isReversed)
-                Show(0);
+                Show(node, 0);
             return;
         }
         if (!_hasBegun)
-            ReadStart();
+            ReadStart(node);
         _hasBegun = true;
-        Show(Curve(Duration > 0 ? Math.Min((time - Delay) / Duration, 1) : 1));
+        Show(node, Curve(Duration > 0 ? Math.Min((time - Delay) / Duration, 1) : 1));
     }
 
     /// <summary>Remembers how things stand, for those that begin from there.</summary>
-    protected abstract void ReadStart();
+    /// <param name="node">What is moved.</param>
+    protected abstract void ReadStart(SceneObject node);
 
+    /// <param name="node">What is moved.</param>
     /// <param name="way">0 is the start and 1 the end; some curves go beyond.</param>
-    protected abstract void Show(float way);
+    protected abstract void Show(SceneObject node, float way);
 }
 
 /// <summary>A track from one value to another. Views may change both between two passes.</summary>
