@@ -27,7 +27,7 @@ public sealed class SaleTests
         block.OnPressed();
         stage.Look.Show("land-sale");
         var popup = Assert.IsType<BuyExpansionPopup>(stage.View.TopPopup);
-        Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.CurrencyComponents[0].Object.IsActive);
+        Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.Object.IsActive);
         Assert.True(popup.SaleTimer.Object.IsActive);
         stage.Look.Frames(1, seconds: 2 * 86400);
         Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);

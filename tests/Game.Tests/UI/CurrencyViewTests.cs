@@ -18,7 +18,7 @@ public sealed class CurrencyViewTests : IDisposable
     [InlineData(ZeroHandling.Hide, 12500, "12,500")]
     public void Nothing_can_be_told_in_three_ways(ZeroHandling handling, long amount, string? text)
     {
-        var view = Add(label => new CurrencyAmountView { AmountText = label, ZeroHandling = handling });
+        var view = new CurrencyAmountView(AddLabel()) { ZeroHandling = handling };
         view.Initialize(CurrencyType.Cash, amount);
         Assert.Equal((text != null, text ?? ""), (view.Object.IsActive, view.AmountText.Text));
     }
@@ -26,11 +26,7 @@ public sealed class CurrencyViewTests : IDisposable
     [Fact]
     public void An_amount_counts_to_its_new_value()
     {
-        var view = Add(label => new AnimatedCurrencyAmountView
-        {
-            AmountText = label,
-            NumberTweener = label.Object.Add(new NumberTweener()),
-        });
+        var view = new AnimatedCurrencyAmountView(AddLabel());
         view.Initialize(CurrencyType.Cash, 100);
         Assert.Equal("100", view.AmountText.Text);
         view.SetAmount(300);
@@ -83,10 +79,5 @@ public sealed class CurrencyViewTests : IDisposable
         Assert.Null(crane.Particles);
     }
 
-    private T Add<T>(Func<QVBText, T> create)
-        where T : Component
-    {
-        var label = new SceneObject("Amount", new UIRect(), _time.Root).Add(new QVBText());
-        return label.Object.Add(create(label));
-    }
+    private QVBText AddLabel() => new SceneObject("Amount", new UIRect(), _time.Root).Add(new QVBText());
 }

@@ -32,7 +32,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     {
         _social = stage.Game.Get<SocialFeaturesManager>();
         var (amount, collect) = (Build.Hero(), Build.Button("collect").High(92));
-        _amount = amount.Object.Add(new AnimatedCurrencyAmountView { AmountText = amount, NumberTweener = amount.Object.Add(new NumberTweener()) });
+        _amount = new AnimatedCurrencyAmountView(amount);
         _watchVideoButton.Clicked += () => Request?.Reward.MultiplyWithVideo();
         collect.Clicked += Collect;
         var earned = Build.Row(Build.Near, Build.Icon("postcard", 110).With(_multiplier, 0.98f, 0.12f), amount.Centred()).Centred();

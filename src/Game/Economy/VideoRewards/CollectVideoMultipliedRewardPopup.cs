@@ -22,11 +22,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         WatchVideoButton = new WatchVideoButton(
             stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
         var amount = Build.Hero().Middle();
-        AmountView = amount.Object.Add(new AnimatedCurrencyAmountView
-        {
-            AmountText = amount,
-            NumberTweener = amount.Object.Add(new NumberTweener()),
-        });
+        AmountView = new AnimatedCurrencyAmountView(amount);
         CollectButton.Clicked += Collect;
         this.In(Build.Window(
             "for_you",

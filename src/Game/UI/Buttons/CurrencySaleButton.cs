@@ -3,11 +3,11 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.UI;
 
 /// <summary>Costs less than before. Where the player doesn't have the price, it is pale and the price red.</summary>
-public sealed class CurrencySaleButton : Component
+public sealed class CurrencySaleButton(QVBButton button, ComparisonCurrencyViews prices) : Component
 {
-    public required QVBButton Button { get; init; }
+    public QVBButton Button => button;
 
-    public required ComparisonCurrencyViews CurrencyViews { get; init; }
+    public ComparisonCurrencyViews CurrencyViews => prices;
 
     /// <summary>What the player was shown, and so what he pays, even if a sale ends meanwhile.</summary>
     public Currency Price { get; private set; }
@@ -16,13 +16,13 @@ public sealed class CurrencySaleButton : Component
     {
         var canAfford = balance.CanAfford(price);
         Initialize(price, oldPrice, canAfford || Balance.CanPurchaseMissingCurrencies(price));
-        CurrencyViews.NewCurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
+        prices.NewCurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
     }
 
     public void Initialize(Currency price, Currency oldPrice, bool canAfford)
     {
         Price = price;
-        CurrencyViews.Initialize(price, oldPrice);
-        Button.IsInteractable = canAfford;
+        prices.Initialize(price, oldPrice);
+        button.IsInteractable = canAfford;
     }
 }

@@ -12,13 +12,8 @@ public sealed class ChestCurrencyItem : Component
     public ChestCurrencyItem(float size)
     {
         var (icon, words) = (Build.Icon("", size), Build.Words(default, new TextSize(size * 0.3f, true)).White().Middle());
-        _amount = words.Object.Add(new AnimatedCurrencyAmountView
-        {
-            AmountText = words,
-            NumberTweener = words.Object.Add(new NumberTweener()),
-        });
-        var kind = icon.Object.Add(new CurrencyIconView(icon) { CurrencySpriteType = CurrencySpriteType.Special });
-        _view = icon.Object.Add(new CurrencyView { CurrencyComponents = [kind, _amount] });
+        _amount = new AnimatedCurrencyAmountView(words);
+        _view = icon.Object.Add(new CurrencyView(new CurrencyIconView(icon) { CurrencySpriteType = CurrencySpriteType.Special }, _amount));
         icon.With(words, 0.5f, 0.9f).Object.Add(this);
     }
 

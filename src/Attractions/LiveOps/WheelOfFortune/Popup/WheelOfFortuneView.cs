@@ -148,8 +148,7 @@ public sealed class WheelOfFortuneView : Component
             Place(view.Object, 0, place);
         }
         amount.Object.Rect.Size = new Vector2(150, 50);
-        var kind = icon.Object.Add(new CurrencyIconView(icon));
-        return (root, icon.Object.Add(new CurrencyView { CurrencyComponents = [kind] }), amount);
+        return (root, icon.Object.Add(new CurrencyView(new CurrencyIconView(icon))), amount);
     }
 
     private void Step(float seconds)

@@ -106,7 +106,7 @@ public static class GridTileIconAssetCollection
     internal static CurrencyView AddCurrency(SceneObject root)
     {
         var icon = Put(root, Build.Icon(size: IconSize), 0.5f, IconHeight);
-        return root.Add(new CurrencyView { CurrencyComponents = [icon.Object.Add(new ProfitIconView(icon))] });
+        return root.Add(new CurrencyView(new ProfitIconView(icon)));
     }
 
     /// <summary>Puts the middle of a view on a point of the icon, in shares from the lower left.</summary>

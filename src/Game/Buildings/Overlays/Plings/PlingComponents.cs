@@ -20,16 +20,9 @@ public sealed class CurrencyPling : PlingComponent
     {
         var (icon, amount, extra) = (Build.Icon(size: IconSize), Build.Heading().White(), Build.Strong().White(Tone.Gold));
         var row = Build.Row(4, icon, amount, extra, _multiplier).Object;
-        _basis = row.Add(new CurrencyView
-        {
-            CurrencyComponents =
-            [
-                icon.Object.Add(new CurrencyIconView(icon)),
-                amount.Object.Add(new CurrencyAmountView { AmountText = amount, NumberFormatting = NumberFormatting.PlusX }),
-            ],
-        });
-        _extra = extra.Object.Add(
-            new CurrencyAmountView { AmountText = extra, NumberFormatting = NumberFormatting.PlusX, ZeroHandling = ZeroHandling.Hide });
+        _basis = row.Add(new CurrencyView(
+            new CurrencyIconView(icon), new CurrencyAmountView(amount) { NumberFormatting = NumberFormatting.PlusX }));
+        _extra = new CurrencyAmountView(extra) { NumberFormatting = NumberFormatting.PlusX, ZeroHandling = ZeroHandling.Hide };
         row.Add(this);
     }
 

@@ -5,12 +5,16 @@ namespace Harborside.Game.Economy;
 /// <summary>An amount that counts to its new value.</summary>
 public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
 {
-    public required NumberTweener NumberTweener { get; init; }
+    private readonly NumberTweener _tweener = new();
+
+    public AnimatedCurrencyAmountView(QVBText text)
+        : base(text) =>
+        Object.Add(_tweener);
 
     /// <summary>Whether a view that is used again counts from what it showed before.</summary>
     public bool TweenToInitialValue { get; init; }
 
-    public bool IsAnimating => NumberTweener.IsTweening;
+    public bool IsAnimating => _tweener.IsTweening;
 
     public override void Initialize(CurrencyType type, long value)
     {
@@ -24,7 +28,7 @@ public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
         var before = Amount;
         Amount = amount;
         Show(before);
-        NumberTweener.StartTweening(before, amount, value => Show((long)value));
+        _tweener.StartTweening(before, amount, value => Show((long)value));
         FireAmountChangedEvent(before);
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>Paints a button in the colour of what is paid with it: pale, with a red price, while the player lacks it.</summary>
-public sealed class ButtonCurrencyViewComponent(QVBButton button) : CurrencyViewComponent
+public sealed class ButtonCurrencyViewComponent(QVBButton button) : CurrencyViewComponent(button)
 {
     private ButtonStyleSettings _style = ButtonStyleSettings.Off;
 

@@ -1,15 +1,15 @@
 namespace Harborside.Game.Economy;
 
 /// <summary>A price, and the one before.</summary>
-public sealed class ComparisonCurrencyViews : Component
+public sealed class ComparisonCurrencyViews(CurrencyView newView, CurrencyView oldView) : Component
 {
-    public required CurrencyView NewCurrencyView { get; init; }
+    public CurrencyView NewCurrencyView => newView;
 
-    public required CurrencyView OldCurrencyView { get; init; }
+    public CurrencyView OldCurrencyView => oldView;
 
     public void Initialize(Currency newCurrency, Currency oldCurrency)
     {
-        NewCurrencyView.Initialize(newCurrency);
-        OldCurrencyView.Initialize(oldCurrency);
+        newView.Initialize(newCurrency);
+        oldView.Initialize(oldCurrency);
     }
 }

@@ -1,22 +1,22 @@
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
 /// <summary>The price before. It is there only while the new one is another.</summary>
 public sealed class CurrencyAmountStrikethroughView : CurrencyAmountView
 {
-    public required CurrencyAmountView NewCurrencyAmountView
+    private readonly CurrencyAmountView _newAmount;
+
+    public CurrencyAmountStrikethroughView(QVBText text, CurrencyAmountView newAmount)
+        : base(text)
     {
-        get;
-        init
-        {
-            field = value;
-            value.AmountChangedEvent += _ => UpdateVisibility();
-        }
+        _newAmount = newAmount;
+        newAmount.AmountChangedEvent += _ => UpdateVisibility();
     }
 
     public override void UpdateVisibility()
     {
         base.UpdateVisibility();
-        Object.IsActive &= Amount != NewCurrencyAmountView.Amount;
+        Object.IsActive &= Amount != _newAmount.Amount;
     }
 }

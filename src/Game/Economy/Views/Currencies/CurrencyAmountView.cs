@@ -9,14 +9,14 @@ public enum ZeroHandling
     Hide,
 }
 
-public class CurrencyAmountView : CurrencyViewComponent
+public class CurrencyAmountView(QVBText text) : CurrencyViewComponent(text)
 {
     private CurrencyType _currencyType;
 
     /// <summary>Hands over the amount before.</summary>
     public event Action<long>? AmountChangedEvent;
 
-    public required QVBText AmountText { get; init; }
+    public QVBText AmountText => text;
 
     public NumberFormatting NumberFormatting { get; init; }
 

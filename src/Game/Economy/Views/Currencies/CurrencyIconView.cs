@@ -1,7 +1,6 @@
-
 namespace Harborside.Game.Economy;
 
-public sealed class CurrencyIconView(Image icon) : CurrencyViewComponent
+public sealed class CurrencyIconView(Image icon) : CurrencyViewComponent(icon)
 {
     public CurrencySpriteType CurrencySpriteType { get; init; }
 

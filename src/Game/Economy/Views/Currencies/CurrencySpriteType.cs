@@ -1,4 +1,3 @@
-
 namespace Harborside.Game.Economy;
 
 /// <summary>Which picture of a currency is meant.</summary>

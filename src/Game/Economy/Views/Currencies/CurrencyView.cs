@@ -1,13 +1,11 @@
 namespace Harborside.Game.Economy;
 
 /// <summary>Shows an amount of a currency with whatever parts it was built of.</summary>
-public sealed class CurrencyView : Component
+public sealed class CurrencyView(params IReadOnlyList<CurrencyViewComponent> parts) : Component
 {
-    public required IReadOnlyList<CurrencyViewComponent> CurrencyComponents { get; init; }
-
     public void Initialize(CurrencyType type, long value)
     {
-        foreach (var part in CurrencyComponents)
+        foreach (var part in parts)
             part.Initialize(type, value);
     }
 
@@ -18,5 +16,5 @@ public sealed class CurrencyView : Component
     /// <summary>The first part of that kind.</summary>
     public T? GetCurrencyComponent<T>(Func<T, bool>? predicate = null)
         where T : CurrencyViewComponent =>
-        CurrencyComponents.OfType<T>().FirstOrDefault(part => predicate?.Invoke(part) != false);
+        parts.OfType<T>().FirstOrDefault(part => predicate?.Invoke(part) != false);
 }

@@ -16,14 +16,7 @@ public sealed class RewardView : Component
         BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f).With(_infoButton, 1, 0.2f);
         RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
         var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);
-        CurrencyView = icon.Object.Add(new CurrencyView
-        {
-            CurrencyComponents =
-            [
-                amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-                icon.Object.Add(new CurrencyIconView(icon)),
-            ],
-        });
+        CurrencyView = icon.Object.Add(new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon)));
         _infoButton.Clicked += OnInfoClicked;
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 

@@ -21,28 +21,14 @@ public static partial class Build
         var price = Row(10, icon, before, amount);
         var button = Priced(price, note, [amount], note == null ? [before] : [before, note]);
         var view = Show(price, button, amount, icon);
-        var old = before.Object.Add(new CurrencyAmountStrikethroughView
-        {
-            AmountText = before,
-            NewCurrencyAmountView = view.GetCurrencyComponent<CurrencyAmountView>()!,
-        });
-        var views = price.Object.Add(new ComparisonCurrencyViews
-        {
-            NewCurrencyView = view,
-            OldCurrencyView = before.Object.Add(new CurrencyView { CurrencyComponents = [old] }),
-        });
-        return button.Object.Add(new CurrencySaleButton { Button = button, CurrencyViews = views });
+        var old = new CurrencyView(new CurrencyAmountStrikethroughView(before, view.GetCurrencyComponent<CurrencyAmountView>()!));
+        var prices = price.Object.Add(new ComparisonCurrencyViews(view, before.Object.Add(old)));
+        return button.Object.Add(new CurrencySaleButton(button, prices));
     }
 
     /// <summary>Any amount, to be set by the view that has one.</summary>
-    public static CurrencyView Amount(Image icon, QVBText number, float gap = 6) => Row(gap, icon, number).Object.Add(new CurrencyView
-    {
-        CurrencyComponents =
-        [
-            number.Object.Add(new CurrencyAmountView { AmountText = number }),
-            icon.Object.Add(new CurrencyIconView(icon)),
-        ],
-    });
+    public static CurrencyView Amount(Image icon, QVBText number, float gap = 6) =>
+        Row(gap, icon, number).Object.Add(new CurrencyView(new CurrencyAmountView(number), new CurrencyIconView(icon)));
 
     private static QVBText? Note(UIText text) => text.IsEmpty ? null : Words(text, new TextSize(20, true)).Middle();
 
@@ -52,13 +38,6 @@ public static partial class Build
             ? Pressable(Tone.Green, price, 22, 68, texts, icons: [], notes)
             : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons: [], notes);
 
-    private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(new CurrencyView
-    {
-        CurrencyComponents =
-        [
-            amount.Object.Add(new CurrencyAmountView { AmountText = amount }),
-            icon.Object.Add(new CurrencyIconView(icon)),
-            button.Object.Add(new ButtonCurrencyViewComponent(button)),
-        ],
-    });
+    private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(
+        new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon), new ButtonCurrencyViewComponent(button)));
 }
