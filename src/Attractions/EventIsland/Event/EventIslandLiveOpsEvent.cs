@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -87,7 +86,5 @@ public sealed class EventIslandLiveOpsEvent
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);
 
-    protected override bool TryParseAssets(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out EventIslandEventAssets? assets, [NotNullWhen(false)] out string? error) =>
-        EventIslandEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+    protected override EventIslandEventAssets ReadAssets(EventAssetReader reader) => new(reader);
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -6,50 +5,27 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>How the calendar looks this year, and what it says.</summary>
-public sealed record AdventCalendarEventAssets : IGameplayEventAssets
+public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
-    public required Sprite HUDImage { get; init; }
+    public Sprite HUDImage { get; } = reader.Image("HUD");
 
-    public required HelpPanelAssets Panel01 { get; init; }
+    public HelpPanelAssets Panel01 { get; } = reader.Panel("Panel01");
 
-    public required HelpPanelAssets Panel02 { get; init; }
+    public HelpPanelAssets Panel02 { get; } = reader.Panel("Panel02");
 
-    public required ILocalizedString Panel03 { get; init; }
+    public ILocalizedString Panel03 { get; } = reader.Text("Panel03");
 
-    public required ILocalizedString Title { get; init; }
+    public ILocalizedString Title { get; } = reader.Text("Title");
 
-    public required ILocalizedString Body { get; init; }
+    public ILocalizedString Body { get; } = reader.Text("Body");
 
-    public required ILocalizedString NextGift { get; init; }
+    public ILocalizedString NextGift { get; } = reader.Text("NextGift");
 
-    public required ILocalizedString ChooseGift { get; init; }
+    public ILocalizedString ChooseGift { get; } = reader.Text("ChooseGift");
 
-    public required ILocalizedString DailyNotificationKey { get; init; }
+    public ILocalizedString DailyNotificationKey { get; } = reader.Text("DailyNotification", placeholders: 1);
 
-    public required ILocalizedString ForgotCollectNotificationKey { get; init; }
+    public ILocalizedString ForgotCollectNotificationKey { get; } = reader.Text("ForgotCollectNotification", placeholders: 1);
 
-    public required ILocalizedString LastDaysNotificationKey { get; init; }
-
-    public static bool TryLoadFromLoadedAsset(
-        LoadedAsset asset, [NotNullWhen(true)] out AdventCalendarEventAssets? assets, [NotNullWhen(false)] out string? error)
-    {
-        var reader = new EventAssetReader(asset);
-        return reader.TryFinish(
-            new AdventCalendarEventAssets
-            {
-                HUDImage = reader.Image("HUD"),
-                Panel01 = reader.Panel("Panel01"),
-                Panel02 = reader.Panel("Panel02"),
-                Panel03 = reader.Text("Panel03"),
-                Title = reader.Text("Title"),
-                Body = reader.Text("Body"),
-                NextGift = reader.Text("NextGift"),
-                ChooseGift = reader.Text("ChooseGift"),
-                DailyNotificationKey = reader.Text("DailyNotification", placeholders: 1),
-                ForgotCollectNotificationKey = reader.Text("ForgotCollectNotification", placeholders: 1),
-                LastDaysNotificationKey = reader.Text("LastDaysNotification", placeholders: 1),
-            },
-            out assets,
-            out error);
-    }
+    public ILocalizedString LastDaysNotificationKey { get; } = reader.Text("LastDaysNotification", placeholders: 1);
 }

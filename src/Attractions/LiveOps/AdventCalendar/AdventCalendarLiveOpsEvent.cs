@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -25,7 +24,5 @@ public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCale
 
     protected override AdventCalendarLiveOpsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new();
 
-    protected override bool TryParseAssets(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out AdventCalendarEventAssets? assets, [NotNullWhen(false)] out string? error) =>
-        AdventCalendarEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+    protected override AdventCalendarEventAssets ReadAssets(EventAssetReader reader) => new(reader);
 }

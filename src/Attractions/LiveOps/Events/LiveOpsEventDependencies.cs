@@ -8,27 +8,26 @@ using Harborside.Game.Shop;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>What timed events need of the game.</summary>
-public sealed record LiveOpsEventDependencies
+public sealed class LiveOpsEventDependencies(Core.Game game)
 {
-    public required IAPCatalog IAPCatalog { get; init; }
+    public IAPCatalog IAPCatalog { get; } = game.Get<IAPStore>().Catalog;
 
-    public required RequestableAssets RequestableAssets { get; init; }
+    public RequestableAssets RequestableAssets { get; } = game.RequestableAssets;
 
-    public required RoutineRunner RoutineRunner { get; init; }
+    public RoutineRunner RoutineRunner { get; } = game.GameRoutineRunner;
 
-    public required PopupManager PopupManager { get; init; }
+    public PopupManager PopupManager { get; } = game.PopupManager;
 
-    public required Balance Balance { get; init; }
+    public GameStats GameStats { get; } = game.GameStats;
 
-    public required GameStats GameStats { get; init; }
+    public LocalNotificationManager LocalNotificationManager { get; } = game.LocalNotificationManager;
 
-    public required LocalNotificationManager LocalNotificationManager { get; init; }
+    public BuildingPropertiesList BuildingPropertiesList { get; } = game.Properties.BuildingPropertiesList;
 
-    public required BuildingPropertiesList BuildingPropertiesList { get; init; }
+    public TutorialIntermediary TutorialIntermediary { get; } = game.TutorialIntermediary;
 
-    public required TutorialIntermediary TutorialIntermediary { get; init; }
+    public MultiCurrencyIAPSaleEventTriggerProperties MultiCurrencyIAPSaleEventTriggerProperties { get; } =
+        game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>();
 
-    public required MultiCurrencyIAPSaleEventTriggerProperties MultiCurrencyIAPSaleEventTriggerProperties { get; init; }
-
-    public required QuietMoments QuietMoments { get; init; }
+    public QuietMoments QuietMoments { get; } = game.Get<QuietMoments>();
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -6,11 +5,11 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Reads what an event needs from its pack. The first thing that is missing or wrong is the error; what was read then is of no use.
+/// Reads what an event needs from its pack. The first thing that is missing or wrong is the <see cref="Error"/>; what was read then is of no use.
 /// </summary>
 public sealed class EventAssetReader(LoadedAsset asset)
 {
-    private string? _error;
+    public string? Error { get; private set; }
 
     public ILocalizedString Text(string key, int placeholders = 0)
     {
@@ -45,18 +44,9 @@ public sealed class EventAssetReader(LoadedAsset asset)
         return sprites!;
     }
 
-    /// <summary>Hands over what was read, if all of it was there.</summary>
-    public bool TryFinish<T>(T read, [NotNullWhen(true)] out T? assets, [NotNullWhen(false)] out string? error)
-        where T : class
-    {
-        error = _error;
-        assets = error == null ? read : null;
-        return assets != null;
-    }
-
     private void Check(bool isFound, string? error)
     {
         if (!isFound)
-            _error ??= error;
+            Error ??= error;
     }
 }

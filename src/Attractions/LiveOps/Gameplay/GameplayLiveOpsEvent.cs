@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -114,8 +113,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
     protected abstract TProperties ParseProperties(IPropertyDictionaryRoot root);
 
     /// <summary>Called while the event is made, if its pack is there already.</summary>
-    protected abstract bool TryParseAssets(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out TAssets? assets, [NotNullWhen(false)] out string? error);
+    protected abstract TAssets ReadAssets(EventAssetReader reader);
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
@@ -137,7 +135,9 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
 
     private void OnContentDownloaded(LoadedAsset loadedAsset)
     {
-        if (TryParseAssets(loadedAsset, out var assets, out var error))
+        var reader = new EventAssetReader(loadedAsset);
+        var assets = ReadAssets(reader);
+        if (reader.Error == null)
         {
             Assets = assets;
             AssetsLoadedEvent?.Invoke();
@@ -145,7 +145,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent,
         }
         else
         {
-            LiveOpsEventErrorLogger.LogError(LiveOpsEventType, Id, $"Failed to parse {typeof(TAssets).Name}: {error}");
+            LiveOpsEventErrorLogger.LogError(LiveOpsEventType, Id, $"Failed to parse {typeof(TAssets).Name}: {reader.Error}");
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -6,61 +5,36 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>How a presents event looks this year, and what it calls things.</summary>
-public sealed record PresentsEventAssets : IGameplayEventAssets
+public sealed class PresentsEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
-    public required RemoteCurrencySprites PresentCurrencySprites { get; init; }
+    public RemoteCurrencySprites PresentCurrencySprites { get; } = reader.Currency(CurrencyType.Present, withLocalizations: true);
 
-    public required RemoteCurrencySprites TicketCurrencySprites { get; init; }
+    public RemoteCurrencySprites TicketCurrencySprites { get; } = reader.Currency(CurrencyType.Ticket, withLocalizations: true);
 
-    public required Sprite HUDImage { get; init; }
+    public Sprite HUDImage { get; } = reader.Image("HUD");
 
     /// <summary>Where presents are turned into tickets.</summary>
-    public required Sprite BuildingIconImage { get; init; }
+    public Sprite BuildingIconImage { get; } = reader.Image("BuildingIcon");
 
-    public required Sprite TutorialCharacterImage { get; init; }
+    public Sprite TutorialCharacterImage { get; } = reader.Image("TutorialCharacter");
 
-    public required ILocalizedString Title { get; init; }
+    public ILocalizedString Title { get; } = reader.Text("Title");
 
     /// <summary>{0} are the presents, {1} the tickets.</summary>
-    public required ILocalizedString ConvertTextFormat { get; init; }
+    public ILocalizedString ConvertTextFormat { get; } = reader.Text("Convert", placeholders: 2);
 
     public ILocalizedString ConvertText =>
         Localization.Format(ConvertTextFormat, PresentCurrencySprites.NamePlural!, TicketCurrencySprites.NamePlural!);
 
-    public required ILocalizedString StartingNotificationText { get; init; }
+    public ILocalizedString StartingNotificationText { get; } = reader.Text("StartingNotification", placeholders: 2);
 
-    public required ILocalizedString StartedNotificationText { get; init; }
+    public ILocalizedString StartedNotificationText { get; } = reader.Text("StartedNotification", placeholders: 2);
 
-    public required ILocalizedString EndingNotificationText { get; init; }
+    public ILocalizedString EndingNotificationText { get; } = reader.Text("EndingNotification", placeholders: 2);
 
-    public required HelpPanelAssets PanelOne { get; init; }
+    public HelpPanelAssets PanelOne { get; } = reader.Panel("PanelOne");
 
-    public required HelpPanelAssets PanelTwo { get; init; }
+    public HelpPanelAssets PanelTwo { get; } = reader.Panel("PanelTwo", placeholders: 2);
 
-    public required HelpPanelAssets PanelThree { get; init; }
-
-    public static bool TryLoadFromLoadedAsset(
-        LoadedAsset asset, [NotNullWhen(true)] out PresentsEventAssets? assets, [NotNullWhen(false)] out string? error)
-    {
-        var reader = new EventAssetReader(asset);
-        return reader.TryFinish(
-            new PresentsEventAssets
-            {
-                PresentCurrencySprites = reader.Currency(CurrencyType.Present, withLocalizations: true),
-                TicketCurrencySprites = reader.Currency(CurrencyType.Ticket, withLocalizations: true),
-                HUDImage = reader.Image("HUD"),
-                BuildingIconImage = reader.Image("BuildingIcon"),
-                TutorialCharacterImage = reader.Image("TutorialCharacter"),
-                Title = reader.Text("Title"),
-                ConvertTextFormat = reader.Text("Convert", placeholders: 2),
-                StartingNotificationText = reader.Text("StartingNotification", placeholders: 2),
-                StartedNotificationText = reader.Text("StartedNotification", placeholders: 2),
-                EndingNotificationText = reader.Text("EndingNotification", placeholders: 2),
-                PanelOne = reader.Panel("PanelOne"),
-                PanelTwo = reader.Panel("PanelTwo", placeholders: 2),
-                PanelThree = reader.Panel("PanelThree"),
-            },
-            out assets,
-            out error);
-    }
+    public HelpPanelAssets PanelThree { get; } = reader.Panel("PanelThree");
 }

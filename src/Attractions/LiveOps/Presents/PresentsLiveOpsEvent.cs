@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -58,9 +57,7 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
 
     protected override PresentsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new(root, Dependencies.BuildingPropertiesList);
 
-    protected override bool TryParseAssets(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out PresentsEventAssets? assets, [NotNullWhen(false)] out string? error) =>
-        PresentsEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+    protected override PresentsEventAssets ReadAssets(EventAssetReader reader) => new(reader);
 
     protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -13,20 +12,17 @@ public sealed record BuildingPackSaleEventProperties(BuildingPackType BuildingPa
         new(root.GetPropertyDictionary("buildingPack").GetProperty<BuildingPackType>("buildingPackType"));
 }
 
-/// <param name="OptionalShopItem">Shown in the shop instead of the pack's own picture.</param>
-/// <param name="OptionalShopTab">Shown on the tab of the packs.</param>
-public sealed record BuildingPackSaleEventAssets(Sprite HUDButton, Sprite SaleBanner, Sprite? OptionalShopItem, Sprite? OptionalShopTab)
+public sealed class BuildingPackSaleEventAssets(EventAssetReader reader)
 {
-    public static bool TryLoadFromLoadedAsset(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out BuildingPackSaleEventAssets? assets, [NotNullWhen(false)] out string? error)
-    {
-        var reader = new EventAssetReader(loadedAsset);
-        return reader.TryFinish(
-            new BuildingPackSaleEventAssets(
-                reader.Image("HUDButton"), reader.Image("SaleBanner"), reader.OptionalImage("OptionalShopItem"), reader.OptionalImage("OptionalShopTab")),
-            out assets,
-            out error);
-    }
+    public Sprite HUDButton { get; } = reader.Image("HUDButton");
+
+    public Sprite SaleBanner { get; } = reader.Image("SaleBanner");
+
+    /// <summary>Shown in the shop instead of the pack's own picture.</summary>
+    public Sprite? OptionalShopItem { get; } = reader.OptionalImage("OptionalShopItem");
+
+    /// <summary>Shown on the tab of the packs.</summary>
+    public Sprite? OptionalShopTab { get; } = reader.OptionalImage("OptionalShopTab");
 }
 
 /// <summary>A pack of buildings comes sooner than usual. Sales of several packs may overlap.</summary>
@@ -108,14 +104,16 @@ public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent, IServerEvent
 
     private void OnContentDownloaded(LoadedAsset loadedAsset)
     {
-        if (BuildingPackSaleEventAssets.TryLoadFromLoadedAsset(loadedAsset, out var assets, out var error))
+        var reader = new EventAssetReader(loadedAsset);
+        var assets = new BuildingPackSaleEventAssets(reader);
+        if (reader.Error == null)
         {
             Assets = assets;
             AssetsLoadedEvent?.Invoke();
         }
         else
         {
-            LiveOpsEventErrorLogger.LogError(LiveOpsEventType, Id, $"Failed to parse {nameof(BuildingPackSaleEventAssets)}: {error}");
+            LiveOpsEventErrorLogger.LogError(LiveOpsEventType, Id, $"Failed to parse {nameof(BuildingPackSaleEventAssets)}: {reader.Error}");
         }
     }
 }

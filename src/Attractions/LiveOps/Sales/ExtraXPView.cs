@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The level bar shines while everybody learns faster, and says how much.</summary>
+/// <summary>The level bar shines while everybody learns faster, and says how much: again with each gain that has become more.</summary>
 public sealed class ExtraXPView : Component, IGameView
 {
     private static readonly Colour Shining = Colour.Hex(0xFF6FB5);
@@ -17,9 +17,11 @@ public sealed class ExtraXPView : Component, IGameView
     private ExtraXPView(GameStage stage)
     {
         var query = _query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
-        _gauge = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar.Gauge;
+        var bar = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar;
+        _gauge = bar.Gauge;
         _usual = _gauge.Fill.Tone;
         _gauge.With(_badge, 0.76f, 1, 0, 20);
+        bar.CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
         Listen(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         Show();
     }
@@ -36,5 +38,11 @@ public sealed class ExtraXPView : Component, IGameView
             _badge.Hide();
         else
             _badge.ShowMultiplier(running.Multiplier, animated: false);
+    }
+
+    private void OnExperienceLanded(FlyingObjectData data)
+    {
+        if (data is FlyingCurrencyData { Multiplier: > 1 } && _badge.Object.IsActive)
+            _badge.ShowTweener.PlayFromStart();
     }
 }

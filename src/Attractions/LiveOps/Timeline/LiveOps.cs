@@ -16,9 +16,10 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
     private readonly Core.Game _game;
     private readonly HaldenServerIAPSaleEventTrigger _iapSaleTrigger;
 
-    private LiveOps(StorageDictionary storage, Core.Game game, LiveOpsEventDependencies dependencies)
+    private LiveOps(StorageDictionary storage, Core.Game game)
     {
-        (_storage, _game, Dependencies) = (storage, game, dependencies);
+        var dependencies = Dependencies = new LiveOpsEventDependencies(game);
+        (_storage, _game) = (storage, game);
         LiveOpsEventsManager = new LiveOpsEventsManager(storage.GetStorageDict(LiveOpsEventsManagerStorageKey), dependencies);
         LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
             storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
@@ -39,20 +40,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; }
 
-    public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, game, new LiveOpsEventDependencies
-    {
-        IAPCatalog = game.Get<IAPStore>().Catalog,
-        RequestableAssets = game.RequestableAssets,
-        RoutineRunner = game.GameRoutineRunner,
-        PopupManager = game.PopupManager,
-        Balance = game.Balance,
-        GameStats = game.GameStats,
-        LocalNotificationManager = game.LocalNotificationManager,
-        BuildingPropertiesList = game.Properties.BuildingPropertiesList,
-        TutorialIntermediary = game.TutorialIntermediary,
-        MultiCurrencyIAPSaleEventTriggerProperties = game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>(),
-        QuietMoments = game.Get<QuietMoments>(),
-    });
+    public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnGameStarted()
     {

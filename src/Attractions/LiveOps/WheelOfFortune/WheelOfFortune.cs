@@ -219,8 +219,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         CurrentRewards = GetRandomRewards();
         var currency = reward.VideoReward.Currency;
         var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
-        var flyingData = new FlyingCurrenciesData(
-            earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier, CurrenciesEarnedReason.WheelOfFortune);
+        var flyingData = new FlyingCurrenciesData(earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
         _game.Balance.EarnCurrencies(currency * multiplier, CurrenciesEarnedReason.WheelOfFortune, flyingData);
         RewardCollectedEvent?.Invoke(reward);
         _game.SaveSoon();

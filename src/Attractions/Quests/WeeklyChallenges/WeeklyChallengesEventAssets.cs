@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
@@ -7,23 +6,22 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>The pictures and texts of one week.</summary>
-/// <param name="HudButtonFront">What stands in front of the prize on the button, if anything.</param>
-public sealed record WeeklyChallengesEventAssets(
-    Sprite? HudButtonFront, Sprite HudButton, RemoteCurrencySprites ScoreIconSprites, HelpPanelAssets PanelOne, HelpPanelAssets PanelTwo,
-    ILocalizedString PanelThree, Sprite TutorialCharacter, ILocalizedString Title) : IGameplayEventAssets
+public sealed class WeeklyChallengesEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
-    Sprite IGameplayEventAssets.HUDImage => HudButton;
+    /// <summary>What stands in front of the prize on the button, if anything.</summary>
+    public Sprite? HudButtonFront { get; } = reader.OptionalImage("HudButtonFront");
 
-    public static bool TryLoadFromLoadedAsset(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out WeeklyChallengesEventAssets? assets, [NotNullWhen(false)] out string? error)
-    {
-        var reader = new EventAssetReader(loadedAsset);
-        return reader.TryFinish(
-            new WeeklyChallengesEventAssets(
-                reader.OptionalImage("HudButtonFront"), reader.Image("HudButton"), reader.Currency(CurrencyType.WeeklyChallengeEventScore),
-                reader.Panel("PanelOne"), reader.Panel("PanelTwo"), reader.Text("PanelThree"), reader.Image("TutorialCharacter"),
-                reader.Text("Title")),
-            out assets,
-            out error);
-    }
+    public Sprite HUDImage { get; } = reader.Image("HudButton");
+
+    public RemoteCurrencySprites ScoreIconSprites { get; } = reader.Currency(CurrencyType.WeeklyChallengeEventScore);
+
+    public HelpPanelAssets PanelOne { get; } = reader.Panel("PanelOne");
+
+    public HelpPanelAssets PanelTwo { get; } = reader.Panel("PanelTwo");
+
+    public ILocalizedString PanelThree { get; } = reader.Text("PanelThree");
+
+    public Sprite TutorialCharacter { get; } = reader.Image("TutorialCharacter");
+
+    public ILocalizedString Title { get; } = reader.Text("Title");
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
@@ -33,9 +32,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     protected override WeeklyChallengesEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);
 
-    protected override bool TryParseAssets(
-        LoadedAsset loadedAsset, [NotNullWhen(true)] out WeeklyChallengesEventAssets? assets, [NotNullWhen(false)] out string? error) =>
-        WeeklyChallengesEventAssets.TryLoadFromLoadedAsset(loadedAsset, out assets, out error);
+    protected override WeeklyChallengesEventAssets ReadAssets(EventAssetReader reader) => new(reader);
 
     protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {

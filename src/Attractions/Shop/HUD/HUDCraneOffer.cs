@@ -5,41 +5,22 @@ namespace Harborside.Game.Shop;
 /// <summary>Hangs below the cranes while some are for sale, and leads to the offer.</summary>
 public sealed class HUDCraneOffer : Component
 {
-    private CraneOfferManager? _craneOfferManager;
+    private readonly DateTimeTimerView _timer;
 
-    public required QVBButton Button { get; init; }
-
-    public required DateTimeTimerView TimerView { get; init; }
-
-    public static HUDCraneOffer Create()
+    public HUDCraneOffer(CraneOfferManager offers)
     {
         var button = Build.Little(default, Tone.Purple);
-        button.Object.IsActive = false;
-        return button.Object.Add(new HUDCraneOffer
-        {
-            Button = button,
-            TimerView = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0], UseShortTimeSpan = true }),
-        });
+        button.Clicked += offers.ShowOffer;
+        _timer = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0], UseShortTimeSpan = true });
+        button.Object.Add(this);
+        Listen(Show, on => offers.OfferChangedEvent += on, on => offers.OfferChangedEvent -= on);
+        Show(offers.CraneOffer);
     }
 
-    public void Initialize(CraneOfferManager craneOfferManager)
-    {
-        _craneOfferManager = craneOfferManager;
-        Button.Clicked += craneOfferManager.ShowOffer;
-        craneOfferManager.OfferChangedEvent += OnOfferChanged;
-        OnOfferChanged(craneOfferManager.CraneOffer);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (_craneOfferManager != null)
-            _craneOfferManager.OfferChangedEvent -= OnOfferChanged;
-    }
-
-    private void OnOfferChanged(CraneOffer? offer)
+    private void Show(CraneOffer? offer)
     {
         Object.IsActive = offer is { CanBeShown: true };
         if (offer != null)
-            TimerView.StartTimer(offer.EndDateTime);
+            _timer.StartTimer(offer.EndDateTime);
     }
 }

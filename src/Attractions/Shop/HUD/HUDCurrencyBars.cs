@@ -23,13 +23,12 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
             targets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        (Cranes, var offer) = (new CraneBarView(game.CraneManager, 152), HUDCraneOffer.Create());
-        Cranes.With(offer, 0.5f, 1, down: 36);
+        Cranes = new CraneBarView(game.CraneManager, 152);
+        Cranes.With(new HUDCraneOffer(game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
         HoverNote.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
-        offer.Initialize(game.Get<CraneOfferManager>());
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
         Build.Row(Gap, [.. Currencies, Cranes])
-            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPurse.Create(game.Balance, game.PopupManager)), 0, 1, 0, 44)
+            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), new HUDPurse(game.Balance, game.PopupManager)), 0, 1, 0, 44)
             .Object.Add(this);
     }
 

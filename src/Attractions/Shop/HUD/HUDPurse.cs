@@ -14,25 +14,14 @@ public sealed class HUDPurse : Component
     private readonly PopupManager _popupManager;
     private readonly Sign[] _signs;
 
-    private HUDPurse(Balance balance, PopupManager popupManager)
+    public HUDPurse(Balance balance, PopupManager popupManager)
     {
         (_balance, _popupManager) = (balance, popupManager);
         _signs = [.. CurrencySpriteAssetCollection.Gathered.Select(CreateSign)];
-    }
-
-    public static Component Create(Balance balance, PopupManager popupManager)
-    {
-        var purse = new HUDPurse(balance, popupManager);
-        return Build.Row(Build.Tight, purse._signs).Object.Add(purse);
-    }
-
-    protected override void OnCreated()
-    {
-        _balance.BalanceChangedEvent += OnBalanceChanged;
+        Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
         Show();
+        Build.Row(Build.Tight, _signs).Object.Add(this);
     }
-
-    protected override void OnDestroyed() => _balance.BalanceChangedEvent -= OnBalanceChanged;
 
     private static PopupRequest GetPlaceOfUse(CurrencyType type) => type switch
     {

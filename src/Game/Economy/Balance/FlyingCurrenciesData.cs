@@ -3,11 +3,8 @@ namespace Harborside.Game.Economy;
 
 /// <summary>How a gain is shown as pictures that fly to the HUD.</summary>
 /// <param name="earnSource">The object of the game from which they start.</param>
-public sealed class FlyingCurrenciesData(
-    object? earnSource = null,
-    int amountOfFlyingCurrencies = 1,
-    decimal multiplier = 1,
-    CurrenciesEarnedReason currenciesEarnedReason = CurrenciesEarnedReason.Unknown)
+/// <param name="multiplier">What an event has made of it, already in the amount.</param>
+public sealed class FlyingCurrenciesData(object? earnSource = null, int amountOfFlyingCurrencies = 1, decimal multiplier = 1)
 {
     public static readonly FlyingCurrenciesData Default = new();
 
@@ -18,6 +15,4 @@ public sealed class FlyingCurrenciesData(
     public int AmountOfFlyingCurrencies { get; } = Math.Clamp(amountOfFlyingCurrencies, 0, MaxAmountOfFlyingCurrencies);
 
     public decimal Multiplier => multiplier;
-
-    public CurrenciesEarnedReason CurrenciesEarnedReason => currenciesEarnedReason;
 }

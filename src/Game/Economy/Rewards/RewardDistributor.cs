@@ -36,8 +36,7 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
             var currencies = new Currencies(pending.Reward.Currencies)
                 .RemoveAllUnregistered(balance)
                 .Multiply(CurrencyType.XP, pending.XpMultiplier);
-            var flyingData = new FlyingCurrenciesData(pending.EarnSource, currenciesEarnedReason: pending.CurrenciesEarnedReason);
-            balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, flyingData);
+            balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, new FlyingCurrenciesData(pending.EarnSource));
         }
     }
 

@@ -9,8 +9,7 @@ namespace Harborside.Game.Popups;
 /// <param name="EarnSource">The object of the game from which it starts.</param>
 public abstract record FlyingObjectData(long Value, float Delay, object? EarnSource);
 
-public sealed record FlyingCurrencyData(
-    Currency Currency, CurrenciesEarnedReason CurrenciesEarnedReason, decimal Multiplier, float Delay, object? EarnSource)
+public sealed record FlyingCurrencyData(Currency Currency, decimal Multiplier, float Delay, object? EarnSource)
     : FlyingObjectData(Currency.Value, Delay, EarnSource);
 
 public sealed record FlyingBuildingData(

@@ -17,15 +17,13 @@ public abstract class CurrencyAnimatorTrigger
     protected void Show(FlyingObjectData data) => TriggeredEvent?.Invoke(data);
 
     /// <summary>Shows a gain as several pictures, of which the last brings the amount. Returns when the next gain may follow.</summary>
-    protected float ShowCurrencies(
-        Currency currency, int amount, CurrenciesEarnedReason reason = CurrenciesEarnedReason.Unknown, decimal multiplier = 1,
-        float delay = 0, object? earnSource = null)
+    protected float ShowCurrencies(Currency currency, int amount, decimal multiplier = 1, float delay = 0, object? earnSource = null)
     {
         var count = Math.Min(amount, MaxAmountOfFlyingCurrencies);
         for (var index = 1; index <= count; index++, delay += DelayBetweenObjects)
         {
             var carried = index == count ? currency : new Currency(currency.Name, 0);
-            Show(new FlyingCurrencyData(carried, reason, multiplier, delay, earnSource));
+            Show(new FlyingCurrencyData(carried, multiplier, delay, earnSource));
         }
         return delay;
     }
