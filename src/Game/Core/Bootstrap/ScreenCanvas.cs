@@ -20,4 +20,7 @@ public static class ScreenCanvas
         screen.Add(new DragThreshold());
         return screen;
     }
+
+    /// <summary>All that a screen shows. Its scene waits for them, and appears whole.</summary>
+    public static WaitForPictures GetPictures(SceneObject screen) => new(screen.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>());
 }

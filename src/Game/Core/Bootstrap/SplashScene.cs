@@ -5,7 +5,10 @@ internal static class SplashScene
 {
     public static IEnumerable<float> Build(Scene scene)
     {
-        _ = new SplashLoader(ScreenCanvas.Create(scene, sortingOrder: 100));
+        var screen = ScreenCanvas.Create(scene, sortingOrder: 100);
+        _ = new SplashLoader(screen);
+        for (var pictures = ScreenCanvas.GetPictures(screen); pictures.KeepWaiting;)
+            yield return 0;
         yield return 1;
     }
 }

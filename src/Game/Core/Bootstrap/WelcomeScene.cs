@@ -7,11 +7,11 @@ internal static class WelcomeScene
 {
     public static IEnumerable<float> Build(Scene scene)
     {
-        for (var pictures = TitleBackdrop.Pictures; pictures.KeepWaiting;)
-            yield return 0;
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
         Rehearsal.Create(scene);
         _ = new WelcomeBootstrapper(screen);
+        for (var pictures = ScreenCanvas.GetPictures(screen); pictures.KeepWaiting;)
+            yield return 0;
         yield return 1;
     }
 }

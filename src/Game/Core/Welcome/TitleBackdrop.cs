@@ -45,10 +45,6 @@ internal sealed class TitleBackdrop : Component
     /// <summary>Holds the large pictures in front of the sea. In low windows all of them get smaller, so that none covers another.</summary>
     public Component Stage { get; }
 
-    /// <summary>The pictures that must be there before it is shown.</summary>
-    public static WaitForPictures Pictures => new(
-        [.. Islands.Select(island => island.Picture).Concat(Clouds.Select(cloud => cloud.Picture)).Append("map-sea").Select(name => Resources.Pictures[name])]);
-
     protected override void OnCreated() => FillWindow();
 
     protected override void OnSizeChanged() => FillWindow();
