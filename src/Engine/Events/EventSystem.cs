@@ -9,6 +9,7 @@ namespace Harborside.Engine;
 public sealed class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
+    private readonly DoubleClicks _doubleClicks = new();
 
     /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
     public event Action? Handled;
@@ -145,7 +146,8 @@ public sealed class EventSystem
         if (pointer is { MayClick: true, IsDragging: false } && !isCancelled)
         {
             var clicked = PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object);
-            if (clicked != null && clicked == PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object))
+            if (clicked != null && clicked == PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object)
+                && _doubleClicks.IsMeantFor(clicked, pointer.Position))
                 PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
         }
         if (pointer.IsDragging)

@@ -41,6 +41,23 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_never_reaches_the_button_that_comes_to_light_under_the_first()
+    {
+        Click(_room.Open);
+        _room.Open.Object.SetParent(_room.Close.Object.Parent!.Parent!.Parent!);
+        var (place, under) = (_room.Close.Object.Rect.GetWorldRect().Centre, _room.Open.Object.Rect);
+        under.AnchoredPosition += place - under.GetWorldRect().Centre;
+        _room.Popup.SiblingIndex = _room.Popup.Parent!.Children.Count;
+        Click(_room.Close);
+        Click(_room.Open);
+        Assert.False(_room.Popup.IsActive);
+
+        _screen.Show(30);
+        Click(_room.Open);
+        Assert.True(_room.Popup.IsActive);
+    }
+
+    [Fact]
     public void A_drag_that_begins_on_a_button_scrolls_the_list_and_a_throw_goes_on()
     {
         Assert.Equal(1, _room.List.Position.Y, 3);

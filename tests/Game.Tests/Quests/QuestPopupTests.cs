@@ -55,6 +55,33 @@ public sealed class QuestPopupTests
         long GetTarget(QuestType type) => quests.DailyQuests.Single(quest => quest.QuestType == type).TargetAmount;
     }
 
+    [Fact]
+    public void Who_goes_on_pressing_where_he_took_a_reward_is_led_nowhere()
+    {
+        using var stage = new PopupStage();
+        var quest = stage.Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
+        while (quest.State is QuestState.InProgress)
+            stage.Game.GameStats.ProfitCollected();
+        stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
+        stage.Look.Frames(60);
+        var popup = Assert.IsType<OngoingQuestsPopup>(stage.View.TopPopup);
+        var item = popup.GetFirstCollectableQuestItem()!;
+        stage.Look.Press(item.ClaimButton);
+        Assert.Equal(QuestState.InProgress, quest.State);
+        for (var click = 0; click < 5; click++)
+        {
+            stage.Look.Press(item.ClaimButton);
+            stage.Look.Frames(20 * click);
+        }
+        Assert.Same(popup, stage.View.TopPopup);
+        Assert.False(item.ShowMeButton.Object.IsActive);
+
+        stage.Look.PointAt(popup);
+        stage.Look.Press(item.ShowMeButton);
+        stage.Look.Frames(60);
+        Assert.NotSame(popup, stage.View.TopPopup);
+    }
+
     private static void BuildStreet(PopupStage stage, long tiles)
     {
         var island = stage.Game.IslandsManager.Islands[0];

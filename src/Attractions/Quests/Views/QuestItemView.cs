@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>A quest in a list.</summary>
-public sealed class QuestItemView : QuestItemBaseView
+public sealed class QuestItemView : QuestItemBaseView, IPointerEnter, IPointerExit
 {
     public const float Height = 132;
 
@@ -15,6 +15,8 @@ public sealed class QuestItemView : QuestItemBaseView
     private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
     private readonly Image _done = Build.Icon("done", 64);
     private readonly Surface _ground;
+    private bool _isPointedAt;
+    private IQuest? _justTaken;
 
     public QuestItemView(Core.Game game)
         : base(game)
@@ -27,8 +29,10 @@ public sealed class QuestItemView : QuestItemBaseView
             Build.Row(0, ClaimButton.Wide(ButtonWidth), ShowMeButton.Wide(ButtonWidth), _done).Wide(ButtonWidth));
         var frame = Build.Framed(Surfaces.Well, row, new Insets(Build.Far, Build.Tight, Build.Far, 12)).High(Height);
         _ground = frame.Object.Get<Surface>()!;
+        _ground.CatchesPointer = true;
         Reward.Object.Add(CurrencyAnimationSource);
         ShowMeButton.Clicked += OnShowMeClicked;
+        CollectedEvent += _ => Rest(_isPointedAt ? Quest : null);
         frame.Object.Add(this);
     }
 
@@ -36,16 +40,40 @@ public sealed class QuestItemView : QuestItemBaseView
 
     protected override QVBText DescriptionText { get; } = Build.Strong();
 
+    void IPointerEnter.OnPointerEnter(Pointer pointer) => _isPointedAt = true;
+
+    void IPointerExit.OnPointerExit(Pointer pointer)
+    {
+        _isPointedAt = false;
+        Rest(null);
+    }
+
+    protected override void OnDisabled()
+    {
+        (_isPointedAt, _justTaken) = (false, null);
+        base.OnDisabled();
+    }
+
     protected override void UpdateLook()
     {
         base.UpdateLook();
         _icon.Sprite = QuestIcons.Get(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
-        ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null };
-        _done.Object.IsActive = Quest.State == QuestState.Completed;
+        ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null } && Quest != _justTaken;
+        _done.Object.IsActive = Quest.State == QuestState.Completed || (Quest.State == QuestState.InProgress && Quest == _justTaken);
         UpdateProgress();
     }
 
     protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
+
+    // Who takes one reward after the other presses once too often. Nothing that leads away comes under his pointer until he has left the quest.
+    private void Rest(IQuest? justTaken)
+    {
+        if (_justTaken == justTaken)
+            return;
+        _justTaken = justTaken;
+        if (Quest != null)
+            UpdateLook();
+    }
 }
