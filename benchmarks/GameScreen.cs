@@ -12,7 +12,7 @@ internal sealed record GameScreen(IslandsManagerView Islands, CinematicEffect Cl
     {
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
         var scene = city.Application.Scenes.Lasting;
-        var clouds = CinematicEffectTemplate.Create(scene);
+        var clouds = new CinematicEffect(scene);
         var world = scene.Add(new SceneObject("World"));
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
         var stage = new GameStage(city.Model, world, screen);

@@ -31,8 +31,8 @@ internal sealed class PopupStage : IDisposable
         TestTutorials.SkipBeginning(Game);
         Popups.CloseAllPopups(instant: true);
         Game.WorldMap.ToggleWorldMap(visible: false);
-        Look.Root.Add(new RootCanvas { Canvas = Look.Root.Get<Canvas>()! });
-        Look.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C)) });
+        Look.Root.Add(new RootCanvas(Look.Root.Get<Canvas>()!));
+        Look.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C))));
         Stage = new GameStage(Model, Look.Root, Look.Root, hasTown: false);
         Look.Frames(1);
     }

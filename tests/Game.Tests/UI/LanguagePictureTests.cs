@@ -11,7 +11,7 @@ public sealed class LanguagePictureTests
     public void Texts_fit_in_every_language_and_change_while_they_are_seen()
     {
         using var stage = new LookStage(1920, 1080);
-        stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x6EB6E6)) });
+        stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x6EB6E6))));
         stage.Put(Question("demolish", "destroy_building_confirm"), 20, 60, 720, 340);
         stage.Put(Question("disk_full_title", "storage.disk_full_warning"), 780, 60, 720, 340);
         string[] names = ["sockLaundry", "parcelTower", "cruiseTarry", "nearlyEverything", "snowGlobeWorks", "roofVillage"];

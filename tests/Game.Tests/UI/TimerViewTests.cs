@@ -16,7 +16,7 @@ public sealed class TimerViewTests : IDisposable
     [Fact]
     public void A_countdown_reads_right_to_its_end_and_starts_again()
     {
-        var timer = _time.Root.Add(new DateTimeTimerView { TimerLabel = _label });
+        var timer = _time.Root.Add(new DateTimeTimerView(_label));
         timer.StartTimer(AntiCheatDateTime.UtcNow.AddHours(25));
         List<string> shown = [_label.Text];
         foreach (var seconds in new[] { 3599, 2, 22 * 3600, 3540, 59, 1, 9 })
@@ -40,7 +40,7 @@ public sealed class TimerViewTests : IDisposable
     public void A_paused_process_stands_still_on_its_label()
     {
         var process = new TimingProcess(new Timing(new StorageDictionary()), 3600);
-        _time.Root.Add(new TimingTimerView { TimerLabel = _label }).StartTimer(process);
+        _time.Root.Add(new TimingTimerView(_label)).StartTimer(process);
         Assert.Equal("1 h", _label.Text);
         _time.Pass(60);
         process.Pause();
@@ -54,7 +54,7 @@ public sealed class TimerViewTests : IDisposable
     [Fact]
     public void Nothing_is_allocated_while_the_text_stays()
     {
-        _time.Root.Add(new DateTimeTimerView { TimerLabel = _label }).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));
+        _time.Root.Add(new DateTimeTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));
         _time.Frames(60);
         var text = _label.Text;
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -11,7 +11,7 @@ public sealed class EventIslandHUDBanner : Component
         name.LocalizedString = islandEvent.Title;
         var banner = Build.Banner(name, Tone.Purple);
         var timer = Build.Timer();
-        timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }).StartTimer(islandEvent.EndTime);
+        timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(islandEvent.EndTime);
         FocusRing.Around(banner.Object.Add(new Button())).Clicked += islandEvent.ShowInfoPopup;
         return Build.Column(8, banner, timer.Centred()).Object.Add(new EventIslandHUDBanner());
     }

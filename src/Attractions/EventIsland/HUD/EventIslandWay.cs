@@ -24,7 +24,7 @@ public sealed class EventIslandWay : Component
         var blocks = _land.AllExpansionBlocks;
         _steps = blocks.Where(block => block.IslandSetupExpansion.ExpansionChestType is ExpansionChestType.EndReward)
             .Select(block => steps[block.ExpansionIndex]).DefaultIfEmpty(steps.Values.Max()).Max();
-        var way = Build.New("Way").Add(new Surface { Style = Surfaces.Glass }).Wide(Length).High(Height)
+        var way = Build.New("Way").Add(new Surface(Surfaces.Glass)).Wide(Length).High(Height)
             .Lay(Build.New("Fill").Add(_fill), Insets.All(5));
         foreach (var block in blocks)
         {

@@ -90,7 +90,7 @@ public sealed class DoorWall : Component
             AddToday(today, todayPlace.X, todayPlace.Y, today / Columns == rows - 1 ? AboveSnow : AboveLedge);
     }
 
-    private static Surface CreateWall() => New("Wall").Add(new Surface { Style = Boards });
+    private static Surface CreateWall() => New("Wall").Add(new Surface(Boards));
 
     // The door of the day, so that nobody who comes late is sent to the first one.
     private static int FindNext(AdventCalendarEvent calendar)
@@ -153,7 +153,7 @@ public sealed class DoorWall : Component
     private void AddTimer(DateTime end, float x, float y)
     {
         var timer = Timer();
-        timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! }).StartTimer(end);
+        timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(end);
         _wall.With(timer, 0, 0, x, y);
     }
 

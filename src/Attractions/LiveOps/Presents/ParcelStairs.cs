@@ -39,7 +39,7 @@ public sealed class ParcelStairs : Component
     public void Show(PresentsEvent presentsEvent, Balance balance)
     {
         _stage?.Object.Destroy();
-        _stage = New("Stairs").Add(new Surface { Style = Shadows });
+        _stage = New("Stairs").Add(new Surface(Shadows));
         _stage.Object.SetParent(Object);
         _stage.Object.Rect.Fill();
         var milestones = presentsEvent.Milestones;

@@ -25,7 +25,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         var (banner, timer, info) = (Banner("event_parcels_title"), Timer(), Tool("info", size: 64));
         var words = EventParts.Says(_fact, _joke);
         _title = banner.Object.GetInChildren<QVBText>().First();
-        TimerView = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        TimerView = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         _stairs.PressedEvent += OnStepPressed;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;

@@ -18,7 +18,7 @@ public sealed class EventStage : Component
     {
         var banner = Banner("limited_time_offer");
         _title = banner.Object.GetInChildren<QVBText>().First();
-        _timerView = _timer.Object.Add(new DateTimeTimerView { TimerLabel = _timer.Words! });
+        _timerView = _timer.Object.Add(new DateTimeTimerView(_timer.Words!));
         Button.Breathe();
         var (stage, front) = (EventParts.Plane("Stage"), EventParts.Plane("Front"));
         foreach (var (size, colour) in new[] { (1150, Colour.White.WithAlpha(0.5f)), (640, Colour.Hex(0xFFF3B8, 0.8f)) })

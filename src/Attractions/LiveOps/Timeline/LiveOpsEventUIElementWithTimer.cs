@@ -11,7 +11,7 @@ public sealed class LiveOpsEventUIElementWithTimer : Component
     /// <param name="time">The part of the sign that says how long it lasts.</param>
     public LiveOpsEventUIElementWithTimer(Component sign, QVBText time, LiveOpsEventQuery query)
     {
-        (_query, _timer) = (query, sign.Object.Add(new DateTimeTimerView { TimerLabel = time, UseShortTimeSpan = true }));
+        (_query, _timer) = (query, sign.Object.Add(new DateTimeTimerView(time) { UseShortTimeSpan = true }));
         Listen(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         sign.Object.Add(this);
         Show();

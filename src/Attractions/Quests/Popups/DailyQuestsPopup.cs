@@ -25,7 +25,7 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
         foreach (var quest in DailyQuestItems)
             quest.CollectedEvent += SendStar;
         var timer = Build.Timer();
-        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         var top = Build.Row(Build.Near, _allQuests, Build.Spring(), Build.Column(4, Build.Small("new_quests_in").Quiet().Middle(), timer));
         this.In(Build.Window("dots_list", Tone.Blue, Build.Column(Build.Near, [top, .. DailyQuestItems, _rareDecoration])));
         Object.Add(new CurrencyAnimatorTargetFinder
@@ -76,14 +76,10 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
 
     private void SendStar(QuestItemBaseView quest)
     {
-        var (star, flight) = (Build.Icon("experience", StarSize), new FlightTrack());
+        var star = Build.Icon("experience", StarSize);
         star.Object.SetParent(Object);
         Placement.Of(star).IgnoresLayout = true;
-        var flying = star.Object.Add(new FlyingObject
-        {
-            Flight = flight,
-            Tweener = star.Object.Add(new Tweener(flight.Over(0.6f, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
-        });
+        var flying = new FlyingObject(star.Object, seconds: 0.6f);
         _flyingStars.Add(flying);
         var start = quest.Reward.Object.Rect.GetWorldRect().Centre;
         flying.PlayAnimation(new Vector3(start, 0), _allQuests.GetNextTarget().Transform, () =>

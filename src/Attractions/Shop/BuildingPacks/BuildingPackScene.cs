@@ -18,7 +18,7 @@ public static class BuildingPackScene
     public static Component Create(BuildingPackPlace place, Component content)
     {
         var view = Build.New("Scene").Add(new Placement());
-        view.Lay(Build.New("Ground").Add(new Surface { Style = (in brush, area) => Paint(in brush, area, place) }), default);
+        view.Lay(Build.New("Ground").Add(new Surface((in brush, area) => Paint(in brush, area, place))), default);
         for (var index = 0; index < place.Scenery.Count; index++)
         {
             var (picture, x) = (Resources.Pictures[place.Scenery[index]], (index + 0.5f) / place.Scenery.Count);
@@ -28,7 +28,7 @@ public static class BuildingPackScene
         if (place.IsSnowing)
             view.With(EventParts.Snowfall(), 0.5f, 0);
         view.Object.Add(new Mask { Radius = Radius });
-        var frame = Build.New("Frame").Add(new Surface { Style = Rim });
+        var frame = Build.New("Frame").Add(new Surface(Rim));
         Placement.Of(view).IgnoresLayout = true;
         frame.Lay(view, Insets.All(4)).Object.Add(new Inset(new Insets(24, 40, 24, 30)));
         content.Object.SetParent(frame.Object);

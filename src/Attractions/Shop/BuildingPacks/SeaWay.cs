@@ -20,7 +20,7 @@ public sealed class SeaWay : Component
 
     public static Component Create(IAPStore store, KORV2StoreProduct product)
     {
-        var (sea, way) = (Build.New("Sea").Add(new Surface { Style = Sea }).High(52), new SeaWay(store, product));
+        var (sea, way) = (Build.New("Sea").Add(new Surface(Sea)).High(52), new SeaWay(store, product));
         var days = (int)product.DollarPrice;
         for (var day = 1; day < days; day++)
         {

@@ -24,7 +24,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
         _watchButton.Initialize(_manager.WoodenChestVideoAdsManager);
         var time = Build.Strong().White().Middle();
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
-        _timer = _wait.Object.Add(new DateTimeTimerView { TimerLabel = time });
+        _timer = _wait.Object.Add(new DateTimeTimerView(time));
         var card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
         card.Clicked += _watchButton.Button.Click;
         Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);

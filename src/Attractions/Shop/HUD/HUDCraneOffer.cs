@@ -11,7 +11,7 @@ public sealed class HUDCraneOffer : Component
     {
         var button = Build.Little(default, Tone.Purple);
         button.Clicked += offers.ShowOffer;
-        _timer = button.Object.Add(new DateTimeTimerView { TimerLabel = button.Texts[0], UseShortTimeSpan = true });
+        _timer = button.Object.Add(new DateTimeTimerView(button.Texts[0]) { UseShortTimeSpan = true });
         button.Object.Add(this);
         Listen(Show, on => offers.OfferChangedEvent += on, on => offers.OfferChangedEvent -= on);
         Show(offers.CraneOffer);

@@ -36,7 +36,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         Contents = [.. shopTabs.Select(tab => tab.CreateContent(_game))];
         ShopPopupTabView[] tabs = [.. shopTabs.Select(tab => new ShopPopupTabView(tab, _game.BuildingsManager))];
         var side = Build.Tabs(tabs);
-        TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs> { Tabs = tabs });
+        TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs>(tabs));
         TabController.Initialize();
         TabController.TabChangedEvent += OnTabChanged;
 

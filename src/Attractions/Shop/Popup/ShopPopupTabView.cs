@@ -24,7 +24,7 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
             _ = new ShopNewBuildingsCountBadge(buildingsManager, tab.Tab.ToBuildingType(), _badge);
         _news = Build.Row(0, _badge);
         var time = Build.Tag();
-        _timer = time.Object.Add(new DateTimeTimerView { TimerLabel = time.Words!, UseShortTimeSpan = true });
+        _timer = time.Object.Add(new DateTimeTimerView(time.Words!) { UseShortTimeSpan = true });
         _timer.Object.IsActive = SaleFlag.Object.IsActive = false;
         Button.With(_news, 0, 0, 21, 13).With(_timer, 1, 0, -44, 14).With(SaleFlag, 0, 0, 30, 14).Object.Add(this);
     }

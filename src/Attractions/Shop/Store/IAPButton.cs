@@ -17,7 +17,7 @@ public sealed class IAPButton : Component
         // Days and hours are long words in some languages, and cards are narrow.
         var words = Button.Texts[0];
         words.Format = words.Format with { SmallestSize = SmallestTextSize };
-        _timer = Button.Object.Add(new DateTimeTimerView { TimerLabel = words });
+        _timer = Button.Object.Add(new DateTimeTimerView(words));
         Button.Clicked += () => _offer?.Store.Purchase(_offer.Value.Product, _onConsumed);
         Button.Object.Add(this);
     }

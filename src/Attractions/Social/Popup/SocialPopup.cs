@@ -43,7 +43,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         tabs[1].Button.With(_inboxBadge, 0, 0, 21, 13);
         tabs[3].Button.With(RewardsBadge, 0, 0, 21, 13);
         var side = Build.Tabs(tabs);
-        _tabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab> { Tabs = tabs });
+        _tabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab>(tabs));
         _tabController.Initialize();
         _tabController.TabChangedEvent += _ => Refresh();
 

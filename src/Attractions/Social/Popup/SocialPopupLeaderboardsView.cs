@@ -19,7 +19,7 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
         Entries = LeaderboardItemRecyclerLayout.Create(Social, Visit, ShowProfile);
         TabView<LeaderboardType>[] tabs = [CreateTab(LeaderboardType.Top, "leaderboard_top"), CreateTab(LeaderboardType.Around, "leaderboard_around")];
         var choice = Build.Switch(tabs[0].Button, tabs[1].Button).Wide(480);
-        LeaderboardTabController = choice.Object.Add(new TabController<TabView<LeaderboardType>, LeaderboardType> { Tabs = tabs });
+        LeaderboardTabController = choice.Object.Add(new TabController<TabView<LeaderboardType>, LeaderboardType>(tabs));
         LeaderboardTabController.Initialize();
         LeaderboardTabController.SelectTab(LeaderboardType.Top);
         LeaderboardTabController.TabChangedEvent += _ => Refresh();

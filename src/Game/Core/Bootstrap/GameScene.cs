@@ -11,7 +11,7 @@ internal static class GameScene
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
         var world = scene.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
-        CinematicEffectTemplate.Create(scene);
+        _ = new CinematicEffect(scene);
         screen.Add(new GameBootstrapper(world));
         yield return 1;
     }

@@ -15,8 +15,8 @@ public static class ScreenCanvas
         camera.Object.Add(new Raycaster(camera));
         var screen = new SceneObject("Screen", new UIRect(), stage);
         var canvas = screen.Add(new Canvas { Camera = camera });
-        screen.Add(new QVBCanvasScaler { Canvas = canvas, NarrowestCanvas = NarrowestWidth });
-        screen.Add(new RootCanvas { Canvas = canvas });
+        screen.Add(new QVBCanvasScaler(canvas) { NarrowestCanvas = NarrowestWidth });
+        screen.Add(new RootCanvas(canvas));
         screen.Add(new DragThreshold());
         return screen;
     }

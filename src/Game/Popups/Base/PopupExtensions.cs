@@ -15,7 +15,7 @@ public static class PopupExtensions
             window.CloseButton.Clicked += onClose ?? popup.OnCloseClicked;
         popup.Window = window;
         var pieces = window.Object.GetInChildren<Card>().Prepend<Component>(window.Header);
-        return popup.InMiddle(window, window.Tabs == null ? 0 : WindowLayout.TabWidth, Motions.Dropping(pieces));
+        return popup.InMiddle(window, window.HasTabs ? WindowLayout.TabWidth : 0, Motions.Dropping(pieces));
     }
 
     /// <summary>Shows a popup that is no window. It springs into the middle of the screen and leaves softly.</summary>

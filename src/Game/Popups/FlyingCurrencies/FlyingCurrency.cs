@@ -22,12 +22,7 @@ public sealed class FlyingCurrency : Component
         (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
         var (sprite, size) = GetPicture(data);
         var picture = Build.Picture(sprite, size, size);
-        var flight = new FlightTrack();
-        var flying = picture.Object.Add(new FlyingObject
-        {
-            Flight = flight,
-            Tweener = picture.Object.Add(new Tweener(flight.Over(FlightSeconds, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
-        });
+        var flying = new FlyingObject(picture.Object, FlightSeconds);
         picture.Object.Add(this);
         picture.Object.SetParent(parent);
         AudioManager.PlayClip(Clip.Woosh);

@@ -13,8 +13,7 @@ public sealed class PopupModalBackground : Component
     {
         var screen = new SceneObject("Backdrop", new UIRect()) { IsActive = false };
         screen.Rect.Fill();
-        var darken = screen.Add(new Tweener(Tween.Fade(0, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
-        _background = screen.Add(new ModalBackground { ShowTweener = darken });
+        _background = new ModalBackground(screen);
         screen.Add(new Button { TakesFocus = false }).Clicked += OnBackgroundClicked;
         screen.Add(this);
     }

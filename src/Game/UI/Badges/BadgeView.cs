@@ -5,7 +5,16 @@ public sealed class BadgeView : Component
 {
     private const int FontSize = 24, SmallFontSize = 20;
 
-    public required QVBText Text { get; init; }
+    public BadgeView(UIText text)
+    {
+        Text = Build.Words(text, Build.SignSize).White(Tone.Red).Middle();
+        var plate = Build.New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
+        plate.Object.Add(new Inset(new Insets(10, 3, 10, 0)));
+        Text.Object.SetParent(plate.Object);
+        plate.Object.Add(this);
+    }
+
+    public QVBText Text { get; }
 
     public void SetAmount(int amount) => SetAmount(amount > 0, amount);
 

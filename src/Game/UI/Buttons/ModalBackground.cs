@@ -3,30 +3,29 @@ namespace Harborside.Game.UI;
 /// <summary>Darkens what lies behind it, and keeps pointers away from there.</summary>
 public sealed class ModalBackground : Component
 {
-    /// <summary>Forwards it darkens, backwards it clears.</summary>
-    public required Tweener ShowTweener
+    // Forwards it darkens, backwards it clears.
+    private readonly Tweener _darken;
+
+    public ModalBackground(SceneObject screen)
     {
-        get;
-        init
-        {
-            field = value;
-            value.FinishedPlaying += OnFinishedPlaying;
-        }
+        _darken = screen.Add(new Tweener(Tween.Fade(0, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
+        _darken.FinishedPlaying += OnFinishedPlaying;
+        screen.Add(this);
     }
 
     public void Show()
     {
-        var isClearing = ShowTweener is { IsPlaying: true, IsPlaybackReversed: true };
+        var isClearing = _darken is { IsPlaying: true, IsPlaybackReversed: true };
         if (Object.IsActiveInScene && !isClearing)
             return;
         Object.IsActive = true;
-        ShowTweener.PlayFromStart();
+        _darken.PlayFromStart();
     }
 
     public void Hide()
     {
         if (Object.IsActiveInScene)
-            ShowTweener.PlayReverseFromEnd();
+            _darken.PlayReverseFromEnd();
     }
 
     public void Toggle(bool show)

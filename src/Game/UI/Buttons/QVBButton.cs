@@ -5,7 +5,7 @@ namespace Harborside.Game.UI;
 /// <summary>
 /// The button of every view. It has one look for when it can be pressed and one for when it can't, and its face gives under the finger.
 /// </summary>
-public class QVBButton : Button
+public class QVBButton(ButtonGraphic body) : Button
 {
     private const float PressSeconds = 0.04f, ReleaseSeconds = 0.09f;
 
@@ -21,7 +21,7 @@ public class QVBButton : Button
     /// <summary>Raised when somebody presses it who can't have what it offers.</summary>
     public event Action? RefusedEvent;
 
-    public required ButtonGraphic ButtonImage { get; init; }
+    public ButtonGraphic ButtonImage => body;
 
     /// <summary>What stands on it, and sinks with it.</summary>
     public Component? Content { get; init; }
@@ -63,8 +63,8 @@ public class QVBButton : Button
     public void ApplySettings()
     {
         var (style, material) = Settings;
-        ButtonImage.Face = style.Face;
-        ButtonImage.IsUsable = IsUsable;
+        body.Face = style.Face;
+        body.IsUsable = IsUsable;
         foreach (var text in Texts)
             text.ApplyStyle(style.TextStyleSettings);
         foreach (var note in Notes)
@@ -94,11 +94,11 @@ public class QVBButton : Button
     protected override void OnUpdate()
     {
         var isPressed = State == ControlState.Pressed;
-        ButtonImage.Sunk = Motion.Towards(ButtonImage.Sunk, isPressed ? 1 : 0, isPressed ? PressSeconds : ReleaseSeconds);
-        ButtonImage.Lit = Motion.Towards(ButtonImage.Lit, State == ControlState.Hovered ? 1 : 0, ReleaseSeconds);
-        ButtonImage.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
+        body.Sunk = Motion.Towards(body.Sunk, isPressed ? 1 : 0, isPressed ? PressSeconds : ReleaseSeconds);
+        body.Lit = Motion.Towards(body.Lit, State == ControlState.Hovered ? 1 : 0, ReleaseSeconds);
+        body.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
         if (Content != null)
-            Content.Transform.Shift = new Vector2(0, -ButtonImage.Lip * ButtonImage.Sunk);
+            Content.Transform.Shift = new Vector2(0, -body.Lip * body.Sunk);
     }
 
     private sealed record ButtonSettings(ButtonStyleSettings Style, MaterialAssetSettings? Material = null);

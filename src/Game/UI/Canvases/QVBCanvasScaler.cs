@@ -22,10 +22,8 @@ public enum ScreenMatchMode
 }
 
 /// <summary>Keeps the interface in proportion to the window.</summary>
-public sealed class QVBCanvasScaler : Component
+public sealed class QVBCanvasScaler(Canvas canvas) : Component
 {
-    public required Canvas Canvas { get; init; }
-
     public ScaleMode UIScaleMode { get; init; } = ScaleMode.ScaleWithScreenSize;
 
     public ScreenMatchMode ScreenMatchMode { get; init; }
@@ -71,10 +69,10 @@ public sealed class QVBCanvasScaler : Component
     protected override void OnDisabled()
     {
         Application.Current.Screen.Changed -= Apply;
-        Canvas.ScaleFactor = 1;
+        canvas.ScaleFactor = 1;
     }
 
-    private void Apply() => Canvas.ScaleFactor = GetScale(Application.Current.Screen.Size, Application.Current.Screen.Density);
+    private void Apply() => canvas.ScaleFactor = GetScale(Application.Current.Screen.Size, Application.Current.Screen.Density);
 
     private float Limit(float scale, Vector2 screen) => MathF.Min(screen.X / NarrowestCanvas, MathF.Max(MinimumCanvasScale, scale));
 

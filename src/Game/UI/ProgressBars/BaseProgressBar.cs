@@ -5,19 +5,27 @@ namespace Harborside.Game.UI;
 /// <summary>A bar with two fills: what is there, and behind it what is about to come.</summary>
 public abstract class BaseProgressBar : Component
 {
+    private readonly Surface _track = Build.Ground("Progress", Surfaces.Track);
+    private readonly BarFill _coming = Build.New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) });
     private Run? _run;
     private Routine? _routine;
+
+    protected BaseProgressBar(ProgressBarType type, QVBText? label)
+    {
+        Label = label;
+        _track.Lay(_coming, Insets.All(3)).Lay(Fill, Insets.All(3));
+        if (label != null)
+            _track.Lay(label, default);
+        _track.Object.Add(this);
+        ApplyStyle(type);
+    }
 
     /// <summary>Tells every share that is shown, also those on the way.</summary>
     public event Action<float>? AnimationPercentageShownEvent;
 
-    public required Surface Background { get; init; }
+    public BarFill Fill { get; } = Build.New("Fill").Add(new BarFill());
 
-    public required BarFill Fill { get; init; }
-
-    public required BarFill BackgroundFill { get; init; }
-
-    public IReadOnlyList<QVBText> TextElements { get; init; } = [];
+    public QVBText? Label { get; }
 
     /// <summary>Seconds for the way from empty to full.</summary>
     public float AnimationSpeed { get; init; } = 5;
@@ -33,16 +41,15 @@ public abstract class BaseProgressBar : Component
 
     public void ApplyStyle(ProgressBarStyleSettings style)
     {
-        Background.Style = style.Background;
-        Fill.Tone = BackgroundFill.Tone = style.Fill;
-        foreach (var text in TextElements)
-            text.ApplyStyle(style.TextStyleSettings);
+        _track.Style = style.Background;
+        Fill.Tone = _coming.Tone = style.Fill;
+        Label?.ApplyStyle(style.TextStyleSettings);
     }
 
     public void SetFillAmount(float progress, float background)
     {
         Fill.Amount = progress;
-        BackgroundFill.Amount = background;
+        _coming.Amount = background;
         AnimationPercentageShownEvent?.Invoke(progress);
     }
 

@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Shows a share.</summary>
-public sealed class ProgressBar : BaseProgressBar
+public sealed class ProgressBar(ProgressBarType type) : BaseProgressBar(type, label: null)
 {
     public void SetProgress(float progress, float? background = null)
     {

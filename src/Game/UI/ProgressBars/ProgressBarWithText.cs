@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Shows an amount of a greatest one, and says so.</summary>
-public sealed class ProgressBarWithText : BaseProgressBar
+public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : BaseProgressBar(type, Build.Words(default, size).Middle())
 {
     public enum TextFormat
     {
@@ -9,8 +9,6 @@ public sealed class ProgressBarWithText : BaseProgressBar
         ShowCurrentAndMax,
         ShowTimer,
     }
-
-    public QVBText? Label { get; init; }
 
     public TextFormat Format { get; init; } = TextFormat.ShowCurrentAndMax;
 

@@ -1,14 +1,12 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Counts down on a label, which is written anew only when it reads differently. At the end it stays at zero.</summary>
-public abstract class BaseTimerView : Component
+public abstract class BaseTimerView(QVBText label) : Component
 {
     private static readonly int[] Units = [86400, 3600, 60, 1];
 
     private long _shownSeconds;
     private bool _isRunning;
-
-    public required QVBText TimerLabel { get; init; }
 
     /// <summary>Shows the largest unit only.</summary>
     public bool UseShortTimeSpan { get; init; }
@@ -40,7 +38,7 @@ public abstract class BaseTimerView : Component
             return;
         _shownSeconds = seconds;
         var time = TimeSpan.FromSeconds(seconds);
-        TimerLabel.LocalizedString = UseShortTimeSpan ? Localization.ShortTimeSpan(time) : Localization.TimeSpan(time, HidesSecondZero);
+        label.LocalizedString = UseShortTimeSpan ? Localization.ShortTimeSpan(time) : Localization.TimeSpan(time, HidesSecondZero);
     }
 
     private int FindSmallestShownUnit(long seconds)

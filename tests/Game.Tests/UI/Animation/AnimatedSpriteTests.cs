@@ -27,7 +27,7 @@ public sealed class AnimatedSpriteTests : IDisposable
         {
             var before = seen.Length;
             _time.Pass(FrameTime);
-            seen = seen.Insert(before, $"{_sprites.IndexOf(image.Image.Sprite!)}");
+            seen = seen.Insert(before, $"{_sprites.IndexOf(PictureOf(image).Sprite!)}");
         }
         Assert.Equal(expected, seen);
     }
@@ -39,13 +39,13 @@ public sealed class AnimatedSpriteTests : IDisposable
         _time.Pass(0);
         _time.Pass(2.5 * FrameTime);
         image.Definition = image.Definition with { Sprites = _sprites, FPS = 4 };
-        Assert.Equal(4, _sprites.IndexOf(image.Image.Sprite!));
+        Assert.Equal(4, _sprites.IndexOf(PictureOf(image).Sprite!));
         _time.Pass(0.5 * FrameTime);
-        Assert.Equal(5, _sprites.IndexOf(image.Image.Sprite!));
+        Assert.Equal(5, _sprites.IndexOf(PictureOf(image).Sprite!));
 
         image.Definition = image.Definition with { Sprites = [] };
         _time.Pass(1);
-        Assert.False(image.Image.IsEnabled);
+        Assert.False(PictureOf(image).IsEnabled);
     }
 
     [Fact]
@@ -55,18 +55,20 @@ public sealed class AnimatedSpriteTests : IDisposable
         var early = Add(glint, syncInterval: 2);
         _time.Pass(0.25);
         var late = Add(glint, syncInterval: 2);
-        Assert.Equal((_sprites[2], _sprites[2]), (early.Image.Sprite, late.Image.Sprite));
+        Assert.Equal((_sprites[2], _sprites[2]), (PictureOf(early).Sprite, PictureOf(late).Sprite));
         _time.Pass(1);
-        Assert.Equal((_sprites[3], false), (late.Image.Sprite, late.IsPlaying));
+        Assert.Equal((_sprites[3], false), (PictureOf(late).Sprite, late.IsPlaying));
         _time.Pass(0.75);
-        Assert.Equal((_sprites[0], _sprites[0]), (early.Image.Sprite, late.Image.Sprite));
+        Assert.Equal((_sprites[0], _sprites[0]), (PictureOf(early).Sprite, PictureOf(late).Sprite));
     }
+
+    private static Image PictureOf(AnimatedSpriteImage animation) => animation.Object.Get<Image>()!;
 
     private AnimatedSpriteImage Add(AnimatedSpriteDefinition definition, float syncInterval = 0)
     {
         var node = new SceneObject("Animation", new UIRect());
         var image = node.Add(new Image());
-        var animation = node.Add(new AnimatedSpriteImage { Image = image, Definition = definition, SyncInterval = syncInterval });
+        var animation = node.Add(new AnimatedSpriteImage(image) { Definition = definition, SyncInterval = syncInterval });
         node.SetParent(_time.Root);
         return animation;
     }

@@ -30,7 +30,7 @@ public sealed class ParticleTests : IDisposable
         _stage.Frames(2);
         var node = new SceneObject("Burst", new UIRect(), sheet.Object);
         var system = node.Add(new ParticleSystem(Burst));
-        node.Add(new UIParticleRenderer { ParticleSystem = system });
+        node.Add(new UIParticleRenderer(system));
         _stage.Frames(20);
         Assert.Equal(40, system.Count);
         _stage.Picture("burst");

@@ -54,9 +54,7 @@ public sealed class VisibilityTests : IDisposable
     public void A_flying_star_finds_a_target_that_moves()
     {
         var target = new SceneObject("Target", _time.Root);
-        var node = new SceneObject("Star", _time.Root);
-        var flight = new FlightTrack().Over(1);
-        var star = node.Add(new FlyingObject { Tweener = node.Add(new Tweener(flight)), Flight = flight });
+        var star = new FlyingObject(new SceneObject("Star", _time.Root), seconds: 1);
         var arrived = Vector3.Zero;
         star.PlayAnimation(new Vector3(100, 0, 0), target.Transform, () => arrived = star.Transform.WorldPosition);
         _time.Pass(0.5);

@@ -12,14 +12,14 @@ public sealed class CanvasTests
     [InlineData(800, 400, 0.6f)]
     public void The_interface_keeps_its_proportion_to_the_height_of_the_window(int width, int height, float scale)
     {
-        var scaler = new QVBCanvasScaler { Canvas = new Canvas() };
+        var scaler = new QVBCanvasScaler(new Canvas());
         Assert.Equal(scale, scaler.GetScale(new Vector2(width, height), 96), 3);
     }
 
     [Fact]
     public void Large_screens_have_a_little_more_room()
     {
-        var scaler = new QVBCanvasScaler { Canvas = new Canvas(), UIScaleMode = ScaleMode.ScaleWithDPIScreenSize };
+        var scaler = new QVBCanvasScaler(new Canvas()) { UIScaleMode = ScaleMode.ScaleWithDPIScreenSize };
         Assert.Equal(1, scaler.GetScale(new Vector2(1920, 1080), 480), 3);
         Assert.Equal(1 - (4.51f * 0.025f), scaler.GetScale(new Vector2(1920, 1080), 150), 3);
     }
@@ -49,7 +49,7 @@ public sealed class CanvasTests
     public void What_the_device_covers_stays_free_beyond_the_margins_of_the_design()
     {
         using var stage = new LookStage(1000, 540);
-        stage.Root.Add(new RootCanvas { Canvas = stage.Root.Get<Canvas>()! });
+        stage.Root.Add(new RootCanvas(stage.Root.Get<Canvas>()!));
         var area = new SceneObject("Free", new UIRect(), stage.Root).Add(new SafeAreaRect
         {
             Margins = new Insets(20, 0, 0, 0),

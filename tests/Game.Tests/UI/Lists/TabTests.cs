@@ -11,10 +11,8 @@ public sealed class TabTests : IDisposable
 
     public TabTests()
     {
-        _tabs = _time.Root.Add(new TabController<TabView<ShopMenuTabs>, ShopMenuTabs>
-        {
-            Tabs = [Add(ShopMenuTabs.Gold), Add(ShopMenuTabs.AllBuildings), Add(ShopMenuTabs.Decorations)],
-        });
+        _tabs = _time.Root.Add(new TabController<TabView<ShopMenuTabs>, ShopMenuTabs>(
+            [Add(ShopMenuTabs.Gold), Add(ShopMenuTabs.AllBuildings), Add(ShopMenuTabs.Decorations)]));
         _tabs.Initialize();
         _tabs.TabChangedEvent += _chosen.Add;
     }

@@ -22,7 +22,7 @@ internal sealed class LookStage : IDisposable
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
         var canvas = Root.Add(new Canvas { Camera = Camera });
-        Root.Add(new QVBCanvasScaler { Canvas = canvas, NarrowestCanvas = narrowestCanvas });
+        Root.Add(new QVBCanvasScaler(canvas) { NarrowestCanvas = narrowestCanvas });
     }
 
     public Application Application => _time.Application;

@@ -81,7 +81,7 @@ public sealed class LookTests
     public void Every_control_has_its_picture(string language)
     {
         using var stage = new LookStage(1920, 1080, language);
-        stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
+        stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
         stage.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
         stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
         stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
@@ -98,7 +98,7 @@ public sealed class LookTests
             foreach (var (name, build) in Screens.All)
             {
                 using var stage = new LookStage(width, height, language);
-                stage.Root.Add(new Surface { Style = (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8)) });
+                stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
                 build().Object.SetParent(stage.Root);
                 stage.Show($"{name}-{size}-{language}");
             }

@@ -180,7 +180,7 @@ internal static class Screens
 
     private static Component Empty()
     {
-        var screen = new SceneObject("Screen", new UIRect()).Add(new Surface { Style = (in _, _) => { } });
+        var screen = new SceneObject("Screen", new UIRect()).Add(new Surface((in _, _) => { }));
         screen.Object.Rect.Fill();
         return screen;
     }

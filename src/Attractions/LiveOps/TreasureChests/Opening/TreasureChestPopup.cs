@@ -22,7 +22,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         (_game, Overview) = (stage.Game, new TreasureChestPopupContentOverview(stage.Game));
         var stars = Build.New("Stars");
         var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
-        _sky.With(stars.Add(new UIParticleRenderer { ParticleSystem = system }), 0.5f, 0.5f);
+        _sky.With(stars.Add(new UIParticleRenderer(system)), 0.5f, 0.5f);
         foreach (var content in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
             _sky.Lay(content, default);
         Opening.ChestView.TreasureChestLandmarkOpenedEvent += ShowLandmarks;

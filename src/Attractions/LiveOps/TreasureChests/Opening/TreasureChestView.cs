@@ -132,7 +132,7 @@ public sealed class TreasureChestView : Control, IKeys
     private static UIParticleRenderer CreateParticles(ParticleEffect effect)
     {
         var place = Build.New("Particles");
-        return place.Add(new UIParticleRenderer { ParticleSystem = place.Add(new ParticleSystem(effect) { PlaysWhenEnabled = false }) });
+        return place.Add(new UIParticleRenderer(place.Add(new ParticleSystem(effect) { PlaysWhenEnabled = false })));
     }
 
     private IEnumerator Arrive(IWait pictures)

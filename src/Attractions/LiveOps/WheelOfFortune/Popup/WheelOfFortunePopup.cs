@@ -40,13 +40,13 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         ];
         var timer = Build.Strong().Middle();
         var freeTimer = Build.Row(Build.Tight, Build.Icon("clock", 40), timer);
-        _freeTimer = freeTimer.Object.Add(new DateTimeTimerView { TimerLabel = timer });
+        _freeTimer = freeTimer.Object.Add(new DateTimeTimerView(timer));
         _spinning = Build.Column(Build.Near, _free, freeTimer, Build.Row(Build.Near, NormalSpinButton, _premium));
         var panel = Build.Framed(
             Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton), new Insets(30, 26, 30, 30)).Wide(500);
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
-        Wheel.With(fountain.Add(new UIParticleRenderer { ParticleSystem = _fountain }), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
+        Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
         NormalSpinButton.Button.Clicked += _wheel.NormalSpin;
         _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;

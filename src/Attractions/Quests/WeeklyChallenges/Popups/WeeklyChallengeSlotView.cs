@@ -20,7 +20,7 @@ public sealed class WeeklyChallengeSlotView : Component
         _watch.Initialize(game.VideoAdsManager);
         var (clock, timer) = (Build.House(), Build.Timer());
         clock.Show(Resources.Pictures["icon-clock-large"], shadow: null);
-        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         _breakCard = Build.Card("laps_break", Tone.Gray, clock, timer, _watch).Wide(WeeklyChallengeView.Width).High(WeeklyChallengeView.Height);
         HoverNote.On(ChallengeView.SkipButton, "laps_finish_now");
         HoverNote.On(ChallengeView.DiscardButton, () => new UIText(Localization.Format(

@@ -30,12 +30,12 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         var words = EventParts.Says(_fact, Build.Body("laps_joke").Quiet().Middle().Wrapped());
         var (banner, timer, info, close) = (Build.Banner("laps_name", Tone.Purple), Build.Timer(), Build.Tool("info", size: 64), Build.Close());
         _title = banner.Object.GetInChildren<QVBText>().First();
-        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         scene.Over(_coach, 0, 1, -76, 0).Over(words, 0, 0, 36, 190);
         board
             .Over(Build.Row(Build.Far, [.. SlotViews]), 0, 0, 494, 190)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 26, 24);
-        var lawn = Build.New("Lawn").Add(new FeastSky { Bright = Colour.Hex(0x9AD546), Deep = Colour.Hex(0x3D9B45), Light = new(0.88f, 0.27f) });
+        var lawn = Build.New("Lawn").Add(new FeastSky(Colour.Hex(0x9AD546), Colour.Hex(0x3D9B45), new(0.88f, 0.27f)));
         lawn.Object.Rect.Fill();
         lawn.With(Build.New("Stripes").Add(new LightRays()), 0.88f, 0.27f)
             .Lay(EventParts.Scene(scene), default)

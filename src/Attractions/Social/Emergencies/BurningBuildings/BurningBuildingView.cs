@@ -96,7 +96,7 @@ public sealed class BurningBuildingView : Component
 
         var flames = new SceneObject("Flames", root);
         var renderer = flames.Add(new SpriteRenderer { SortingOrder = order + 7 });
-        flames.Add(new AnimatedSprite { SpriteRenderer = renderer, Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
+        flames.Add(new AnimatedSprite(renderer) { Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
         _flames = flames.Transform;
 
         // Light goes over the evening.

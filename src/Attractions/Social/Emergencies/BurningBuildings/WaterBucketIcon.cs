@@ -40,7 +40,7 @@ public sealed class WaterBucketIcon : GridTileIcon, IGridTileIconTemplate
         var balloon = root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"], CatchesPointer = true });
         var (bucket, drops) = (Build.Icon("bucket", 60), new SceneObject("Drops", new UIRect()));
         drops.Add(_drops);
-        balloon.With(_ring, 0.5f, 0.405f).With(bucket, 0.5f, 0.40f).With(drops.Add(new UIParticleRenderer { ParticleSystem = _drops }), 0.72f, 0.5f);
+        balloon.With(_ring, 0.5f, 0.405f).With(bucket, 0.5f, 0.40f).With(drops.Add(new UIParticleRenderer(_drops)), 0.72f, 0.5f);
         _pourTweener = bucket.Object.Add(
             new Tweener(Tween.Rotation(0, -70).Over(0.3f, Ease.ThereAndBack), Tween.Scale(1, 1.15f).Over(0.3f, Ease.ThereAndBack)));
         root.Add(new Button { TakesFocus = false }).Clicked += OnClicked;

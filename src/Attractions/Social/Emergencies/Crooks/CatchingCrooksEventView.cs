@@ -84,14 +84,9 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
     {
         Speak(robber, MouthOfThief, "minute_thief_says", ThiefLines, SecondsForSighs);
         var place = _hands[_returned++];
-        var flight = new FlightTrack();
         var hand = Build.Icon("minuteHand", HandSize * 1.6f);
         hand.Object.SetParent(Stage.BehindPopups);
-        var flying = hand.Object.Add(new FlyingObject
-        {
-            Flight = flight,
-            Tweener = hand.Object.Add(new Tweener(flight.Over(0.7f, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut))),
-        });
+        var flying = new FlyingObject(hand.Object, seconds: 0.7f);
         var start = _island!.ToInterface(FindMouth(_island, robber, MouthOfThief), Stage.Screen.Get<Canvas>()!.Camera!);
         flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
         {

@@ -28,7 +28,7 @@ public sealed class EmergencyClock : Component
     {
         var picture = Build.Icon(icon, 116);
         _tremble = picture.Object.Add(new Tweener(Tween.Rotation(-6, 6).Over(0.16f, Ease.ThereAndBack)) { Loop = true });
-        var dial = new SceneObject("Clock", new UIRect()).Add(new Surface { Style = Face }).Wide(216).High(216);
+        var dial = new SceneObject("Clock", new UIRect()).Add(new Surface(Face)).Wide(216).High(216);
         dial.With(_ring, 0.5f, 0.5f).With(picture, 0.5f, 0.37f).With(_seconds, 0.5f, 0.79f).Object.Add(this);
     }
 

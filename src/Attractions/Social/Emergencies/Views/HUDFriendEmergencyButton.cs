@@ -25,7 +25,7 @@ public sealed class HUDFriendEmergencyButton : HUDButton, IHUDPart
         (_stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
         var help = Build.Framed(Surfaces.Glass, _help, new Insets(24, 0, 28, 0)).High(56);
         Placement.Of(help).IgnoresLayout = true;
-        help.Object.Add(new Pin { Point = new Vector2(1, 0.62f), Hold = new Vector2(0, 0.5f), Offset = new Vector2(14, 0) });
+        help.Object.Add(new Pin(new Vector2(1, 0.62f)) { Hold = new Vector2(0, 0.5f), Offset = new Vector2(14, 0) });
         help.Object.SetParent(Button.Object);
         _helpTweener = help.Object.Add(new Tweener(
             Tween.Shift(new Vector2(-30, 0), Vector2.Zero).Over(0.3f, Ease.BackOut),

@@ -13,7 +13,7 @@ public sealed class CurrenciesTraderBalloon : ButtonGridTileIcon
     {
         GridTileIconAssetCollection.AddIcon(root, "refresh");
         var timer = GridTileIconAssetCollection.Put(root, Build.Timer(), 0.5f, 1.12f);
-        _timer = timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words!, UseShortTimeSpan = true });
+        _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!) { UseShortTimeSpan = true });
         _badge = GridTileIconAssetCollection.Put(root, Build.Badge(), 0.1f, 0.8f).Object;
     }
 

@@ -43,10 +43,9 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
         { Loop = true });
         _confetti = new SceneObject("Confetti", new UIRect(), banner).Add(
             new ParticleSystem(Paper) { PlaysWhenEnabled = false, Sprites = [new Sprite(Texture.White)] });
-        _confetti.Object.Add(new UIParticleRenderer { ParticleSystem = _confetti });
-        _ribbon = root.Add(new AnimatedSpriteImage
+        _confetti.Object.Add(new UIParticleRenderer(_confetti));
+        _ribbon = root.Add(new AnimatedSpriteImage(banner.Get<Image>()!)
         {
-            Image = banner.Get<Image>()!,
             PlayOnStart = false,
             Definition = new AnimatedSpriteDefinition
             {

@@ -17,7 +17,7 @@ public sealed class ProgressOverlay : GridTileIcon
     {
         root.Rect.Size = new Vector2(Width, Height);
         GridTileIconAssetCollection.Put(root, _bar, 0.5f, 0.5f);
-        _timer = _bar.Object.Add(new TimingTimerView { TimerLabel = _bar.Label! });
+        _timer = _bar.Object.Add(new TimingTimerView(_bar.Label!));
         Tweener = GridTileIconAssetCollection.AddPop(root);
         root.Add(this);
     }

@@ -22,7 +22,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         ExtraXpBadges = [.. Lines.Select(_ => Build.Burst(size: 62))];
         foreach (var (row, badge) in Lines.Zip(ExtraXpBadges))
             row.Value.With(badge, 0, 0.5f, right: -40);
-        _timers = [.. Lines.Select(row => row.Object.Add(new TimingTimerView { TimerLabel = row.Value }))];
+        _timers = [.. Lines.Select(row => row.Object.Add(new TimingTimerView(row.Value)))];
         Build.Column(Build.Tight, [.. Lines]).Object.Add(this);
     }
 

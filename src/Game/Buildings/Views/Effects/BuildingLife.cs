@@ -43,9 +43,8 @@ public sealed class BuildingLife : Component
     private static SpriteRenderer AddFlag(SceneObject place, Colour colour)
     {
         var cloth = place.Add(new SpriteRenderer { Colour = colour });
-        place.Add(new AnimatedSprite
+        place.Add(new AnimatedSprite(cloth)
         {
-            SpriteRenderer = cloth,
             Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames("effect-flag"), FPS = 7 },
         });
         return cloth;

@@ -45,7 +45,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
             CreateTab(BuildingWarehouseTab.Stored, "warehouse", "warehouse_stored"),
         ];
         var side = Build.Tabs(tabs);
-        TabController = side.Object.Add(new TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab> { Tabs = tabs });
+        TabController = side.Object.Add(new TabController<TabView<BuildingWarehouseTab>, BuildingWarehouseTab>(tabs));
         TabController.Initialize();
         TabController.TabChangedEvent += OnTabChanged;
 

@@ -22,7 +22,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public CurrencyUpspeedableProcessView(PopupManager popupManager)
     {
         WatchVideoButton = new WatchVideoButton(popupManager, "watch_video", OnWatchVideoClicked);
-        _timeLeft = _way.Object.Add(new TimingTimerView { TimerLabel = _way.Label! });
+        _timeLeft = _way.Object.Add(new TimingTimerView(_way.Label!));
         SpeedupButton.Button.Clicked += OnSpeedupClicked;
         Build.Column(Build.Near, _way, WatchVideoButton).Object.Add(this);
     }

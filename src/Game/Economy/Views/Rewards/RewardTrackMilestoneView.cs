@@ -13,7 +13,7 @@ public sealed class RewardTrackMilestoneView : Component
 
     private readonly Action<RewardTrackMilestone>? _onClick;
     private readonly Sign _threshold = Build.Chip();
-    private readonly Surface _stripe = Build.New("Stripe").Add(new Surface { Style = NotAchieved }).Wide(StripeWidth).Stand(Stand.Fill);
+    private readonly Surface _stripe = Build.New("Stripe").Add(new Surface(NotAchieved)).Wide(StripeWidth).Stand(Stand.Fill);
     private readonly Image _tick = Build.Icon("done", RewardSize);
     private readonly Tweener _hover = new(Tween.Shift(Vector2.Zero, new Vector2(0, -10)).Over(0.9f, Ease.ThereAndBack)) { Loop = true };
     private readonly Tweener _scaleUp = new(Tween.Scale(null, SelectedScale).Over(0.18f, Ease.BackOut));

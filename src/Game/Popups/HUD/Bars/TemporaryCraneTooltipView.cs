@@ -33,7 +33,7 @@ public sealed class TemporaryCraneTooltipView : Component
     private static Stack CreateRow(int number, ITimingProcess crane)
     {
         var timer = Build.Timer();
-        timer.Object.Add(new TimingTimerView { TimerLabel = timer.Words! }).StartTimer(crane);
+        timer.Object.Add(new TimingTimerView(timer.Words!)).StartTimer(crane);
         var name = Localization.Format(Localization.Key("x_temporary_builders$n"), Localization.Integer(number));
         return Build.Row(Build.Near, Build.Icon("crane", 44), Build.Strong(new UIText(name)).Grow(), timer);
     }

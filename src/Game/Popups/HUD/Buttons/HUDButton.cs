@@ -28,6 +28,6 @@ public abstract class HUDButton : Component
     {
         var tag = Build.Tag();
         Button.With(tag, 0.5f, 0.98f);
-        return tag.Object.Add(new DateTimeTimerView { TimerLabel = tag.Words!, UseShortTimeSpan = true });
+        return tag.Object.Add(new DateTimeTimerView(tag.Words!) { UseShortTimeSpan = true });
     }
 }

@@ -37,7 +37,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
 
         var news = Build.Framed(Surfaces.Glass, _news, new Insets(24, 0, 24, 0)).High(56);
         Placement.Of(news).IgnoresLayout = true;
-        news.Object.Add(new Pin { Point = new Vector2(1, 0), Hold = Vector2.One, Offset = new Vector2(0, -20) });
+        news.Object.Add(new Pin(new Vector2(1, 0)) { Hold = Vector2.One, Offset = new Vector2(0, -20) });
         news.Object.SetParent(Button.Object);
         _newsTweener = news.Object.Add(new Tweener(
             Tween.Fade(0, 1).Over(0.2f, Ease.Linear), Tween.Fade(1, 0).Over(0.4f, Ease.Linear).After(SecondsToRead)));

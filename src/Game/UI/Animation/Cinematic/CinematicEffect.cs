@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Harborside.Game.Backend;
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.UI;
@@ -15,25 +16,57 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private const float LoadScale = 5;
     private const float MaxScale = 7;
 
+    private const int AboveTutorial = 90;
+
+    // Where clouds lie in a view that is five times as large, and their widths: small ones far away first.
+    private static readonly (char Kind, float X, float Y, float Width)[] Clouds =
+    [
+        ('d', -30, 60, 130), ('b', 60, 40, 120), ('c', -90, 15, 130), ('e', 100, -10, 130), ('f', 10, -15, 120), ('d', -40, -50, 130),
+        ('a', -150, 85, 210), ('e', 150, 85, 220), ('b', 0, 100, 200), ('f', -190, 0, 190), ('c', 195, 5, 200),
+        ('b', 150, -75, 220), ('a', 20, -100, 240), ('d', -140, -80, 230),
+    ];
+
+    private readonly Camera _camera;
+    private readonly SceneObject _clouds;
+
+    // The second one is played backwards.
+    private readonly Tweener _planeThere, _planeBack;
+    private readonly QVBText _playerName = Build.Title().White().Middle();
+    private readonly Inset _sign;
     private Routine? _fadeRoutine;
+
+    public CinematicEffect(Scene scene)
+    {
+        var screen = ScreenCanvas.Create(scene, AboveTutorial);
+        (_camera, CanvasGroup) = (screen.Get<Canvas>()!.Camera!, screen.Add(new CanvasGroup()));
+        var sky = new Surface(static (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x57B4EE), Colour.Hex(0xBFE8FB)))
+        {
+            CatchesPointer = true,
+        };
+        new SceneObject("Sky", new UIRect(), screen).Add(sky).Object.Rect.Fill();
+        _clouds = new SceneObject("Clouds", new UIRect(), screen);
+        foreach (var (kind, x, y, width) in Clouds)
+        {
+            var picture = Resources.Pictures[$"map-cloud-{kind}"];
+            var cloud = new SceneObject("Cloud", new UIRect(), _clouds).Add(new Image { Sprite = picture });
+            cloud.Object.Rect.Size = picture.Size * (width / picture.Size.X);
+            cloud.Object.Rect.AnchoredPosition = new Vector2(x, y);
+        }
+
+        _sign = Build.Framed(Surfaces.Glass, _playerName, new Insets(Build.Edge, Build.Near, Build.Edge, Build.Near));
+        _sign.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        _sign.Object.SetParent(screen);
+        _sign.Object.Rect.AnchoredPosition = new Vector2(0, -40);
+        (_planeThere, _planeBack) = (AddPlane(screen, direction: 1), AddPlane(screen, direction: -1));
+        screen.Parent!.Add(this);
+    }
 
     /// <summary>Raised when the clouds begin to close, and when the last one is gone.</summary>
     public event Action? IsShowingChangedEvent;
 
-    public required Camera Camera { get; init; }
+    public CanvasGroup CanvasGroup { get; }
 
-    public required CanvasGroup CanvasGroup { get; init; }
-
-    public required Transform Background { get; init; }
-
-    public required Tweener EventIslandInTransitionTweener { get; init; }
-
-    /// <summary>Played backwards.</summary>
-    public required Tweener EventIslandOutTransitionTweener { get; init; }
-
-    public required CinematicEffectPlayerView PlayerView { get; init; }
-
-    public bool IsShowing => Camera.IsEnabled;
+    public bool IsShowing => _camera.IsEnabled;
 
     /// <summary>Ends when nothing of the island can be seen any more.</summary>
     /// <param name="scaleUp">Whether the player comes nearer; else he moves away.</param>
@@ -44,7 +77,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         bool scaleUp, bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false, ProfileData? profileData = null)
     {
         StopRoutine();
-        PlayerView.UpdateVisuals(profileData);
+        ShowPlayer(profileData);
         PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
         return _fadeRoutine = StartRoutine(Show(scaleUp ? MinScale : MaxScale));
     }
@@ -59,18 +92,18 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     public void ShowInstant(bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false)
     {
         StopRoutine();
-        PlayerView.UpdateVisuals(null);
+        ShowPlayer(null);
         PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
-        (Camera.IsEnabled, CanvasGroup.BlocksPointers) = (true, true);
+        (_camera.IsEnabled, CanvasGroup.BlocksPointers) = (true, true);
         Fade(1, LoadScale);
     }
 
     public void HideInstant()
     {
         StopRoutine();
-        Camera.IsEnabled = false;
-        EventIslandInTransitionTweener.StopAndReset();
-        EventIslandOutTransitionTweener.StopAndReset();
+        _camera.IsEnabled = false;
+        _planeThere.StopAndReset();
+        _planeBack.StopAndReset();
     }
 
     protected override void OnCreated()
@@ -92,6 +125,23 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         yield return new WaitForPictures(Object.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>());
     }
 
+    // The way back is flown backwards, so that plane looks the other way.
+    private static Tweener AddPlane(SceneObject screen, int direction)
+    {
+        var plane = new SceneObject("Plane", new UIRect(), screen).Add(new Image { Sprite = Resources.Pictures["map-plane"] });
+        plane.Object.Rect.Size = Resources.Pictures["map-plane"].Size * 2;
+        plane.Transform.Scale = new Vector2(direction, 1);
+        var end = new Vector2(1300, -750 * direction);
+        return plane.Object.Add(new Tweener(Tween.Shift(-end, end).Over(0.8f, Ease.Linear)));
+    }
+
+    private void ShowPlayer(ProfileData? profileData)
+    {
+        _sign.Object.IsActive = profileData != null;
+        if (profileData != null)
+            _playerName.LocalizedString = Localization.Literal(profileData.DisplayName);
+    }
+
     private void StopRoutine()
     {
         _fadeRoutine?.Stop();
@@ -101,9 +151,9 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private void PlayTransition(bool isIn, bool isOut)
     {
         if (isIn)
-            EventIslandInTransitionTweener.PlayFromStart();
+            _planeThere.PlayFromStart();
         else if (isOut)
-            EventIslandOutTransitionTweener.PlayReverseFromEnd();
+            _planeBack.PlayReverseFromEnd();
     }
 
     private IEnumerator Show(float fromScale)
@@ -116,7 +166,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
             yield return null;
         }
         Fade(1, fromScale);
-        yield return new WaitUntil(() => !EventIslandInTransitionTweener.IsPlaying && !EventIslandOutTransitionTweener.IsPlaying);
+        yield return new WaitUntil(() => !_planeThere.IsPlaying && !_planeBack.IsPlaying);
         SpinnerManager.PushSpinnerRequest(this);
     }
 
@@ -134,12 +184,12 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private void Fade(float covered, float outerScale)
     {
         CanvasGroup.Alpha = Ease.InOut(covered);
-        Background.Scale = new Vector2(float.Lerp(outerScale, LoadScale, covered));
+        _clouds.Transform.Scale = new Vector2(float.Lerp(outerScale, LoadScale, covered));
     }
 
     private void SetShowing(bool isShowing)
     {
-        Camera.IsEnabled = isShowing;
+        _camera.IsEnabled = isShowing;
         IsShowingChangedEvent?.Invoke();
     }
 }

@@ -114,21 +114,17 @@ public abstract class AnimatedSpriteBase : Component
 }
 
 /// <summary>A frame animation in the world.</summary>
-public sealed class AnimatedSprite : AnimatedSpriteBase
+public sealed class AnimatedSprite(SpriteRenderer renderer) : AnimatedSpriteBase
 {
-    public required SpriteRenderer SpriteRenderer { get; init; }
-
-    protected override void UpdateSprite(Sprite? sprite) => SpriteRenderer.Sprite = sprite;
+    protected override void UpdateSprite(Sprite? sprite) => renderer.Sprite = sprite;
 }
 
 /// <summary>A frame animation in the interface.</summary>
-public sealed class AnimatedSpriteImage : AnimatedSpriteBase
+public sealed class AnimatedSpriteImage(Image image) : AnimatedSpriteBase
 {
-    public required Image Image { get; init; }
-
     protected override void UpdateSprite(Sprite? sprite)
     {
-        Image.Sprite = sprite;
-        Image.IsEnabled = sprite != null;
+        image.Sprite = sprite;
+        image.IsEnabled = sprite != null;
     }
 }

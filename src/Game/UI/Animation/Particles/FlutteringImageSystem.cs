@@ -41,7 +41,7 @@ public sealed class FlutteringImageSystem(Sprite picture) : Component
         };
         _flight = new SceneObject("Flight", new UIRect { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 0) });
         _flight.Add(system);
-        _flight.Add(new UIParticleRenderer { ParticleSystem = system });
+        _flight.Add(new UIParticleRenderer(system));
         _flight.SetParent(Object);
         for (var time = 0f; time < seconds; time += Step)
             system.Step(Step);

@@ -3,28 +3,28 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>Draws the particles of a system among other views, so that they are masked and covered like these.</summary>
-public sealed class UIParticleRenderer : Graphic
+public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
 {
     private static readonly Sprite Dot = new(Texture.White);
 
     private int _shown;
 
     /// <summary>Stands on the same object.</summary>
-    public required ParticleSystem ParticleSystem { get; init; }
+    public ParticleSystem ParticleSystem => system;
 
     protected override void OnLateUpdate()
     {
-        if (ParticleSystem.Count + _shown > 0)
+        if (system.Count + _shown > 0)
             Change();
-        _shown = ParticleSystem.Count;
+        _shown = system.Count;
     }
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        foreach (ref readonly var particle in ParticleSystem.Particles)
+        foreach (ref readonly var particle in system.Particles)
         {
-            var sprite = ParticleSystem.Sprites.Count == 0 ? Dot : ParticleSystem.Sprites[particle.Frame];
-            var centre = ParticleSystem.Effect.IsLocal ? particle.Position : Transform.ToLocal(particle.Position);
+            var sprite = system.Sprites.Count == 0 ? Dot : system.Sprites[particle.Frame];
+            var centre = system.Effect.IsLocal ? particle.Position : Transform.ToLocal(particle.Position);
             var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
             var right = new Vector2(cos, sin) * particle.Size / 2;
             var up = new Vector2(-sin, cos) * particle.Size / 2 * sprite.Rectangle.Height / sprite.Rectangle.Width;

@@ -1,13 +1,13 @@
 namespace Harborside.Game.UI;
 
 /// <summary>A row of tabs of which one is chosen. Whoever shows their contents follows <see cref="TabChangedEvent"/>.</summary>
-public class TabController<TTab, TTabId> : ActivatableBehaviour, IKeys
+public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : ActivatableBehaviour, IKeys
     where TTab : TabView<TTabId>
     where TTabId : struct, Enum
 {
     public event Action<TTabId>? TabChangedEvent;
 
-    public required IReadOnlyList<TTab> Tabs { get; init; }
+    public IReadOnlyList<TTab> Tabs => tabs;
 
     /// <summary>None until the first choice.</summary>
     public TTabId? SelectedTabId { get; private set; }

@@ -63,9 +63,8 @@ public static partial class Build
         var body = New("Button").Add(new Plate { CatchesPointer = true });
         body.Object.Add(new Inset(new Insets(padding, ButtonGraphic.LipOf(height), padding, 0), MathF.Min(padding, 10)));
         content.Object.SetParent(body.Object);
-        var button = body.Object.Add(new QVBButton
+        var button = body.Object.Add(new QVBButton(body)
         {
-            ButtonImage = body,
             Content = content,
             Texts = texts ?? [],
             Icons = icons ?? [],

@@ -10,12 +10,12 @@ public static partial class Build
     /// <summary>A share: the volume of the music.</summary>
     public static Slider Slider()
     {
-        var root = New("Slider").Add(new Surface { Style = Surfaces.SliderTrack, CatchesPointer = true });
+        var root = New("Slider").Add(new Surface(Surfaces.SliderTrack) { CatchesPointer = true });
         var way = new SceneObject("Way", new UIRect(), root.Object);
         way.Rect.Fill(new Insets(24, 0, 24, 0));
         var start = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new Vector2(0, 1), SizeDelta = default };
         var filling = new SceneObject("Filling", start, way);
-        filling.Add(new Surface { Style = Surfaces.SliderFilling });
+        filling.Add(new Surface(Surfaces.SliderFilling));
         var handle = new SceneObject("Handle", new UIRect { SizeDelta = new Vector2(48) }, way);
         handle.Add(new Plate { Face = Tints.Of(Tone.Blue), Radius = 24 });
         return FocusRing.Around(root.Object.Add(new Slider { Handle = handle.Rect, Filling = filling.Rect })).Wide(320).High(52).Centred();

@@ -40,7 +40,7 @@ public static partial class Build
     public static FeastSky Feast(Tone tone = Tone.Blue, float x = 0.5f, float y = 0.5f, bool hasConfetti = true)
     {
         var (bright, deep) = Tints.OfFeast(tone);
-        var sky = New("Feast").Add(new FeastSky { Bright = bright, Deep = deep, Light = new Vector2(x, y) });
+        var sky = New("Feast").Add(new FeastSky(bright, deep, new Vector2(x, y)));
         sky.Object.Rect.Fill();
         var rays = New("Rays").Add(new LightRays());
         rays.Turn();
@@ -49,7 +49,7 @@ public static partial class Build
             return sky;
         var paper = New("Confetti");
         var system = paper.Add(new ParticleSystem(Confetti) { Sprites = [.. Papers.Select(name => Resources.Pictures[name])] });
-        return sky.With(paper.Add(new UIParticleRenderer { ParticleSystem = system }), 0.5f, 0, 0, -40);
+        return sky.With(paper.Add(new UIParticleRenderer(system)), 0.5f, 0, 0, -40);
     }
 
     /// <summary>Something that has no window to scroll in: where the screen is too small for it, all of it gets smaller.</summary>

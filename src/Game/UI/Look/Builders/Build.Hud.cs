@@ -28,12 +28,13 @@ public static partial class Build
     public static Gauge Level(float width = 300)
     {
         var number = Words(default, new TextSize(36, true)).Painted(TextStyleSettings.Outlined(Colour.White, Tints.StarBrown)).Middle();
-        return Bar("Level", "experience", 118, Colour.Hex(0xFFB434), 40, 5, 38, number).Wide(width).AtLeast(width * NarrowLevel).High(52);
+        return new Gauge("Level", Icon("experience", 118).Catching(), Colour.Hex(0xFFB434), 40, 5, 38, number)
+            .Wide(width).AtLeast(width * NarrowLevel).High(52);
     }
 
     /// <summary>Happiness, people, jobs.</summary>
     public static Gauge Stat(string icon, Tone tone, float width = 222) =>
-        Bar("Stat", icon, 62, Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
+        new Gauge("Stat", Icon(icon, 62).Catching(), Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
 
     /// <summary>A round button with its name below.</summary>
     public static Stack Captioned(QVBButton button, UIText name) =>
@@ -63,26 +64,5 @@ public static partial class Build
     {
         picture.CatchesPointer = true;
         return picture;
-    }
-
-    private static Gauge Bar(
-        string name, string icon, float iconSize, Colour tone, float start, float margin, float covered, QVBText? number = null)
-    {
-        var root = New(name).Add(new Placement());
-        var glass = Ground("Glass", Surfaces.Glass);
-        glass.CatchesPointer = true;
-        var fill = New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
-        var words = Words(default, new TextSize(24, true)).White().Middle();
-        var picture = Icon(icon, iconSize).Catching();
-        glass.Lay(fill, Insets.All(4)).Lay(words, new Insets(covered + 14, 2, 4, 0));
-        root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);
-        if (number != null)
-            picture.With(number, 0.5f, 0.53f);
-        var warning = Icon("warning", 42);
-        warning.Object.IsActive = false;
-
-        // At the other end it would lie over the last digit.
-        root.With(warning, 0, 0, start - 18, 6);
-        return root.Object.Add(new Gauge { Picture = picture, Number = number, Words = words, Fill = fill, Warning = warning });
     }
 }

@@ -38,7 +38,7 @@ public static partial class Build
     public static Inset Framed(SurfaceStyle surface, Component? view, Insets padding)
     {
         var frame = New("Frame");
-        frame.Add(new Surface { Style = surface });
+        frame.Add(new Surface(surface));
         return Fill(frame.Add(new Inset(padding)), view);
     }
 

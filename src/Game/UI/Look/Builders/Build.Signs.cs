@@ -7,14 +7,8 @@ public static partial class Build
     internal static readonly TextSize SignSize = new(24, true);
 
     /// <summary>How many things wait; without a number just "look here".</summary>
-    public static BadgeView Badge(UIText text = default)
-    {
-        var words = Words(text.IsEmpty ? UIText.Literal("!") : text, SignSize).White(Tone.Red).Middle();
-        var plate = New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
-        plate.Object.Add(new Inset(new Insets(10, 3, 10, 0)));
-        words.Object.SetParent(plate.Object);
-        return plate.Object.Add(new BadgeView { Text = words }).High(38).AtLeast(38).Centred();
-    }
+    public static BadgeView Badge(UIText text = default) =>
+        new BadgeView(text.IsEmpty ? UIText.Literal("!") : text).High(38).AtLeast(38).Centred();
 
     /// <summary>One word on the corner of a card, tilted.</summary>
     public static TextBadge Flag(UIText text = default, Tone tone = Tone.Gold)
@@ -54,7 +48,7 @@ public static partial class Build
     public static DateTimeTimerView Countdown()
     {
         var timer = Timer();
-        return timer.Object.Add(new DateTimeTimerView { TimerLabel = timer.Words! });
+        return timer.Object.Add(new DateTimeTimerView(timer.Words!));
     }
 
     /// <summary>What one gets: a large picture with the amount on its lower edge.</summary>
@@ -86,42 +80,12 @@ public static partial class Build
     public static Spinner Spinner(float size = 62) => New("Spinner").Add(new Spinner()).Wide(size).High(size);
 
     /// <summary>How far something is.</summary>
-    public static ProgressBarWithText Progress(ProgressBarType type = ProgressBarType.Default_Green, float height = 34)
-    {
-        var (track, coming, fill) = Channel();
-        var label = Words(default, new TextSize(MathF.Min(24, height * 0.72f), true)).Middle();
-        label.Object.SetParent(track.Object);
-        label.Object.Rect.Fill();
-        var bar = new ProgressBarWithText { Background = track, Fill = fill, BackgroundFill = coming, Label = label, TextElements = [label] };
-        return bar.Styled(type, height);
-    }
+    public static ProgressBarWithText Progress(ProgressBarType type = ProgressBarType.Default_Green, float height = 34) =>
+        new ProgressBarWithText(type, new TextSize(MathF.Min(24, height * 0.72f), true)).High(height).Stand(UI.Stand.Fill);
 
     /// <summary>How far something is, where a number would say nothing.</summary>
-    public static ProgressBar Share(ProgressBarType type = ProgressBarType.Default_Green, float height = 34)
-    {
-        var (track, coming, fill) = Channel();
-        return new ProgressBar { Background = track, Fill = fill, BackgroundFill = coming }.Styled(type, height);
-    }
-
-    private static (Surface Track, BarFill Coming, BarFill Fill) Channel()
-    {
-        var track = Ground("Progress", Surfaces.Track);
-        var (coming, fill) = (New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) }), New("Fill").Add(new BarFill()));
-        foreach (var part in (ReadOnlySpan<BarFill>)[coming, fill])
-        {
-            part.Object.SetParent(track.Object);
-            part.Object.Rect.Fill(Insets.All(3));
-        }
-        return (track, coming, fill);
-    }
-
-    private static T Styled<T>(this T bar, ProgressBarType type, float height)
-        where T : BaseProgressBar
-    {
-        bar.Background.Object.Add(bar);
-        bar.ApplyStyle(type);
-        return bar.High(height).Stand(UI.Stand.Fill);
-    }
+    public static ProgressBar Share(ProgressBarType type = ProgressBarType.Default_Green, float height = 34) =>
+        new ProgressBar(type).High(height).Stand(UI.Stand.Fill);
 
     private static TextBadge Praising(Component ground, QVBText words, Insets padding)
     {
@@ -137,5 +101,5 @@ public static partial class Build
         return ground.Object.Add(new Sign { Picture = picture, Words = words }).Centred();
     }
 
-    private static Surface Ground(string name, SurfaceStyle style) => New(name).Add(new Surface { Style = style });
+    internal static Surface Ground(string name, SurfaceStyle style) => New(name).Add(new Surface(style));
 }

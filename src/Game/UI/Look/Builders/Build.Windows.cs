@@ -16,31 +16,8 @@ public static partial class Build
         Component? footer = null,
         Component? tabs = null,
         float width = Medium,
-        bool canClose = true)
-    {
-        var window = New("Window");
-        var sheet = Ground("Sheet", Surfaces.Window);
-        sheet.CatchesPointer = true;
-        var words = Title(title).White(tone).Middle();
-        var ribbon = New("Ribbon").Add(new Ribbon { Tone = Tints.Of(tone) });
-        words.Object.SetParent(ribbon.Object);
-        words.Object.Rect.Fill(new Insets(Far, 0, Far, 4));
-        var close = canClose ? Close() : null;
-        foreach (var part in (ReadOnlySpan<Component?>)[sheet, tabs, content, footer, ribbon, close])
-            part?.Object.SetParent(window);
-        window.Add(new WindowLayout
-        {
-            Sheet = sheet.Object,
-            Content = content,
-            Footer = footer?.Object,
-            Ribbon = ribbon.Object,
-            Title = words.Object,
-            Close = close?.Object,
-            Tabs = tabs?.Object,
-        });
-        var header = ribbon.Object.Add(new PopupHeader { Background = ribbon, TitleText = words });
-        return window.Add(new WindowView { Header = header, CloseButton = close, Tabs = tabs }).Wide(width);
-    }
+        bool canClose = true) =>
+        new WindowView(title, tone, content, footer, tabs, canClose).Wide(width);
 
     /// <summary>Up to nine tongues at the side of a window, from the top.</summary>
     public static Stack Tabs(params ReadOnlySpan<Component?> tabs) => Column(Tight, [.. tabs, Spring()]);
@@ -53,7 +30,7 @@ public static partial class Build
         body.Object.Add(new Inset(new Insets(22, 8, 22, 4)));
         var content = Column(-5, picture, words);
         content.Object.SetParent(body.Object);
-        var button = body.Object.Add(new QVBButton { ButtonImage = body, Content = content, Texts = [words] });
+        var button = body.Object.Add(new QVBButton(body) { Content = content, Texts = [words] });
         button.SetInteractableStyle(ButtonStyleType.Tab_Side_Deselected);
         button.SetUninteractableStyle(ButtonStyleType.Tab_Side_Selected);
         var placement = Placement.Of(button);
@@ -71,7 +48,7 @@ public static partial class Build
         var words = Strong(name).Middle();
         body.Object.Add(new Inset(new Insets(28, 3, 28, 0), 10));
         words.Object.SetParent(body.Object);
-        var button = body.Object.Add(new QVBButton { ButtonImage = body, Texts = [words] });
+        var button = body.Object.Add(new QVBButton(body) { Texts = [words] });
         button.SetInteractableStyle(ButtonStyleType.Tab_Center_Deselected);
         button.SetUninteractableStyle(ButtonStyleType.Tab_Center_Selected);
         return button.Grow();

@@ -9,25 +9,51 @@ public sealed class Card : FrameViewBase
     private const float RiseSeconds = 0.08f;
     private const float Rise = 6;
 
+    private readonly CardSky _sky;
     private float _risen;
     private Shine? _shine;
 
-    public required QVBText Name { get; init; }
+    /// <param name="picture">A <see cref="House"/> gets a lawn to stand on.</param>
+    /// <param name="chips">What it gives.</param>
+    /// <param name="action">What to do with it.</param>
+    public Card(UIText name, Tone rarity, Component picture, Component? chips, Component? action)
+    {
+        var shadow = (picture as House)?.Shadow;
+        var look = CardLook.Of(rarity, hasLawn: shadow != null);
+        (Name, Picture) = (Build.Words(name, new TextSize(24, true)).Middle(), picture);
+        (Ground, _sky, Frame) = (new CardGround(look) { CatchesPointer = true }, new CardSky(look), new CardFrame(look));
+        var root = Build.New("Card");
+        root.Add(new Inset(default));
+        var body = new SceneObject("Body", new UIRect(), root);
+        body.Add(Ground);
+        shadow?.Object.SetParent(body);
+        foreach (var (layer, title) in (ReadOnlySpan<(CardGraphic, string)>)[(_sky, "Sky"), (Frame, "Frame")])
+        {
+            new SceneObject(title, new UIRect(), body).Add(layer).Object.Rect.Fill();
+            Placement.Of(layer).IgnoresLayout = true;
+        }
+        foreach (var view in (ReadOnlySpan<Component?>)[picture, chips, Name, action])
+            view?.Object.SetParent(body);
+        body.Add(new CardLayout(Name, picture, shadow, chips, action, Ground, _sky, Frame));
+        TakesFocus = action == null;
+        root.Add(this);
+        Look = look;
+    }
 
-    public required Component Picture { get; init; }
+    public QVBText Name { get; }
 
-    public required CardGround Ground { get; init; }
+    public Component Picture { get; }
 
-    public required CardSky Sky { get; init; }
+    public CardGround Ground { get; }
 
-    public required CardFrame Frame { get; init; }
+    public CardFrame Frame { get; }
 
     public CardLook Look
     {
         get => Frame.Look;
         set
         {
-            Ground.Look = Sky.Look = Frame.Look = value;
+            Ground.Look = _sky.Look = Frame.Look = value;
             Name.Look = TextStyleSettings.OnColour(value.Frame.BottomColor).Look;
         }
     }
@@ -59,7 +85,7 @@ public sealed class Card : FrameViewBase
         Look = Look.With(settings);
         Name.Look = TextStyleAssetCollection.GetAsset(settings.HeaderTextStyleType).Look;
         if (settings.ShowShineEffect)
-            _shine ??= Shine.Over(this);
+            _shine ??= new Shine(this);
         if (_shine != null)
             _shine.Object.IsActive = settings.ShowShineEffect;
     }

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>One of the layers that a card is painted in. The shadow of a building falls between the ground and the sky.</summary>
-public abstract class CardGraphic : ShapeGraphic
+public abstract class CardGraphic(CardLook look) : ShapeGraphic
 {
     protected const float HoleRadius = 16;
 
-    public required CardLook Look
+    public CardLook Look
     {
         get;
         set => Set(ref field, value);
-    }
+    } = look;
 
     /// <summary>How wide the frame is at each side.</summary>
     public Insets Frame
@@ -25,7 +25,7 @@ public abstract class CardGraphic : ShapeGraphic
 }
 
 /// <summary>What the card throws, and the lawn.</summary>
-public sealed class CardGround : CardGraphic
+public sealed class CardGround(CardLook look) : CardGraphic(look)
 {
     public bool IsLifted
     {
@@ -41,7 +41,7 @@ public sealed class CardGround : CardGraphic
     }
 }
 
-public sealed class CardSky : CardGraphic
+public sealed class CardSky(CardLook look) : CardGraphic(look)
 {
     private const int Slices = 12;
 
@@ -68,7 +68,7 @@ public sealed class CardSky : CardGraphic
 }
 
 /// <summary>The coloured frame around the picture.</summary>
-public sealed class CardFrame : CardGraphic
+public sealed class CardFrame(CardLook look) : CardGraphic(look)
 {
     public bool IsChosen
     {

@@ -11,13 +11,20 @@ public sealed class House : Component, ILayoutController, ILayoutElement
 {
     private Sprite? _shadow;
 
+    public House()
+    {
+        var view = Build.New("House");
+        Picture.Object.SetParent(view);
+        view.Add(this);
+    }
+
     /// <summary>Small ones don't grow beyond this many units for each of theirs.</summary>
     public float Largest { get; set; } = 2.3f;
 
-    public required Image Picture { get; init; }
+    public Image Picture { get; } = Build.New("Picture").Add(new Image());
 
     /// <summary>Has the same rectangle as the house.</summary>
-    public required HouseShadow Shadow { get; init; }
+    public HouseShadow Shadow { get; } = Build.New("Shadow").Add(new HouseShadow());
 
     LayoutSize ILayoutElement.Width => new(0, 240, -1);
 

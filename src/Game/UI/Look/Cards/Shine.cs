@@ -15,25 +15,25 @@ public sealed class Shine : Component
         PaintBand(brush, area, 0.6f, 0.2f, light);
     };
 
-    public required SceneObject Window { get; init; }
-
-    public required Tweener ShineEffectTweener { get; init; }
+    private readonly Tweener _sweep;
 
     /// <summary>Lies over a card from the next moment on.</summary>
-    public static Shine Over(Card card)
+    public Shine(Card card)
     {
         var root = new SceneObject("Shine", new UIRect(), card.Ground.Object);
         root.Rect.Fill();
         root.Add(new Placement { IgnoresLayout = true });
-        var window = new SceneObject("Window", new UIRect(), root) { IsActive = false };
-        window.Rect.Fill();
-        window.Add(new Mask { Radius = Surfaces.CardCorner });
-        var gleam = new SceneObject("Gleam", new UIRect(), window).Add(new Surface { Style = Gleam });
+        Window = new SceneObject("Window", new UIRect(), root) { IsActive = false };
+        Window.Rect.Fill();
+        Window.Add(new Mask { Radius = Surfaces.CardCorner });
+        var gleam = new SceneObject("Gleam", new UIRect(), Window).Add(new Surface(Gleam));
         gleam.Object.Rect.Fill();
         var way = new Vector2(420, 0);
-        var sweep = root.Add(new Tweener(Tween.Shift(-way, way).On(gleam).Over(Seconds, Ease.InOut)));
-        return root.Add(new Shine { Window = window, ShineEffectTweener = sweep });
+        _sweep = root.Add(new Tweener(Tween.Shift(-way, way).On(gleam).Over(Seconds, Ease.InOut)));
+        root.Add(this);
     }
+
+    public SceneObject Window { get; }
 
     protected override void OnEnabled() => StartRoutine(Run());
 
@@ -45,8 +45,8 @@ public sealed class Shine : Component
             Window.IsActive = false;
             yield return new WaitRealSeconds(LeastPause + (Random.Shared.NextSingle() * (MostPause - LeastPause)));
             Window.IsActive = true;
-            ShineEffectTweener.PlayFromStart();
-            while (ShineEffectTweener.IsPlaying)
+            _sweep.PlayFromStart();
+            while (_sweep.IsPlaying)
                 yield return null;
         }
     }

@@ -1,11 +1,9 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Shows that the keyboard is at a control that has no face of its own to show it.</summary>
-public sealed class FocusRing : ShapeGraphic
+public sealed class FocusRing(Control control) : ShapeGraphic
 {
     private bool _isShown;
-
-    public required Control Control { get; init; }
 
     /// <summary>Lies around its control, rounded like the bars of the HUD.</summary>
     public static T Around<T>(T control)
@@ -13,11 +11,11 @@ public sealed class FocusRing : ShapeGraphic
     {
         var ring = new SceneObject("Ring", new UIRect(), control.Object);
         ring.Rect.Fill();
-        Placement.Of(ring.Add(new FocusRing { Control = control })).IgnoresLayout = true;
+        Placement.Of(ring.Add(new FocusRing(control))).IgnoresLayout = true;
         return control;
     }
 
-    protected override void OnUpdate() => Set(ref _isShown, Control.HasFocus && Application.Current.Events.Focus.IsVisible);
+    protected override void OnUpdate() => Set(ref _isShown, control.HasFocus && Application.Current.Events.Focus.IsVisible);
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {

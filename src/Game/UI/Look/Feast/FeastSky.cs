@@ -7,15 +7,22 @@ public sealed class FeastSky : Graphic
 {
     private const float Reach = 1250;
 
-    public FeastSky() => CatchesPointer = true;
+    private readonly Vector2 _light;
 
-    public required Colour Bright
+    /// <param name="light">Where it comes from, in shares from the upper left.</param>
+    public FeastSky(Colour bright, Colour deep, Vector2 light)
+    {
+        (Bright, Deep, _light) = (bright, deep, light);
+        CatchesPointer = true;
+    }
+
+    public Colour Bright
     {
         get;
         set => Set(ref field, value);
     }
 
-    public required Colour Deep
+    public Colour Deep
     {
         get;
         set => Set(ref field, value);
@@ -28,13 +35,10 @@ public sealed class FeastSky : Graphic
         set => (Bright, Deep) = Tints.OfFeast(value);
     }
 
-    /// <summary>Where the light comes from, in shares from the upper left.</summary>
-    public required Vector2 Light { get; init; }
-
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
         var area = Object.Rect.Rect;
-        var middle = area.Min + (area.Size * new Vector2(Reading.IsRightToLeft ? 1 - Light.X : Light.X, 1 - Light.Y));
+        var middle = area.Min + (area.Size * new Vector2(Reading.IsRightToLeft ? 1 - _light.X : _light.X, 1 - _light.Y));
         Glow.Paint(mesh, area, middle, Reach, [Bright.Light(0.35f), Bright, Colour.Lerp(Bright, Deep, 0.5f), Deep]);
     }
 }

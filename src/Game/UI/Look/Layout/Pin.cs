@@ -3,11 +3,9 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>Holds a view on a point of the one that it lies in.</summary>
-public sealed class Pin : Component, ILayoutController
+/// <param name="point">In shares from the upper left.</param>
+public sealed class Pin(Vector2 point) : Component, ILayoutController
 {
-    /// <summary>In shares from the upper left.</summary>
-    public required Vector2 Point { get; init; }
-
     /// <summary>Which point of the view itself lies there.</summary>
     public Vector2 Hold { get; init; } = new(0.5f);
 
@@ -26,7 +24,7 @@ public sealed class Pin : Component, ILayoutController
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
         {
-            rect.AnchorMin = rect.AnchorMax = FromBelow(Point);
+            rect.AnchorMin = rect.AnchorMax = FromBelow(point);
             rect.Pivot = FromBelow(Hold);
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = new Vector2(Reading.IsRightToLeft ? -Offset.X : Offset.X, -Offset.Y);

@@ -60,7 +60,7 @@ public static class Sizing
     /// </summary>
     public static T With<T>(this T view, Component sign, float x, float y, float right = 0, float down = 0)
         where T : Component =>
-        view.Hang(sign, new Pin { Point = new Vector2(x, y), Offset = new Vector2(right, down) });
+        view.Hang(sign, new Pin(new Vector2(x, y)) { Offset = new Vector2(right, down) });
 
     /// <summary>
     /// Lays a view over a screen: (0, 0) keeps it in the upper left corner, (0.5, 1) in the middle of the lower edge, some units away
@@ -68,7 +68,7 @@ public static class Sizing
     /// </summary>
     public static T Over<T>(this T screen, Component view, float x, float y, float right = 0, float down = 0)
         where T : Component =>
-        screen.Hang(view, new Pin { Point = new Vector2(x, y), Hold = new Vector2(x, y), Offset = new Vector2(right, down) });
+        screen.Hang(view, new Pin(new Vector2(x, y)) { Hold = new Vector2(x, y), Offset = new Vector2(right, down) });
 
     /// <summary>
     /// Lays a view into another one, at fixed distances from its edges. Left and right change places where the language runs from

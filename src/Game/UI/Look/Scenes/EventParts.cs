@@ -67,7 +67,7 @@ public static class EventParts
     public static Inset Says(UIText fact, UIText joke) => Says(Strong(fact).Middle(), Body(joke).Quiet().Middle().Wrapped());
 
     /// <summary>What the parts of a scene are put on.</summary>
-    public static Surface Plane(string name) => New(name).Add(new Surface { Style = (in _, _) => { } });
+    public static Surface Plane(string name) => New(name).Add(new Surface((in _, _) => { }));
 
     /// <inheritdoc cref="EventScene(bool)"/>
     public static EventScene Scene(Surface stage, bool isCentred = false)
@@ -81,15 +81,12 @@ public static class EventParts
     public static Inset Score(string icon, int have, int of) => Framed(
         Surfaces.Chip, Row(Tight, Icon(icon, 48), Heading(UIText.Literal($"{have}/{of}")).Ink(Tints.Navy)), new Insets(12, 0, 20, 0)).High(56);
 
-    public static Surface Snow(float width, float height) => New("Snow").Add(new Surface { Style = Hills }).Wide(width).High(height);
+    public static Surface Snow(float width, float height) => New("Snow").Add(new Surface(Hills)).Wide(width).High(height);
 
     public static UIParticleRenderer Snowfall()
     {
         var snow = New("Snowfall");
-        return snow.Add(new UIParticleRenderer
-        {
-            ParticleSystem = snow.Add(new ParticleSystem(Flakes) { Sprites = [Resources.Pictures["ui-flake"]] }),
-        });
+        return snow.Add(new UIParticleRenderer(snow.Add(new ParticleSystem(Flakes) { Sprites = [Resources.Pictures["ui-flake"]] })));
     }
 
     /// <summary>Light behind something that wants to be pressed.</summary>

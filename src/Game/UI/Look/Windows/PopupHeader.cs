@@ -1,22 +1,20 @@
 namespace Harborside.Game.UI;
 
 /// <summary>What a window says about itself: its name on the ribbon, and perhaps a line below.</summary>
-public sealed class PopupHeader : Component
+public sealed class PopupHeader(Ribbon ribbon, QVBText title) : Component
 {
-    public required Ribbon Background { get; init; }
-
-    public required QVBText TitleText { get; init; }
+    public QVBText TitleText => title;
 
     public QVBText? SubtitleText { get; set; }
 
-    public void SetTitle(ILocalizedString? text) => Set(TitleText, text);
+    public void SetTitle(ILocalizedString? text) => Set(title, text);
 
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
     public void ApplyStyle(PopupHeaderStyleSettings settings)
     {
-        Background.Tone = settings.Ribbon;
-        TitleText.ApplyStyle(settings.TitleTextStyleSettings);
+        ribbon.Tone = settings.Ribbon;
+        title.ApplyStyle(settings.TitleTextStyleSettings);
         SubtitleText?.ApplyStyle(settings.SubtitleTextStyleSettings);
     }
 

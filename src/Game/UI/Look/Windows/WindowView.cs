@@ -3,11 +3,31 @@ namespace Harborside.Game.UI;
 /// <summary>White frame, cream sheet, a ribbon with its name, a round red button to leave it.</summary>
 public sealed class WindowView : Component
 {
-    public required PopupHeader Header { get; init; }
+    private readonly Component? _tabs;
 
-    public QVBButton? CloseButton { get; init; }
+    /// <param name="footer">The answers.</param>
+    public WindowView(UIText title, Tone tone, Component content, Component? footer, Component? tabs, bool canClose)
+    {
+        _tabs = tabs;
+        var window = Build.New("Window");
+        var sheet = Build.Ground("Sheet", Surfaces.Window);
+        sheet.CatchesPointer = true;
+        var words = Build.Title(title).White(tone).Middle();
+        var ribbon = Build.New("Ribbon").Add(new Ribbon { Tone = Tints.Of(tone) });
+        ribbon.Lay(words, new Insets(Build.Far, 0, Build.Far, 4));
+        Header = ribbon.Object.Add(new PopupHeader(ribbon, words));
+        CloseButton = canClose ? Build.Close() : null;
+        foreach (var part in (ReadOnlySpan<Component?>)[sheet, tabs, content, footer, ribbon, CloseButton])
+            part?.Object.SetParent(window);
+        window.Add(new WindowLayout(sheet, content, footer, ribbon, words, CloseButton, tabs));
+        window.Add(this);
+    }
 
-    public Component? Tabs { get; init; }
+    public PopupHeader Header { get; }
+
+    public QVBButton? CloseButton { get; }
+
+    public bool HasTabs => _tabs != null;
 
     /// <summary>Enter presses the one green button, a digit opens a tab.</summary>
     public void Press(in InputEvent input)
@@ -17,7 +37,7 @@ public sealed class WindowView : Component
         if (input.Key is Key.Enter or Key.KeypadEnter)
             PressGreenButton();
         else
-            Tabs?.Object.Get<IKeys>()?.OnKey(input);
+            _tabs?.Object.Get<IKeys>()?.OnKey(input);
     }
 
     // Where there are several, such as in a shop, none of them is the answer.

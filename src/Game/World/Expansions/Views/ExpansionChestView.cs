@@ -32,7 +32,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         : base(chest, grid, Picture)
     {
         _chest = chest;
-        _animation = RendererGroup!.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer, PlayOnStart = false });
+        _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer) { PlayOnStart = false });
         RendererGroup.Object.Add(_entry);
         _plings = Object.Add(new PlingManager(RendererGroup.MainRenderer));
         _fountain = BuildingParticles.Create(Object, TownEffects.CoinFountain);

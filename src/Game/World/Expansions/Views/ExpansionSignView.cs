@@ -13,7 +13,7 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         : base(sign, grid, "buySign")
     {
         _sign = sign;
-        _animation = RendererGroup!.Object.Add(new AnimatedSprite { SpriteRenderer = RendererGroup.MainRenderer });
+        _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer));
         var sales = grid.Dependencies.Sales;
         Listen(UpdateLook, on => sales.ExpansionSaleChangedEvent += on, on => sales.ExpansionSaleChangedEvent -= on);
         UpdateLook();

@@ -20,7 +20,7 @@ internal sealed class TownPhotograph : Component
     {
         _size = size;
         var area = Build.New("Photograph");
-        area.Add(new Surface { Style = Water });
+        area.Add(new Surface(Water));
         area.Add(new Mask { Radius = 6 });
         area.Add(this).Wide(size.X).High(size.Y);
     }

@@ -82,26 +82,26 @@ internal sealed class TownPostcard : Component
     /// <param name="stamp">What is to be seen on its stamp.</param>
     public TownPostcard(string icon, UIText computer, string stamp)
     {
-        var card = New("Postcard").Add(new Surface { Style = Paper }).Wide(Size.X).High(Size.Y);
+        var card = New("Postcard").Add(new Surface(Paper)).Wide(Size.X).High(Size.Y);
         Origin = Heading(computer).Ink(Tints.Navy);
         _lastPlayed.Transform.Scale = new Vector2(1.35f);
         _lastPlayed.Object.IsActive = false;
         card.With(_photograph, 0.5f, 0, 0, 202)
-            .Lay(New("Frame").Add(new Surface { Style = Frame }), default)
+            .Lay(New("Frame").Add(new Surface(Frame)), default)
             .Over(Framed(Label, Row(Tight, Icon(icon, 60), Origin), new Insets(18, 0, 28, 0)).High(68), 0, 0, 34, 350)
             .With(_star, 0, 1, 94, -112)
             .Over(Row(Tight, Icon("globe", 56), _islands), 0, 1, 170, -114)
             .Over(Row(Tight, Icon("people", 56), _people), 0, 1, 170, -52)
             .With(_lastPlayed, 1, 0, -122, 376);
 
-        var picture = New("Stamp").Add(new Surface { Style = Stamp }).Wide(114).High(138);
+        var picture = New("Stamp").Add(new Surface(Stamp)).Wide(114).High(138);
         picture.With(Picture(Resources.Pictures[stamp], 88, 106), 0.5f, 0.5f);
         picture.Transform.Rotation = 3;
-        var mark = New("Postmark").Add(new Surface { Style = Postmark }).Wide(136).High(136);
+        var mark = New("Postmark").Add(new Surface(Postmark)).Wide(136).High(136);
         mark.With(_day, 0.5f, 0.36f).With(_time, 0.5f, 0.62f);
         mark.Transform.Rotation = 8;
         card.With(picture, 1, 1, -80, -116)
-            .With(New("Waves").Add(new Surface { Style = Waves }).Wide(118).High(72), 1, 1, -80, -116)
+            .With(New("Waves").Add(new Surface(Waves)).Wide(118).High(72), 1, 1, -80, -116)
             .With(mark, 1, 1, -184, -104);
         card.Object.Add(this);
     }

@@ -28,7 +28,7 @@ internal static class WashingLine
 
     public static FeastSky Create(QVBText fact, (TownPostcard Card, QVBButton Keep) here, (TownPostcard Card, QVBButton Keep) there)
     {
-        var stage = New("Line").Add(new Surface { Style = Rope });
+        var stage = New("Line").Add(new Surface(Rope));
         Hang(stage, 806, -0.5f, here);
         Hang(stage, 1540, 0.4f, there);
         stage.Over(Banner("two_towns_title", Tone.Blue), 0.5f, 0, 0, 30);
@@ -41,7 +41,7 @@ internal static class WashingLine
             front.Put("gorseBush", x, y, scale);
         }
 
-        var sky = New("Morning").Add(new FeastSky { Bright = Colour.Hex(0x9ADCFF), Deep = Colour.Hex(0x3F98E0), Light = new(0.6f, 0.3f) });
+        var sky = New("Morning").Add(new FeastSky(Colour.Hex(0x9ADCFF), Colour.Hex(0x3F98E0), new(0.6f, 0.3f)));
         sky.Object.Rect.Fill();
         foreach (var (x, y, size) in Clouds)
         {
@@ -52,7 +52,7 @@ internal static class WashingLine
         var rays = New("Rays").Add(new LightRays());
         rays.Turn();
         return sky.With(rays, 0.6f, 0.3f)
-            .Over(New("Shore").Add(new Surface { Style = Shore }).Wide(3600).High(360), 0.5f, 1)
+            .Over(New("Shore").Add(new Surface(Shore)).Wide(3600).High(360), 0.5f, 1)
             .Lay(EventParts.Scene(stage, isCentred: true), default)
             .Lay(EventParts.Scene(front), default);
     }
