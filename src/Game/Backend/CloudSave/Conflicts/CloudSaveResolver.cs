@@ -12,27 +12,25 @@ namespace Harborside.Game.Backend;
 /// </summary>
 internal class CloudSaveResolver : Component
 {
-    private Model _model = null!;
-
-    protected CloudStorage CloudStorage => _model.Forever.GameServer.TavrinServer.CloudStorage;
-
     /// <summary>Also acts on what was found before.</summary>
     public virtual void Initialize(Model model)
     {
-        _model = model;
+        var storage = GetCloudStorage(model);
         Listen<Action<ConflictSolution>>(
-            OnConflictResolutionComplete,
-            on => CloudStorage.ConflictResolutionCompleteEvent += on,
-            on => CloudStorage.ConflictResolutionCompleteEvent -= on);
-        if (CloudStorage.LastResolutionResult is not ConflictSolution.None)
-            OnConflictResolutionComplete(CloudStorage.LastResolutionResult);
+            solution => OnConflictResolutionComplete(model, solution),
+            on => storage.ConflictResolutionCompleteEvent += on,
+            on => storage.ConflictResolutionCompleteEvent -= on);
+        if (storage.LastResolutionResult is not ConflictSolution.None)
+            OnConflictResolutionComplete(model, storage.LastResolutionResult);
     }
 
+    protected static CloudStorage GetCloudStorage(Model model) => model.Forever.GameServer.TavrinServer.CloudStorage;
+
     /// <summary>From here on the town of this device counts; saving it pushes it.</summary>
-    protected void KeepLocal()
+    protected void KeepLocal(Model model)
     {
-        CloudStorage.ConflictResolved();
-        StartRoutine(_model.StorageController.SaveInBackground());
+        GetCloudStorage(model).ConflictResolved();
+        StartRoutine(model.StorageController.SaveInBackground());
     }
 
     protected virtual void OnConflictAskPlayer()
@@ -47,7 +45,7 @@ internal class CloudSaveResolver : Component
     {
     }
 
-    private void OnConflictResolutionComplete(ConflictSolution solution)
+    private void OnConflictResolutionComplete(Model model, ConflictSolution solution)
     {
         switch (solution)
         {
@@ -61,7 +59,7 @@ internal class CloudSaveResolver : Component
                 OnConflictResultInvalidGameVersion();
                 break;
             case ConflictSolution.PickLocal:
-                KeepLocal();
+                KeepLocal(model);
                 break;
         }
     }
@@ -80,6 +78,8 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
     public static int Order => 900;
 
     public GameStage Stage => stage;
+
+    private CloudStorage CloudStorage => GetCloudStorage(stage.Model);
 
     public static void Add(GameStage stage) => stage.Screen.Add(new GameSceneCloudSaveResolver(stage)).Initialize(stage.Model);
 
@@ -109,7 +109,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
     protected override void OnConflictAskPlayer()
     {
         if (!stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
-            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, KeepLocal);
+            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal(stage.Model));
     }
 
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
