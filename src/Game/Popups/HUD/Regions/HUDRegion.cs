@@ -54,7 +54,6 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         _targets = [.. Object.GetInChildren<CurrencyAnimationTarget>()];
         foreach (var target in _targets)
             target.FlyingCurrencyPlayingChangedEvent += _ => UpdateVisibility(instant: false);

@@ -16,7 +16,15 @@ public enum VisibilityStatus
 /// </summary>
 public class VisibilityStateMachine : Component
 {
-    public Tweener? Tweener { get; init; }
+    public Tweener? Tweener
+    {
+        get;
+        init
+        {
+            field = value;
+            value?.FinishedPlaying += OnTweenerFinishedPlaying;
+        }
+    }
 
     public VisibilityStatus VisibilityState
     {
@@ -98,18 +106,6 @@ public class VisibilityStateMachine : Component
 
     protected virtual void OnHidden()
     {
-    }
-
-    protected override void OnCreated()
-    {
-        if (Tweener != null)
-            Tweener.FinishedPlaying += OnTweenerFinishedPlaying;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Tweener != null)
-            Tweener.FinishedPlaying -= OnTweenerFinishedPlaying;
     }
 
     // Whoever switches it off from outside has hidden it too.
