@@ -26,7 +26,7 @@ public sealed class PresentsEventTests
 
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([20L, 50], current.Milestones.Where(milestone => milestone.CanCollect).Select(milestone => milestone.Milestone));
-        Assert.True(manager.AttentionRequired);
+        Assert.True(manager.CurrentEvent!.CanCollectMilestone);
         current.Collect(current.Milestones[0]);
         Assert.Null(current.LastChanceMilestone);
 

@@ -71,9 +71,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     private bool IsOnIsland => EventIsland != null && _game.IslandsManager.CurrentIsland == EventIsland;
 
-    public static EventIslandEvent? TryLoadFromStorage(StorageDictionary storage, EventIslandLiveOpsEvent? liveOpsEvent, Core.Game game) =>
-        ValidateLiveOpsEvent(storage, liveOpsEvent) ? new EventIslandEvent(storage, liveOpsEvent!, game) : null;
-
     /// <summary>Takes the player there.</summary>
     public void OpenEventIsland()
     {

@@ -9,9 +9,7 @@ namespace Harborside.Game.EventIsland;
 /// <summary>Opens an island for some days, whenever one passes by.</summary>
 public sealed class EventIslandEventManager(StorageDictionary storage, Core.Game game)
     : GameplayEventManager<EventIslandEvent, EventIslandLiveOpsEvent>(
-        storage, game.LiveOpsEventQueryManager, LiveOpsEventType.EventIsland,
-        liveOpsEvent => new EventIslandEvent(new StorageDictionary(), liveOpsEvent, game),
-        (node, liveOpsEvent) => EventIslandEvent.TryLoadFromStorage(node, liveOpsEvent, game)),
+        storage, game, (node, liveOpsEvent) => new EventIslandEvent(node, liveOpsEvent, game)),
         IGameFeature<EventIslandEventManager>, IEventIslands
 {
     public static string StorageKey => "EventIslandEventManager";

@@ -11,13 +11,7 @@ public sealed class AdventCalendarEventManager
     private readonly AdventCalendarEventTrigger _trigger;
 
     private AdventCalendarEventManager(StorageDictionary storage, Core.Game game)
-        : base(
-            storage,
-            game.LiveOpsEventQueryManager,
-            LiveOpsEventType.AdventCalendar,
-            liveOpsEvent => new AdventCalendarEvent(new StorageDictionary(), liveOpsEvent, game),
-            (node, liveOpsEvent) =>
-                AdventCalendarEvent.ValidateLiveOpsEvent(node, liveOpsEvent) ? new AdventCalendarEvent(node, liveOpsEvent!, game) : null) =>
+        : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(node, liveOpsEvent, game)) =>
         _trigger = new AdventCalendarEventTrigger(
             game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
             game.Properties.Get<AdventCalendarEventLocalProperties>());

@@ -7,6 +7,9 @@ namespace Harborside.Game.LiveOps;
 /// <summary>What an event manager has to know of the event that it runs.</summary>
 public interface IGameplayEvent : IStorable
 {
+    /// <summary>Where its saved state names its schedule.</summary>
+    const string TrackedLiveOpsEventIdKey = "TrackedLiveOpsEventId";
+
     event Action<GameplayEventState>? StateChangedEvent;
 
     GameplayEventState CurrentState { get; }
@@ -38,7 +41,6 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
     where TProperties : class, IGameplayEventProperties
     where TAssets : class, IGameplayEventAssets
 {
-    private const string TrackedLiveOpsEventIdKey = "TrackedLiveOpsEventId";
     private const string UniqueIdentifierKey = "UniqueIdentifier";
     private const string GamePlayEventAnalyticsKey = "GamePlayEventAnalytics";
 
@@ -95,17 +97,6 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     protected bool IsExpired => _currentState is GameplayEventState.Expired;
 
-    /// <summary>Whether the saved event belongs to this schedule.</summary>
-    public static bool ValidateLiveOpsEvent(StorageDictionary storage, TLiveOpsEvent? liveOpsEvent)
-    {
-        var id = storage.Get(TrackedLiveOpsEventIdKey, -1L);
-        if (liveOpsEvent?.Id == id)
-            return true;
-        var found = liveOpsEvent == null ? "none" : $"#{liveOpsEvent.Id}";
-        Log.Error($"Failed to load {typeof(TLiveOpsEvent).Name} from storage:\nExpected an event with ID '{id}', found {found}");
-        return false;
-    }
-
     public void StartEvent()
     {
         LiveOpsEvent.StateChangedEvent += OnLiveOpsStateChanged;
@@ -129,7 +120,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public virtual StorageDictionary Serialize()
     {
-        _storage.Set(TrackedLiveOpsEventIdKey, LiveOpsEvent.Id);
+        _storage.Set(IGameplayEvent.TrackedLiveOpsEventIdKey, LiveOpsEvent.Id);
         _storage.Set(UniqueIdentifierKey, UniqueIdentifier);
         _storage.Set(GamePlayEventAnalyticsKey, _analytics);
         return _storage;

@@ -6,27 +6,27 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Leads to the event of one kind while there is one. A badge tells that something waits for the player there.</summary>
-public abstract class GameplayEventButton<TEvent> : HUDButton
+public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
     where TEvent : class, IGameplayEvent
+    where TLiveOpsEvent : LiveOpsEvent, IGameplayLiveOpsEvent, ILiveOpsEventClass
 {
     private readonly HUDRegionUpdater _regionUpdater;
-    private readonly IGameplayEventManager _manager;
+    private readonly GameplayEventManager<TEvent, TLiveOpsEvent> _manager;
     private readonly HUDRegionHideRequest _hideRequest;
     private readonly DateTimeTimerView _timer;
     private TEvent? _followed;
 
-    protected GameplayEventButton(GameStage stage, IGameplayEventManager manager, string icon, string note, HUDRegionHideRequest hideRequest)
+    protected GameplayEventButton(
+        GameStage stage, GameplayEventManager<TEvent, TLiveOpsEvent> manager, string icon, string note, HUDRegionHideRequest hideRequest)
         : base(icon, note: note, tone: Tone.Purple)
     {
         (_regionUpdater, _manager, _hideRequest, _timer) = (stage.HUDRegionUpdater, manager, hideRequest, AddTimer());
         Button.Clicked += () =>
         {
-            if (CurrentEvent is { } current)
+            if (manager.CurrentEvent is { } current)
                 Open(current);
         };
     }
-
-    protected abstract TEvent? CurrentEvent { get; }
 
     protected override void OnFirstFrame()
     {
@@ -56,7 +56,7 @@ public abstract class GameplayEventButton<TEvent> : HUDButton
     // Each state can bring something else to listen to.
     private void OnStateChanged(GameplayEventState state)
     {
-        _followed = state is GameplayEventState.Enabled or GameplayEventState.Expired ? CurrentEvent : null;
+        _followed = state is GameplayEventState.Enabled or GameplayEventState.Expired ? _manager.CurrentEvent : null;
         FollowAgain();
         if (_followed is not { HUDImage: { } picture } current)
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -8,26 +9,21 @@ namespace Harborside.Game.LiveOps;
 /// <typeparam name="TLiveOpsEvent">The schedules that it follows.</typeparam>
 public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGameplayEventManager, IGameFeature
     where TGameplayEvent : class, IGameplayEvent
-    where TLiveOpsEvent : LiveOpsEvent, IGameplayLiveOpsEvent
+    where TLiveOpsEvent : LiveOpsEvent, IGameplayLiveOpsEvent, ILiveOpsEventClass
 {
     private const string CurrentEventKey = "CurrentEvent";
 
     private readonly StorageDictionary _storage;
-    private readonly Func<TLiveOpsEvent, TGameplayEvent> _createNew;
+    private readonly Func<StorageDictionary, TLiveOpsEvent, TGameplayEvent> _create;
     private readonly LiveOpsEventQuery _query;
 
-    /// <param name="tryLoadFromStorage">Restores the saved event, if it belongs to the tracked schedule.</param>
-    protected GameplayEventManager(
-        StorageDictionary storage,
-        LiveOpsEventQueryManager liveOpsEventQueryManager,
-        LiveOpsEventType liveOpsEventType,
-        Func<TLiveOpsEvent, TGameplayEvent> createNew,
-        Func<StorageDictionary, TLiveOpsEvent?, TGameplayEvent?> tryLoadFromStorage)
+    /// <param name="create">Makes an event from its saved state, or from an empty one, and from its schedule.</param>
+    protected GameplayEventManager(StorageDictionary storage, Core.Game game, Func<StorageDictionary, TLiveOpsEvent, TGameplayEvent> create)
     {
-        (_storage, _createNew) = (storage, createNew);
-        _query = liveOpsEventQueryManager.GetQuery(liveOpsEventType);
+        (_storage, _create) = (storage, create);
+        _query = game.LiveOpsEventQueryManager.GetQuery(TLiveOpsEvent.Type);
         var tracked = _query.TrackedEvent as TLiveOpsEvent;
-        CurrentEvent = storage.TryGetStorageDict(CurrentEventKey, out var node) ? tryLoadFromStorage(node, tracked) : null;
+        CurrentEvent = storage.TryGetStorageDict(CurrentEventKey, out var saved) && IsFor(tracked, saved) ? create(saved, tracked) : null;
 
         // What was lost must not keep its schedule for ever.
         if (CurrentEvent == null)
@@ -63,13 +59,14 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
         return _storage;
     }
 
-    /// <summary>Somebody wants to know more of the event than its state.</summary>
-    protected virtual void SubscribeToEvent(TGameplayEvent gameplayEvent)
+    private static bool IsFor([NotNullWhen(true)] TLiveOpsEvent? liveOpsEvent, StorageDictionary saved)
     {
-    }
-
-    protected virtual void UnsubscribeFromEvent(TGameplayEvent gameplayEvent)
-    {
+        var id = saved.Get(IGameplayEvent.TrackedLiveOpsEventIdKey, -1L);
+        if (liveOpsEvent?.Id == id)
+            return true;
+        var found = liveOpsEvent == null ? "none" : $"#{liveOpsEvent.Id}";
+        Log.Error($"Failed to load {typeof(TLiveOpsEvent).Name} from storage:\nExpected an event with ID '{id}', found {found}");
+        return false;
     }
 
     // An event whose time is over still has something for the player, so the next one waits.
@@ -79,7 +76,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
             || (CurrentEvent is { } current && (current.CurrentState is GameplayEventState.Expired || current.IsTrackingLiveOpsEvent(next))))
             return;
         Stop();
-        CurrentEvent = _createNew(next);
+        CurrentEvent = _create(new StorageDictionary(), next);
         Start(CurrentEvent);
         EventChangedEvent?.Invoke(CurrentEvent);
         StateChangedEvent?.Invoke(CurrentState);
@@ -88,7 +85,6 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
     private void Start(TGameplayEvent gameplayEvent)
     {
         gameplayEvent.StateChangedEvent += OnStateChanged;
-        SubscribeToEvent(gameplayEvent);
         gameplayEvent.StartEvent();
     }
 
@@ -98,7 +94,6 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
             return;
         gameplayEvent.Release();
         gameplayEvent.StateChangedEvent -= OnStateChanged;
-        UnsubscribeFromEvent(gameplayEvent);
         CurrentEvent = null;
         EventChangedEvent?.Invoke(null);
         StateChangedEvent?.Invoke(CurrentState);

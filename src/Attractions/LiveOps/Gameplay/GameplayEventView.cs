@@ -6,7 +6,7 @@ namespace Harborside.Game.LiveOps;
 public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperties, TAssets>(
     GameplayEventManager<TGameplayEvent, TLiveOpsEvent> eventManager) : Component
     where TGameplayEvent : GameplayEvent<TLiveOpsEvent, TProperties, TAssets>
-    where TLiveOpsEvent : GameplayLiveOpsEvent<TProperties, TAssets>
+    where TLiveOpsEvent : GameplayLiveOpsEvent<TProperties, TAssets>, ILiveOpsEventClass
     where TProperties : class, IGameplayEventProperties
     where TAssets : class, IGameplayEventAssets
 {

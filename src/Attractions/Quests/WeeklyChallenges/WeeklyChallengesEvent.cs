@@ -66,6 +66,12 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private bool HasRewards => IsWon || _challengeSlots.Exists(slot => slot.CurrentChallenge?.State == QuestState.Achieved);
 
+    public void OpenEventPopup()
+    {
+        if (CurrentState is GameplayEventState.Enabled)
+            _game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(this));
+    }
+
     /// <summary>The player has seen everything.</summary>
     public void ResetRequireAttention() => SetRequiresAttention(false);
 

@@ -12,30 +12,13 @@ namespace Harborside.Game.Quests;
 public sealed class WeeklyChallengesEventManager
     : GameplayEventManager<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent>, IGameFeature<WeeklyChallengesEventManager>, INotificationProvider
 {
-    private readonly PopupManager _popupManager;
-
     private WeeklyChallengesEventManager(StorageDictionary storage, Core.Game game)
-        : base(
-            storage,
-            game.LiveOpsEventQueryManager,
-            LiveOpsEventType.WeeklyChallenges,
-            liveOpsEvent => new WeeklyChallengesEvent(new StorageDictionary(), liveOpsEvent, game),
-            (node, liveOpsEvent) =>
-                WeeklyChallengesEvent.ValidateLiveOpsEvent(node, liveOpsEvent) ? new WeeklyChallengesEvent(node, liveOpsEvent!, game) : null)
-    {
-        _popupManager = game.PopupManager;
+        : base(storage, game, (node, liveOpsEvent) => new WeeklyChallengesEvent(node, liveOpsEvent, game)) =>
         game.LocalNotificationManager.RegisterNotificationProvider(this);
-    }
 
     public static string StorageKey => "WeeklyChallengesEventManager";
 
     public static WeeklyChallengesEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
-
-    public void OpenEventPopup()
-    {
-        if (CurrentEvent is { CurrentState: GameplayEventState.Enabled } current)
-            _popupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(current));
-    }
 
     public IEnumerable<NotificationData> GetNotifications()
     {
@@ -53,9 +36,9 @@ public sealed class WeeklyChallengesEventManager
         ];
 
         ILocalizedString Name(string key) => Localization.Format(Localization.Key(key), title);
-    }
 
-    private IEnumerable<NotificationData> Notify(TimeSpan delay, ILocalizedString text) => delay <= TimeSpan.Zero
-        ? []
-        : [new(NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text, OpenEventPopup)];
+        IEnumerable<NotificationData> Notify(TimeSpan delay, ILocalizedString text) => delay <= TimeSpan.Zero
+            ? []
+            : [new(NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text, current.OpenEventPopup)];
+    }
 }

@@ -41,7 +41,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
     protected override void OnGreenButtonClicked()
     {
         if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            stage.Game.Get<WeeklyChallengesEventManager>().OpenEventPopup();
+            stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }
