@@ -79,8 +79,10 @@ public sealed class PictureStoreTests : IDisposable
         {
             shown.Sprite = sprite;
             ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
+
+            // Nobody knows when he comes back.
+            Assert.True(sprites[0].Texture.Layer >= 0);
         }
-        ShowUntil(screen, _ => sprites[0].Texture.Layer >= 0);
         Assert.Equal(3, sprites[0].Texture.Halvings);
 
         shown.Sprite = sprites[0];

@@ -49,7 +49,7 @@ public sealed class EventIslandPlayTests
 
         var tutorials = town.Game.Get<TutorialManager>();
         Assert.Equal(TutorialType.EventIslandClassicProfit, tutorials.ActiveTutorial?.TutorialType);
-        var player = new Pupil(town, "event-island-tutorial");
+        var player = new Pupil(town, "event-island-tutorial") { IsHasty = true };
         while (tutorials.HasActiveTutorial)
             player.FollowHand();
 

@@ -14,6 +14,9 @@ internal sealed class Pupil(Town town, string pictures)
 
     private int _steps;
 
+    /// <summary>Whether he clicks twice wherever he may go on.</summary>
+    public bool IsHasty { get; init; }
+
     public TutorialManager Tutorials => town.Game.Get<TutorialManager>();
 
     public bool IsSpokenTo => Tutorials.HasActiveTutorial || town.Game.Get<DialogManager>().ActiveDialog != null;
@@ -30,7 +33,7 @@ internal sealed class Pupil(Town town, string pictures)
         var isShown = town.FindAll<TutorialFollower>().Any() || town.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
         if (town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive && view.ContinueButton.Object.IsActive) is { } advisor)
-            town.Click(advisor.ContinueButton);
+            GoOn(town.PointOn(advisor.ContinueButton));
         else if (town.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } stroke)
             Draw(stroke);
         else if (town.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
@@ -48,6 +51,19 @@ internal sealed class Pupil(Town town, string pictures)
         town.Frames(3);
         for (var frame = 0; frame < 90 && town.FindAll<TutorialAdvisorView>().Any(view => !view.BalloonTweener.IsAtEnd); frame++)
             town.Frames();
+    }
+
+    private void GoOn(Vector2 button)
+    {
+        if (IsHasty)
+        {
+            town.Down(button);
+            town.Frames(2);
+            town.Up(button);
+            town.Frames(10);
+        }
+        if (Tutorials.HasActiveTutorial)
+            town.Click(button);
     }
 
     // The camera may still be on its way there.

@@ -103,7 +103,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
         // Who only watches may do it as he likes.
         Tutorial.LocksInput = (_isTalking || _isPointing) && !IsGuest;
-        if (!Tutorial.LocksInput)
+        if (!Tutorial.LocksInput && !IsGuest)
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
     }
 
@@ -173,8 +173,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     private void Show(TState state)
     {
+        // A tour leads the camera. Whoever clicks twice on a button that has gone meanwhile would stop it halfway, or buy the land below.
         if (IsGuest)
-            _locks.Open();
+            _locks.Set(HUDRegionFlags.None, IsPatient ? InputHandlerFlags.IslandTutorial : InputHandlerFlags.None, hidesBuildings: false);
         else
             _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(Tutorial);

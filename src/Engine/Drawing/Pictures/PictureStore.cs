@@ -228,17 +228,26 @@ internal sealed class PictureStore(GraphicsCard card)
                 AddPages(Array.Find(PagesInSteps, pages => pages > _packer.Pages) - _packer.Pages);
                 continue;
             }
-            var oldest = _slots.Keys.Where(static texture => !texture.IsLasting || texture.Halvings < PictureDetail.MostHalvings)
-                .MinBy(static texture => texture.WantedInFrame);
-            if (oldest == null || oldest.WantedInFrame >= frame - 1)
+            if (FindOldest(frame) is not { } oldest)
                 return null;
+            if (oldest.IsLasting)
+            {
+                // It stays until its small copy is here. So there will be room soon.
+                SendForSmallCopy(oldest);
+                _nextChange = Math.Max(_nextChange, frame + FramesBetweenChanges);
+                continue;
+            }
             _packer.Free(_slots[oldest]);
             _slots.Remove(oldest);
             oldest.Layer = -1;
-            if (oldest.IsLasting)
-                SendForSmallCopy(oldest);
         }
     }
+
+    // Of all that isn't seen and can be smaller or go.
+    private Texture? FindOldest(long frame) => _slots.Keys
+        .Where(texture => texture.WantedInFrame < frame - 1
+            && (!texture.IsLasting || (texture.Halvings < PictureDetail.MostHalvings && !_expected.Contains(texture))))
+        .MinBy(static texture => texture.WantedInFrame);
 
     private void SendForSmallCopy(Texture texture)
     {

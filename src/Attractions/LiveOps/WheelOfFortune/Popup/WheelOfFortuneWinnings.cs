@@ -31,7 +31,8 @@ public sealed class WheelOfFortuneWinnings : Component
         item.Words!.LocalizedString = Localization.EmptyLocalizedString;
         item.Object.SetParent(Items);
         var target = CurrencyAnimationTarget.Create(item, item);
-        target.FlyingCurrencyFinishedPlayingEvent += _ => item.Words.LocalizedString = Localization.Integer(Winnings.GetValue(currency.Name));
+        target.FlyingCurrencyFinishedPlayingEvent += _ =>
+            item.Words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), Winnings.GetValue(currency.Name));
         TargetFinder.RegisterDynamicCurrencyAnimationTarget(currency, target);
         _items.Add(currency.Name, item);
     }
