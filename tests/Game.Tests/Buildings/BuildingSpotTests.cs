@@ -13,17 +13,30 @@ public sealed class BuildingSpotTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void The_first_three_houses_find_room_round_one_piece_of_street_and_all_are_seen()
+    public void The_first_street_is_lined_with_houses_that_are_all_seen_and_can_still_go_on()
     {
         var cottage = Build("cottage", new GridIndex(3, 3));
         var street = cottage.Area.Index + new GridIndex(1, 0);
+        GridIndex[] tiles = [street - new GridIndex(0, 1), street, street + new GridIndex(0, 1)];
+        foreach (var tile in tiles)
+            _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, tile, [new RoadLayer(RoadType.Road, Direction.All)]);
+        List<IBuilding> houses = [cottage];
+        foreach (var key in new[] { "cornerCafe", "postOffice", "lemonadeStand", "flowerBed", "flowerBed" })
+            houses.Add(Build(key, street));
+        Assert.DoesNotContain(houses, house => ((Building)house).IsCutOff);
+        Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - new GridIndex(0, 1)));
+        Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + new GridIndex(0, 1)));
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_wall_up_a_single_tile_of_street()
+    {
+        var street = new GridIndex(4, 4);
         _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
-        // In front of the street, so that the post office finds its place behind it.
-        var cafe = Build("cornerCafe", street);
-        var post = Build("postOffice", street);
-        Assert.Equal(street + new GridIndex(1, 0), cafe.Area.Index);
-        Assert.Equal(street.V - 1, post.Area.Index.V);
-        Assert.All([cottage, cafe, post], building => Assert.True(building.HasRoad));
+        for (var house = 0; house < 5; house++)
+            Build("cottage", street);
+        GridIndex[] sides = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
+        Assert.Single(sides, side => !_world.Home.IsometricGrid.IsOccupied(street + side));
     }
 
     private IBuilding Build(string key, GridIndex middle)

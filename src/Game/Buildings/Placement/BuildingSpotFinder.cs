@@ -4,14 +4,14 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Finds a first proposal for a building that needs no second look: free, near the middle of the screen, beside a street if it needs one,
-/// and neither behind other buildings nor in front of them.
+/// neither behind other buildings nor in front of them, and never where a street could go on.
 /// </summary>
 internal static class BuildingSpotFinder
 {
     private const int Reach = 9;
 
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float NoStreet = 20, Hidden = 15, WrongSide = 1.5f;
+    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 10, Hidden = 15, WrongSide = 1.5f;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.4f;
@@ -24,6 +24,7 @@ internal static class BuildingSpotFinder
         if (middle.IsInvalid)
             return middle;
         var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding).Select(other => new Silhouette(other.Area)).ToList();
+        var ends = new StreetEnds(island);
         var (best, least) = (middle, float.MaxValue);
         for (var u = -Reach; u <= Reach; u++)
         {
@@ -33,7 +34,8 @@ internal static class BuildingSpotFinder
                 var area = new GridArea(middle + new GridIndex(u + (building.Size.U / 2), v + (building.Size.V / 2)), building.Size);
                 if (distance >= least || !island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
                     continue;
-                var cost = distance + (building.CheckForRoad ? GetStreetFlaws(island.IsometricGrid, area) : 0) + (GetHiddenShare(town, area) * Hidden);
+                var cost = distance + (building.CheckForRoad ? GetStreetFlaws(island.IsometricGrid, ends, area) : 0)
+                    + (ends.AreClosedBy(area) ? ClosedStreet : 0) + (GetHiddenShare(town, area) * Hidden);
                 if (cost < least)
                     (best, least) = (area.Index, cost);
             }
@@ -42,10 +44,10 @@ internal static class BuildingSpotFinder
     }
 
     // Small houses stand in front of a street and leave the other side to large ones, so that all are seen.
-    private static float GetStreetFlaws(IsometricGrid grid, GridArea area)
+    private static float GetStreetFlaws(IsometricGrid grid, StreetEnds ends, GridArea area)
     {
         if (!grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road))
-            return NoStreet;
+            return ends.AreNear(area) ? StreetIsNear : NoStreet;
         var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
         return isBehindStreet == (area.Size == GridSize.One) ? WrongSide : 0;
     }

@@ -1,0 +1,45 @@
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>The tiles on which the streets of an island can go on. Whoever builds there walls them up.</summary>
+internal sealed class StreetEnds
+{
+    private static readonly GridIndex[] Steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
+
+    private readonly IBuildingBuilderIsland _island;
+    private readonly List<GridIndex> _waysOn = [];
+
+    public StreetEnds(IBuildingBuilderIsland island)
+    {
+        _island = island;
+        foreach (var road in island.IsometricGrid.FindGridObjects(static other => other is Road))
+            AddWayOn(road.Area.Index);
+    }
+
+    public bool AreClosedBy(GridArea area) => _waysOn.Exists(area.Contains);
+
+    /// <summary>Whether one more tile of street would reach the area.</summary>
+    public bool AreNear(GridArea area)
+    {
+        var (along, across) = (new GridArea(area.Index + Steps[0], new(area.Size.U + 2, area.Size.V)),
+            new GridArea(area.Index + Steps[1], new(area.Size.U, area.Size.V + 2)));
+        return _waysOn.Exists(way => along.Contains(way) || across.Contains(way));
+    }
+
+    // Straight on if possible; else round the last corner that is left.
+    private void AddWayOn(GridIndex road)
+    {
+        var former = Steps.Where(step => _island.IsometricGrid.GetGridObject(road + step) is Road).ToList();
+        if (former.Count > 1)
+            return;
+        var free = Steps.Where(step => IsFree(road + step)).ToList();
+        if (former.Count == 1 && free.Contains(default(GridIndex) - former[0]))
+            _waysOn.Add(road - former[0]);
+        else if (free.Count == 1)
+            _waysOn.Add(road + free[0]);
+    }
+
+    private bool IsFree(GridIndex index) => _island.CanPlaceGridObject(
+        new GridArea(index, GridSize.One), SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);
+}
