@@ -40,9 +40,18 @@ public sealed class ExpansionCostTests
         Assert.Equal([1000, 2000, 2000], costs);
     }
 
-    private static ExpansionCostManager Create(string costs, long minimum)
+    [Fact]
+    public void Gold_never_makes_the_price_in_cash_meaningless()
     {
-        var data = TestEconomy.Parse($"cost.costs = {costs}\ncost.minimumPrice = {minimum}\ncost.applyPriceRounding = true");
+        var manager = Create("[200,1200,20000]", 0, "cost.leastGold = [200,10|2000,22|9000,40]");
+        for (var land = 0; land < 9; land++)
+            manager.DecrementGoldCostCounter();
+        Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Gold.Value));
+    }
+
+    private static ExpansionCostManager Create(string costs, long minimum, string more = "")
+    {
+        var data = TestEconomy.Parse($"cost.costs = {costs}\ncost.minimumPrice = {minimum}\ncost.applyPriceRounding = true\n{more}");
         return new ExpansionCostManager(
             new StorageDictionary(), new ExpansionCostProperties(data.GetPropertyDictionary("cost"), MultiplierProperties.CreateEmpty()));
     }

@@ -5,7 +5,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// Sets the price of land, when a block is first asked for it. Every such block is dearer than the one before it; the gold price rises with
-/// every block that was bought with gold, and falls with every other.
+/// every block that was bought with gold, and falls with every other, but never so far that gold makes cash worthless.
 /// </summary>
 public sealed class ExpansionCostManager : IStorable
 {
@@ -35,10 +35,9 @@ public sealed class ExpansionCostManager : IStorable
             return (new Currency(_properties.CostsCurrencyType, 0), Currency.GoldCurrency(0));
         var share = (decimal)buildableTiles / area.Size.Magnitude;
         var cost = Math.Max(_properties.MinimumPrice, TakeRegularCost() * share);
-        var gold = share * Math.Max(10, (5 * _goldCostCounter) + 25);
-        return (
-            new Currency(_properties.CostsCurrencyType, (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost)),
-            Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
+        var cash = (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost);
+        var gold = Math.Max(_properties.GetLeastGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
+        return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
     }
 
     /// <summary>A block was bought with gold.</summary>

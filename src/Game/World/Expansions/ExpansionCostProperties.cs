@@ -16,8 +16,14 @@ public sealed class ExpansionCostProperties(IPropertyDictionary node, Multiplier
 
     public long MinimumPrice { get; } = node.GetProperty<long>("minimumPrice");
 
+    /// <summary>What a price in cash is worth in gold at least: the first that is high enough counts, or the last one.</summary>
+    private IReadOnlyList<(double Cash, long Gold)> LeastGold { get; } = node.GetOptionalPropertyList<(double, long)>("leastGold");
+
     /// <summary>Whether prices get three figures, of which the last is a 0 or a 5.</summary>
     public bool ApplyPriceRounding { get; } = node.GetProperty<bool>("applyPriceRounding");
+
+    /// <summary>0 where the game data leaves gold to itself.</summary>
+    public long GetLeastGold(long cash) => LeastGold.Count == 0 ? 0 : LeastGold.FirstOrDefault(price => price.Cash >= cash, LeastGold[^1]).Gold;
 
     private static IReadOnlyList<long> ReadCosts(IPropertyDictionary node, MultiplierProperties multipliers)
     {
