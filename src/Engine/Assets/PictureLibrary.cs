@@ -85,7 +85,7 @@ public sealed class PictureLibrary
     // Pictures that look the same share their bytes in the pack, and so their place on the card.
     private Texture[] GetTextures(PackedPicture picture) => _textures.GetOrAdd(picture.Offset, _ => new Lazy<Texture[]>(() =>
     {
-        var source = new PictureSource(_file, picture.Offset, picture.Length);
+        var source = new PictureSource(_file, picture.Offset, picture.Length, picture.SmallLength);
         return
         [
             .. Enumerable.Range(0, picture.Frames)

@@ -29,6 +29,12 @@ public sealed record PackedPicture
     /// <summary>The encoded pixels in the file of the pack.</summary>
     public long Offset { get; init; }
     public int Length { get; init; }
+
+    /// <summary>
+    /// The bytes of a copy of a quarter of its length, which follow on those; 0 where there is none. Whoever looks from afar needn't decode
+    /// the whole.
+    /// </summary>
+    public int SmallLength { get; init; }
 }
 
 /// <summary>A place in a picture at which the game adds something that moves: smoke, a flag.</summary>
@@ -42,13 +48,18 @@ public readonly record struct PictureMark(string Kind, float X, float Y, uint Co
 /// </summary>
 public static class PicturePack
 {
-    private const int Format = 0x32504248;   // "HBP2"
+    private const int Format = 0x33504248;   // "HBP3"
     private const int TrailerLength = sizeof(long) + sizeof(int);
-    private const int SmallestPicture = 49;
+    private const int SmallestPicture = 53;
     private const int SmallestMark = 13;
     private const int MaxSize = 1 << 16;
 
-    /// <summary>Writes a pack as a whole or not at all. Pictures with the same pixels share their bytes.</summary>
+    /// <summary>How often the small copies are halved.</summary>
+    public const int SmallHalvings = 2;
+
+    /// <summary>
+    /// Writes a pack as a whole or not at all. Pictures with the same pixels share their bytes, the last of which may be those of a small copy.
+    /// </summary>
     public static void Write(string file, IEnumerable<(PackedPicture Picture, byte[] Bytes)> pictures)
     {
         var unfinished = file + ".new";
@@ -61,7 +72,7 @@ public static class PicturePack
                 var hash = Convert.ToHexString(SHA256.HashData(bytes));
                 if (offsets.TryAdd(hash, writer.BaseStream.Position))
                     writer.Write(bytes);
-                index.Add(picture with { Offset = offsets[hash], Length = bytes.Length });
+                index.Add(picture with { Offset = offsets[hash], Length = bytes.Length - picture.SmallLength });
             }
             var start = writer.BaseStream.Position;
             writer.Write(index.Count);
@@ -114,6 +125,7 @@ public static class PicturePack
         }
         writer.Write(picture.Offset);
         writer.Write(picture.Length);
+        writer.Write(picture.SmallLength);
     }
 
     // A damaged number must not ask for gigabytes.
@@ -126,8 +138,8 @@ public static class PicturePack
     }
 
     private static bool IsPossible(PackedPicture picture, long end) =>
-        picture is { Width: > 0 and <= MaxSize, Height: > 0 and <= MaxSize, Frames: > 0 and <= MaxSize, Offset: >= 0, Length: >= 0 }
-        && picture.PixelsPerUnit is > 0 and <= MaxSize && picture.Offset <= end - picture.Length;
+        picture is { Width: > 0 and <= MaxSize, Height: > 0 and <= MaxSize, Frames: > 0 and <= MaxSize, Offset: >= 0, Length: >= 0, SmallLength: >= 0 }
+        && picture.PixelsPerUnit is > 0 and <= MaxSize && picture.Offset <= end - picture.Length - picture.SmallLength;
 
     private static PackedPicture Read(BinaryReader reader) => new()
     {
@@ -143,6 +155,7 @@ public static class PicturePack
         Marks = ReadMarks(reader),
         Offset = reader.ReadInt64(),
         Length = reader.ReadInt32(),
+        SmallLength = reader.ReadInt32(),
     };
 
     private static void Write(BinaryWriter writer, IReadOnlyList<float> numbers)

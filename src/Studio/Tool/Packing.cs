@@ -6,6 +6,10 @@ namespace Harborside.Studio;
 /// <summary>Gathers the finished pictures and their facts in the one file that the game reads.</summary>
 public static class Packing
 {
+    // Land above all: the whole island is there before the player sees it.
+    private const int LeastPixelsForSmallCopy = 1 << 19;
+    private const int SmallCopyQuality = 98;
+
     public static void Save(string assets, string file) => PicturePack.Write(file,
         Enum.GetValues<Category>().Where(c => c != Category.Sounds).Select(c => Path.Combine(assets, c.ToString()))
             .SelectMany(folder => new Manifest(folder).Assets.Select(a => (Facts: a, File: Path.Combine(folder, a.Name + ".webp"))))
@@ -15,6 +19,7 @@ public static class Packing
     {
         using var codec = SKCodec.Create(new MemoryStream(bytes));
         var frames = Math.Max(1, facts.Frames);
+        var small = MakeSmallCopy(codec, frames);
         return (new()
         {
             Name = facts.Name,
@@ -27,6 +32,22 @@ public static class Packing
             Border = facts.Border ?? [],
             TapArea = facts.Outline ?? [],
             Marks = facts.Marks ?? [],
-        }, bytes);
+            SmallLength = small.Length,
+        }, [.. bytes, .. small]);
+    }
+
+    // Each of its pixels stands for a whole square of pixels, so that it lies where the picture does.
+    private static byte[] MakeSmallCopy(SKCodec codec, int frames)
+    {
+        const int square = 1 << PicturePack.SmallHalvings;
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        if (frames > 1 || width * height < LeastPixelsForSmallCopy || width % square != 0 || height % square != 0)
+            return [];
+        using var whole = SKBitmap.Decode(codec, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var small = whole.Resize(
+            new SKImageInfo(width / square, height / square, SKColorType.Rgba8888, SKAlphaType.Premul),
+            new SKSamplingOptions(SKFilterMode.Nearest, SKMipmapMode.Nearest));
+        using var data = small.PeekPixels().Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, SmallCopyQuality));
+        return data!.ToArray();
     }
 }

@@ -108,6 +108,28 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void From_afar_the_small_copy_of_a_pack_is_shown_in_the_same_place()
+    {
+        var (whole, small) = (new Texture(1024, 1024), new Texture(256, 256));
+        whole.Pixels.Fill(0xFF00FF00);
+        small.Pixels.Fill(0xFF0000FF);
+        var (file, copy) = (Path.Combine(_folder, "pictures.pack"), small.ToPng());
+        var facts = new PackedPicture { Name = "land", Width = 1024, Height = 1024, SmallLength = copy.Length };
+        PicturePack.Write(file, [(facts, [.. whole.ToPng(), .. copy])]);
+        using var screen = new Offscreen();
+        var sprite = new PictureLibrary(file)["land"];
+        screen.AddSprite(sprite, 50, 30);
+
+        screen.Camera.HalfHeight = 300;
+        var afar = ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
+        screen.Camera.HalfHeight = 30;
+        var near = ShowUntil(screen, _ => sprite.Texture.Halvings == 0);
+
+        Assert.Equal([0xFF0000u, 0x00FF00u], [afar.At(50, 30), near.At(50, 30)]);
+        Assert.Equal([0x000000u, 0xFF0000u], [afar.At(50, 2), afar.At(50, 58)]);
+    }
+
+    [Fact]
     public void Where_more_is_seen_than_there_is_room_for_everything_appears_less_sharp()
     {
         using var screen = new Offscreen();

@@ -17,15 +17,17 @@ internal sealed unsafe class LoadedPicture
     private readonly uint* _pixels;
     private readonly int _width;
     private readonly int _height;
+    private readonly int _halvings;
 
     /// <param name="texture">What the picture is for.</param>
     /// <param name="page">The pixels of its file.</param>
     /// <param name="pageWidth">How many of them are in a row.</param>
     /// <param name="area">The picture's part of them.</param>
     /// <param name="halvings">How often it is halved before anything else.</param>
-    public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int halvings)
+    /// <param name="halvingsBefore">How often the file has halved it already.</param>
+    public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int halvings, int halvingsBefore = 0)
     {
-        (Texture, Halvings) = (texture, halvings);
+        (Texture, Halvings, _halvings) = (texture, halvings + halvingsBefore, halvings);
         texture.Outline ??= SpriteOutline.Find(page, pageWidth, area);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
@@ -41,17 +43,18 @@ internal sealed unsafe class LoadedPicture
 
     public Texture Texture { get; }
 
+    /// <summary>How often it was halved in all.</summary>
     public int Halvings { get; }
 
     /// <summary>Whether there was no room for it yet.</summary>
     public bool HasWaited { get; set; }
 
     /// <summary>With the border.</summary>
-    public int Width => _width >> Halvings;
+    public int Width => _width >> _halvings;
 
-    public int Height => _height >> Halvings;
+    public int Height => _height >> _halvings;
 
-    public Span<uint> GetLevel(int level) => GetCopy(Halvings + level);
+    public Span<uint> GetLevel(int level) => GetCopy(_halvings + level);
 
     public void Release()
     {
@@ -93,7 +96,7 @@ internal sealed unsafe class LoadedPicture
     private void Cut(ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
     {
         var whole = GetCopy(0);
-        var border = Border << Halvings;
+        var border = Border << _halvings;
         for (var row = 0; row < _height; row++)
         {
             var source = page.Slice((Math.Clamp(area.Top + row - border, area.Top, area.Bottom - 1) * pageWidth) + area.Left, area.Width);

@@ -4,7 +4,11 @@ namespace Harborside.Engine;
 internal sealed record PictureOrigin(PictureSource Source, PixelArea Area);
 
 /// <summary>Encoded pixels on the disk: a file, or a part of a larger one.</summary>
-internal sealed class PictureSource(string file, long offset = 0, int? length = null)
+/// <param name="file">Where they lie.</param>
+/// <param name="offset">Where in it they begin.</param>
+/// <param name="length">How many bytes they are; none: all of them.</param>
+/// <param name="smallLength">How many bytes of a small copy follow, as packs have it.</param>
+internal sealed class PictureSource(string file, long offset = 0, int? length = null, int smallLength = 0)
 {
     private readonly List<Texture> _textures = [];
 
@@ -21,10 +25,14 @@ internal sealed class PictureSource(string file, long offset = 0, int? length = 
         return texture;
     }
 
-    public byte[] ReadBytes()
+    /// <summary>How often its pixels are halved already in the bytes that are read for a copy that is halved that often.</summary>
+    public int FindHalvings(int wanted) => smallLength > 0 && wanted >= PicturePack.SmallHalvings ? PicturePack.SmallHalvings : 0;
+
+    /// <param name="isSmall">Whether the small copy will do, which must be there.</param>
+    public byte[] ReadBytes(bool isSmall = false)
     {
         using var handle = System.IO.File.OpenHandle(file);
-        var bytes = new byte[length ?? RandomAccess.GetLength(handle)];
-        return RandomAccess.Read(handle, bytes, offset) == bytes.Length ? bytes : throw new EndOfStreamException("It ends too early.");
+        var bytes = new byte[isSmall ? smallLength : length ?? RandomAccess.GetLength(handle)];
+        return RandomAccess.Read(handle, bytes, isSmall ? offset + length!.Value : offset) == bytes.Length ? bytes : throw new EndOfStreamException("It ends too early.");
     }
 }

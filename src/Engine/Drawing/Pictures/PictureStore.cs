@@ -83,13 +83,16 @@ internal sealed class PictureStore(GraphicsCard card)
         foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source).TakeWhile(_ => _pixelsUnderway < MostPixelsUnderway))
         {
             sources.Add(source.Key);
-            _pixelsUnderway += source.Sum(CountPixels);
-            _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
+            var halvings = source.Min(texture => texture.WantedHalvings);
+            _pixelsUnderway += source.Sum(texture => CountPixels(texture, halvings));
+            _ = Load(source.Key, [.. source], halvings);
         }
         _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
     }
 
-    private static int CountPixels(Texture texture) => texture.Width * texture.Height;
+    // As many as are decoded for it.
+    private static int CountPixels(Texture texture, int halvings) =>
+        texture.Width * texture.Height >> (2 * texture.Origin!.Source.FindHalvings(halvings));
 
     private void BringOver(long frame)
     {
@@ -100,7 +103,7 @@ internal sealed class PictureStore(GraphicsCard card)
             if (!_arrived.TryDequeue(out var picture))
                 return;
             if (!picture.HasWaited)
-                _pixelsUnderway -= CountPixels(picture.Texture);
+                _pixelsUnderway -= CountPixels(picture.Texture, picture.Halvings);
             var isPlaced = TryPlace(picture, frame);
             if (!isPlaced && picture.Halvings >= picture.Texture.WantedHalvings)
             {
@@ -148,13 +151,17 @@ internal sealed class PictureStore(GraphicsCard card)
 
     private void Read(PictureSource source, Texture[] textures, int halvings)
     {
+        var before = source.FindHalvings(halvings);
         try
         {
-            using var bitmap = PictureFile.Decode(source.ReadBytes())
+            using var bitmap = PictureFile.Decode(source.ReadBytes(isSmall: before > 0))
                 ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)
-                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, texture.Origin!.Area, halvings));
+            {
+                var area = before > 0 ? new PixelArea(0, 0, bitmap.Width, bitmap.Height) : texture.Origin!.Area;
+                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, area, halvings - before, before));
+            }
         }
         catch (Exception exception)
         {
@@ -162,7 +169,7 @@ internal sealed class PictureStore(GraphicsCard card)
             foreach (var texture in textures)
             {
                 var area = new PixelArea(0, 0, texture.Width, texture.Height);
-                _arrived.Enqueue(new LoadedPicture(texture, Placeholder.Paint(texture.Width, texture.Height), texture.Width, area, halvings: 0));
+                _arrived.Enqueue(new LoadedPicture(texture, Placeholder.Paint(texture.Width, texture.Height), texture.Width, area, halvings));
             }
         }
     }
