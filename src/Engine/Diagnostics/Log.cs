@@ -6,7 +6,6 @@ namespace Harborside.Engine;
 public enum LogType
 {
     Error = 0,
-    Assert = 1,
     Warning = 2,
     Log = 3,
     Exception = 4,
@@ -27,12 +26,6 @@ public static class Log
     public static void Error(string text) => Write(LogType.Error, text, new StackTrace(1, false).ToString());
 
     public static void Exception(Exception exception) => Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString());
-
-    public static void Assert(bool condition, string text)
-    {
-        if (!condition)
-            Write(LogType.Assert, text, new StackTrace(1, false).ToString());
-    }
 
     private static void Write(LogType type, string text, string stackTrace)
     {

@@ -18,8 +18,6 @@ public sealed class Resources(string folder)
 
     public string? ReadText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
-    public byte[]? ReadBytes(string path) => Find(path) is { } file ? File.ReadAllBytes(file) : null;
-
     /// <summary>The paths of all files below a folder, in an order that is the same everywhere.</summary>
     public IReadOnlyList<string> List(string path)
     {

@@ -41,10 +41,14 @@ public static partial class Machine
     public static int Memory => SDL_GetSystemRAM();
 
     /// <summary>The language that the player prefers, in two or three letters; empty when the system doesn't tell.</summary>
-    public static string Language => ReadLocale().Language;
-
-    /// <summary>Two capital letters; empty when the system doesn't tell.</summary>
-    public static string Country => ReadLocale().Country;
+    public static unsafe string Language
+    {
+        get
+        {
+            using var locales = SDL_GetPreferredLocales();
+            return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "" : "";
+        }
+    }
 
     /// <summary>
     /// Lets large pieces of memory go back to the system as soon as they are free, which pictures need for a moment each. Of the small ones
@@ -68,13 +72,4 @@ public static partial class Machine
 
     [LibraryImport("libc")]
     private static partial int mallopt(int name, int value);
-
-    private static unsafe (string Language, string Country) ReadLocale()
-    {
-        using var locales = SDL_GetPreferredLocales();
-        if (locales is not { Count: > 0 })
-            return ("", "");
-        var first = locales[0];
-        return (Marshal.PtrToStringUTF8((nint)first.language) ?? "", Marshal.PtrToStringUTF8((nint)first.country) ?? "");
-    }
 }

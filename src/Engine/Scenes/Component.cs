@@ -80,13 +80,6 @@ public abstract class Component
             _subscriptions.Pop()();
     }
 
-    /// <summary>Takes this one component off its object.</summary>
-    public void Remove()
-    {
-        Object.Forget(this);
-        End();
-    }
-
     /// <summary>Once, when the finished tree first becomes active.</summary>
     protected internal virtual void OnCreated()
     {

@@ -157,8 +157,6 @@ public sealed class SceneObject
         }
     }
 
-    public SceneObject? Find(string name) => _children.Find(child => child.Name == name);
-
     /// <summary>Moves the object under another one, as its last child; null takes it out of its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
@@ -211,8 +209,6 @@ public sealed class SceneObject
                 _components[index].OnSizeChanged();
         }
     }
-
-    internal void Forget(Component component) => _components.Remove(component);
 
     internal void SetScene(Scene scene)
     {

@@ -13,11 +13,4 @@ public sealed class Template<T>(Func<T> build)
         instance.Object.SetParent(parent);
         return instance;
     }
-
-    public T Instantiate(Scene scene)
-    {
-        var instance = build();
-        scene.Add(instance.Object);
-        return instance;
-    }
 }

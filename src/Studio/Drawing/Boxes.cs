@@ -5,8 +5,6 @@ namespace Harborside.Studio;
 /// <summary>Rounded boxes and rays for flat pictures.</summary>
 public static class Boxes
 {
-    public static SKRect Grown(SKRect box, float by) => new(box.Left - by, box.Top - by, box.Right + by, box.Bottom + by);
-
     public static void Fill(this SKCanvas canvas, SKRect box, float radius, SKColor colour)
     {
         using var paint = new SKPaint { Color = colour, IsAntialias = true };

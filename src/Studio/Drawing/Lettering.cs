@@ -5,15 +5,6 @@ namespace Harborside.Studio;
 /// <summary>Game text: white or gold letters, a dark round outline and a soft shadow below.</summary>
 public static class Lettering
 {
-    /// <summary>Plain brown text for pale panels.</summary>
-    public static void Text(this SKCanvas canvas, string text, float x, float y, float size, SKTextAlign align = SKTextAlign.Left,
-        SKColor? colour = null)
-    {
-        using var font = Fonts.Bold(size);
-        using var paint = new SKPaint { Color = colour ?? Tint.Of(0x6B3F1E), IsAntialias = true };
-        canvas.DrawText(text, x, y, align, font, paint);
-    }
-
     /// <summary>Outlined text for buttons, counters and titles.</summary>
     public static void Label(this SKCanvas canvas, string text, float x, float y, float size, SKColor colour,
         SKTextAlign align = SKTextAlign.Center, SKColor? outline = null)

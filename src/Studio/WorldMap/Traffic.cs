@@ -22,31 +22,6 @@ public static class Traffic
         return mesh;
     }
 
-    public static Mesh Ferry(uint paint)
-    {
-        var mesh = new Mesh();
-        const int ribs = 12;
-        Vector3 Rim(int i, int side, float z) => new(i / (float)ribs * 1.6f - 0.8f,
-            side * 0.26f * MathF.Sqrt(1 - MathF.Pow(MathF.Max(0, i - 5) / 7f, 2)) * (z > 0 ? 1 : 0.8f), z);
-        var hull = Paint.Lacquer(paint);
-        for (var i = 0; i < ribs; i++)
-        {
-            foreach (var side in new[] { -1, 1 })
-            {
-                mesh.Flat(Rim(i, side, 0.20f), Rim(i + 1, side, 0.20f), Rim(i + 1, side, -0.02f), hull);
-                mesh.Flat(Rim(i, side, 0.20f), Rim(i + 1, side, -0.02f), Rim(i, side, -0.02f), hull);
-            }
-            mesh.Flat(Rim(i, -1, 0.19f), Rim(i, 1, 0.19f), Rim(i + 1, 1, 0.19f), Paint.White);
-            mesh.Flat(Rim(i, -1, 0.19f), Rim(i + 1, 1, 0.19f), Rim(i + 1, -1, 0.19f), Paint.White);
-        }
-        mesh.Flat(Rim(0, -1, 0.20f), Rim(0, 1, 0.20f), Rim(0, 1, -0.02f), hull);
-        mesh.Box(new(-0.62f, -0.17f, 0.19f), new(0.95f, 0, 0), new(0, 0.34f, 0), new(0, 0, 0.16f), Paint.White);
-        mesh.Box(new(-0.50f, -0.175f, 0.24f), new(0.80f, 0, 0), new(0, 0.35f, 0), new(0, 0, 0.06f), Paint.Glass with { Pattern = null });
-        mesh.Box(new(-0.10f, -0.12f, 0.35f), new(0.34f, 0, 0), new(0, 0.24f, 0), new(0, 0, 0.13f), Paint.White);
-        mesh.Lathe(new(-0.34f, 0, 0.35f), [new(0.09f, 0), new(0.08f, 0.24f), new(0, 0.25f)], hull, 14);
-        return mesh;
-    }
-
     /// <summary>Back and tail of a whale; the rest is under water.</summary>
     public static Mesh Whale()
     {

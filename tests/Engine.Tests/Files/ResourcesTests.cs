@@ -20,7 +20,6 @@ public sealed class ResourcesTests : IDisposable
     public void Files_are_found_by_their_whole_name()
     {
         Assert.Equal("a=1", _resources.ReadText("Properties/game.objects.properties"));
-        Assert.Equal("a=1"u8.ToArray(), _resources.ReadBytes("Properties/game.objects.properties"));
         Assert.Null(_resources.ReadText("Properties/game.objects"));
     }
 

@@ -113,12 +113,12 @@ public sealed class RoutineRunnerTests : IDisposable
     [Fact]
     public void Nothing_is_called_that_was_cancelled_or_whose_owner_has_ended()
     {
-        var owner = _time.Root.Add(new Owner());
+        var owner = new SceneObject("Owner", _time.Root).Add(new Owner());
         owner.Invoke(Called, 1);
         owner.CancelInvoke(Called);
         _time.Pass(seconds: 2);
         owner.Invoke(Called, 1);
-        owner.Remove();
+        owner.Object.Destroy();
         Assert.False(owner.IsInvoking(Called));
         _time.Pass(seconds: 2);
         Assert.Empty(_calls);

@@ -105,7 +105,7 @@ public sealed class PopupPictureTests
                 stage.Game.VideoAdsManager, Currency.GoldCurrency(10), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel),
             onCollect: null,
             PopupDismissableType.None),
-        ["film"] = _ => new FilmPopupRequest(VideoSource.DoubleDailyReward, _ => { }),
+        ["film"] = _ => new FilmPopupRequest(_ => { }),
         ["extra"] = stage => new RewardedInterstitialPopupRequest(
             stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1200)), VideoSource.LevelUp,
             Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { }),

@@ -23,12 +23,6 @@ public sealed class TrailRenderer : Renderer
 
     public Texture Texture { get; set; } = Texture.White;
 
-    public void Clear()
-    {
-        _points.Clear();
-        Change();
-    }
-
     protected internal override void OnLateUpdate()
     {
         var now = Application.Current.Clock.Time;

@@ -26,18 +26,6 @@ public sealed class Canvas : Renderer
     /// <summary>Pixels of the screen for each unit.</summary>
     public float ScaleFactor { get; set; } = 1;
 
-    /// <summary>Draws canvases of one camera over each other: the greater order in front.</summary>
-    public int Layer
-    {
-        get => SortingOrder;
-        set
-        {
-            SortingOrder = value;
-            if (WasCreated)
-                Application.Current.Canvases.Sort();
-        }
-    }
-
     /// <summary>What is shown, from back to front.</summary>
     internal ReadOnlySpan<CanvasItem> Items => CollectionsMarshal.AsSpan(_items);
 

@@ -46,13 +46,6 @@ public sealed class UIMesh
             new Vertex(new Vector2(area.X, area.Y), new Vector2(uv.X, uv.Y), rgba),
         ]);
     }
-
-    /// <summary>Takes over other vertices in place of its own, as one part.</summary>
-    public void Replace(Texture texture, ReadOnlySpan<Vertex> quads)
-    {
-        Clear();
-        Add(texture, quads);
-    }
 }
 
 public readonly record struct UIMeshPart(Texture Texture, int FirstVertex, int VertexCount);

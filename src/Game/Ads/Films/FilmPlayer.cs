@@ -11,7 +11,7 @@ public sealed class FilmPlayer(AdProviderPool pool, PopupManager popupManager) :
     public static void Add(GameStage stage) => stage.Screen.Add(new FilmPlayer(stage.Game.Ads.AdProviderPool, stage.Game.PopupManager));
 
     public void Play(VideoSource source, Action<bool> onEnded) =>
-        popupManager.RequestInActiveSequence(new FilmPopupRequest(source, onEnded));
+        popupManager.RequestInActiveSequence(new FilmPopupRequest(onEnded));
 
     protected override void OnCreated() => pool.VideoPlayer = this;
 

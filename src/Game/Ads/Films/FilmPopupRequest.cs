@@ -4,10 +4,7 @@ namespace Harborside.Game.Ads;
 
 /// <summary>Shows a film.</summary>
 /// <param name="onEnded">Told whether the player saw it to its end.</param>
-public sealed class FilmPopupRequest(VideoSource source, Action<bool> onEnded)
-    : PopupRequest(PopupDismissableType.BackButton)
+public sealed class FilmPopupRequest(Action<bool> onEnded) : PopupRequest(PopupDismissableType.BackButton)
 {
-    public VideoSource Source => source;
-
     public Action<bool> OnEnded => onEnded;
 }

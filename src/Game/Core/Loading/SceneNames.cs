@@ -2,7 +2,6 @@ namespace Harborside.Game.Core;
 
 public static class SceneNames
 {
-    public const string First = "First";
     public const string Splash = "SplashTessaro";
     public const string Loading = "Loading";
     public const string Welcome = "Welcome";

@@ -23,7 +23,7 @@ internal sealed class LogHandler(Application application)
     /// <summary>May be called from any thread.</summary>
     public void HandleLog(LogEntry entry)
     {
-        if (entry.Type is LogType.Error or LogType.Assert or LogType.Exception)
+        if (entry.Type is LogType.Error or LogType.Exception)
             application.Post(() => Report(entry));
     }
 

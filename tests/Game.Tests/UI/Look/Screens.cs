@@ -196,9 +196,10 @@ internal static class Screens
 
     private static Card Locked(string building, UIText name, UIText level)
     {
-        var words = Strong(level).White();
-        var card = Card(name, Tone.Gray, House(building), action: Row(Tight, Icon("lock", 44), words).High(68));
-        card.ShowLocked();
+        var (house, words) = (House(building), Strong(level).White());
+        house.Picture.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        var card = Card(name, Tone.Gray, house, action: Row(Tight, Icon("lock", 44), words).High(68));
+        card.ApplyStyle(FrameStyleType.Locked_Square);
         return card;
     }
 

@@ -80,7 +80,7 @@ internal static class StatesSheet
     {
         var card = Build.Card(Say("Café", "مقهى"), Tone.Blue, House("cornerCafe")).Wide(150).High(196);
         if (state == "disabled")
-            card.ShowLocked();
+            card.ApplyStyle(FrameStyleType.Locked_Square);
         card.IsChosen = state == "chosen";
         card.Frame.HasRing = state == "focused";
         card.IsEnabled = false;

@@ -64,15 +64,6 @@ public sealed class Card : FrameViewBase
         set => Frame.IsChosen = value;
     }
 
-    /// <summary>Grey, with its picture: it can't be had yet.</summary>
-    public void ShowLocked()
-    {
-        Look = CardLook.Off(Look.Ground != null);
-        var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale);
-        foreach (var image in Picture.Object.GetInChildren<Image>())
-            image.Material = grey.Material;
-    }
-
     public override void ApplyStyle(IGridTileProperties properties, bool isLocked)
     {
         base.ApplyStyle(properties, isLocked);

@@ -15,9 +15,6 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
     private static readonly FrameGradientSettings Mud = new(Colour.Hex(0xCDA174), Colour.Hex(0x9A6B43));
     private static readonly FrameGradientSettings Snow = new(Colour.Hex(0xFFFFFF), Colour.Hex(0xC9E0F4));
 
-    /// <summary>What can't be had yet.</summary>
-    public static CardLook Off(bool hasLawn) => Of(Colour.Hex(0xA9A6A2), Colour.Hex(0xC9C6C0), hasLawn ? PaleLawn : null);
-
     public static CardLook Of(Tone rarity, bool hasLawn)
     {
         var colour = Tints.Of(rarity);

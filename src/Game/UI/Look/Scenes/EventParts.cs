@@ -63,9 +63,6 @@ public static class EventParts
     public static Inset Says(QVBText fact, QVBText joke) => Framed(
         Said, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
 
-    /// <inheritdoc cref="Says(QVBText, QVBText)"/>
-    public static Inset Says(UIText fact, UIText joke) => Says(Strong(fact).Middle(), Body(joke).Quiet().Middle().Wrapped());
-
     /// <summary>What the parts of a scene are put on.</summary>
     public static Surface Plane(string name) => New(name).Add(new Surface((in _, _) => { }));
 
@@ -76,10 +73,6 @@ public static class EventParts
         stage.Object.SetParent(scene.Object);
         return scene;
     }
-
-    /// <summary>How much has been gathered, of how much.</summary>
-    public static Inset Score(string icon, int have, int of) => Framed(
-        Surfaces.Chip, Row(Tight, Icon(icon, 48), Heading(UIText.Literal($"{have}/{of}")).Ink(Tints.Navy)), new Insets(12, 0, 20, 0)).High(56);
 
     public static Surface Snow(float width, float height) => New("Snow").Add(new Surface(Hills)).Wide(width).High(height);
 
