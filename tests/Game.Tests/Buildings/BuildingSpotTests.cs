@@ -23,6 +23,7 @@ public sealed class BuildingSpotTests : IDisposable
         List<IBuilding> houses = [cottage];
         foreach (var key in new[] { "cornerCafe", "postOffice", "lemonadeStand", "flowerBed", "flowerBed" })
             houses.Add(Build(key, street));
+        Assert.True(houses[2].Area.Index.U < street.U);
         Assert.DoesNotContain(houses, house => ((Building)house).IsCutOff);
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - new GridIndex(0, 1)));
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + new GridIndex(0, 1)));

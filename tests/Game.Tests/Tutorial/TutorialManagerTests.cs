@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tutorial;
@@ -224,7 +225,9 @@ public sealed class TutorialManagerTests : IDisposable
     public void Buttons_come_with_their_use_and_stay()
     {
         Assert.Equal((true, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
-        var key = new Currency(CurrencyType.SilverKey, 1);
+        Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 1), CurrenciesEarnedReason.UnitTest);
+        Assert.True(IsUnknown(HUDRegionType.KeyDealsButton));
+        var key = Game.Get<KeyDealsManager>().KeyDeals[0].Price;
         Game.Balance.EarnCurrencies(key, CurrenciesEarnedReason.UnitTest);
         Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
         Game.Balance.SpendCurrencies(key, CurrenciesSpentReason.UnitTest);

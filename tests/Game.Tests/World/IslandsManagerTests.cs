@@ -64,7 +64,7 @@ public sealed class IslandsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_game_starts_at_home_until_the_player_has_seen_the_world()
+    public void The_game_starts_in_the_town_where_the_player_was_last()
     {
         _world.Reload();
         Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
@@ -74,7 +74,13 @@ public sealed class IslandsManagerTests : IDisposable
         _world.Islands.CloseCurrentIsland();
         Assert.Equal([null], shown);
         _world.Reload();
-        Assert.Null(_world.Islands.CurrentIsland);
+        Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
+
+        var away = _world.Islands.GetIsland(IslandId.IslandB)!;
+        away.StartUnlocking(away.InstantPrice, instant: true);
+        _world.Islands.OpenIsland(IslandId.IslandB);
+        _world.Reload();
+        Assert.Equal(IslandId.IslandB, _world.Islands.CurrentIsland?.IslandId);
     }
 
     [Fact]

@@ -10,7 +10,6 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly RewardRow _rewards = new();
-    private readonly QVBText _terms = Build.Strong().Middle().Wrapped();
     private readonly DateTimeTimerView _timer = Build.Countdown();
     private readonly IAPButton _productButton = new();
 
@@ -25,7 +24,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
             "starter_pack",
             Tone.Purple,
             Build.Column(
-                Build.Far, Build.Well(_rewards, Build.Far).High(230), _terms,
+                Build.Far, Build.Well(_rewards, Build.Far).High(230), Build.Strong("starter_pack_terms").Middle().Wrapped(),
                 Build.Row(Build.Near, Build.Body("offer_waits_for").Quiet(), _timer).Centred()),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
             width: Build.Narrow));
@@ -38,7 +37,6 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
         _timer.StartTimer(pack.EndTime);
         _rewards.Show(new Reward(product.Currencies), _game.Balance);
-        _terms.LocalizedString = Localization.Format(Localization.Key("starter_pack_terms"), Localization.Days((int)product.DollarPrice));
         _productButton.Initialize(_game.Get<IAPStore>(), product);
     }
 

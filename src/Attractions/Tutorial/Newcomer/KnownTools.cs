@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 
 namespace Harborside.Game.Tutorial;
 
@@ -24,7 +25,7 @@ public sealed class KnownTools : IGameFeature<KnownTools>
         (HUDRegionFlags.TopRightToggles | HUDRegionType.SettingsButtonFoldout, static game => game.XPLevel.LastRewardedLevel >= 4),
         (HUDRegionType.MapButton, static game => game.XPLevel.LastRewardedLevel >= 4 || game.IslandsManager.IslandsUnlocked > 1),
         (HUDRegionType.WheelOfFortuneButton, static game => game.Balance.GetValue(CurrencyType.Token) > 0),
-        (HUDRegionType.KeyDealsButton, static game => game.Balance.GetValue(CurrencyType.SilverKey) > 0 || game.Balance.GetValue(CurrencyType.GoldKey) > 0),
+        (HUDRegionType.KeyDealsButton, static game => game.Get<KeyDealsManager>().KeyDeals.Any(deal => game.Balance.CanAfford(deal.Price))),
     ];
 
     private readonly StorageDictionary _storage;

@@ -11,7 +11,7 @@ internal static class BuildingSpotFinder
     private const int Reach = 9;
 
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 10, Hidden = 15, WrongSide = 1.5f;
+    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 10, Hidden = 15, HiddenStreet = 6, WrongSide = 1.5f;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.4f;
@@ -49,7 +49,12 @@ internal static class BuildingSpotFinder
         if (!grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road))
             return ends.AreNear(area) ? StreetIsNear : NoStreet;
         var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
-        return isBehindStreet == (area.Size == GridSize.One) ? WrongSide : 0;
+        return (area.Size == GridSize.One, isBehindStreet) switch
+        {
+            (true, true) => WrongSide,
+            (false, false) => HiddenStreet,
+            _ => 0,
+        };
     }
 
     private static float GetHiddenShare(List<Silhouette> town, GridArea area)

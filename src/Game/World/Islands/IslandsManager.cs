@@ -45,8 +45,7 @@ public sealed partial class IslandsManager : IStorable
         IslandConnectionManager.Connect(_islands);
         _islands.FindAll(island => InitiallyUnlockedIslands.Contains(island.IslandId) && island.LockState is IslandLockState.Locked)
             .ForEach(island => island.StartUnlocking(Currency.Invalid, instant: true));
-        if (!HasPlayerOpenedIslandOverview && IslandsUnlocked <= 1)
-            OpenIsland(IslandId.IslandA);
+        OpenIsland(GetIsland(LastOpenedIsland) is { } last && IsUnlocked(last) ? LastOpenedIsland : IslandId.IslandA);
         var (population, housing, happiness, employees, jobs) =
             _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
         dependencies.GameState.CorrectGlobalIslandStatsIfNeeded(population, housing, happiness, employees, jobs);
