@@ -29,8 +29,7 @@ public abstract partial class BuildingView : GridTileView
         new SceneObject("Life", _pictures.Object).Add(_life);
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
-        BuildingParticles = BuildingParticles.Create(Object, TownEffects.Sparkle);
-        BuildingParticles.Initialize(building.Area.Size);
+        BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size);
         UpdatePicture();
 
         Listen(OnStateChanged, on => building.StateChangedEvent += on, on => building.StateChangedEvent -= on);

@@ -29,8 +29,7 @@ public sealed class UpgradeSign : Component
         board.Add(SpriteRenderer);
         _tapArea = board.Add(new BoxCollider { Area = TapArea, Renderer = SpriteRenderer });
         board.Add(new Button { TakesFocus = false }).Clicked += onClicked;
-        _glory = BuildingParticles.Create(root, TownEffects.Glory);
-        _glory.Initialize(size);
+        _glory = new BuildingParticles(root, TownEffects.Glory, size);
         SetSortingOrder(sortingOrder);
         root.Add(this);
         root.SetParent(parent);

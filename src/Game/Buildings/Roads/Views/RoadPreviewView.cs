@@ -47,8 +47,7 @@ public sealed class RoadPreviewView : GridObjectView
         };
         _place = piece.Add(new Tweener(Tween.Shift(new Vector2(0, 26), Vector2.Zero).Over(0.2f, Ease.In)));
         _turn = piece.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 14)).Over(0.26f, Ease.ThereAndBack)));
-        _dust = BuildingParticles.Create(Object, TownEffects.RoadPlacement);
-        _dust.Initialize(GridSize.One);
+        _dust = new BuildingParticles(Object, TownEffects.RoadPlacement, GridSize.One);
         if (roadPreview.ExistingRoad is { } road)
             grid.HideGridObject(road);
         var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(grid.IsometricGrid.GetSurfaceType(Index));

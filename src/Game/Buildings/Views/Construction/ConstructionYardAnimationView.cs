@@ -30,10 +30,10 @@ public sealed class ConstructionYardAnimationView : Component
         var yard = new SceneObject("Yard");
         Picture = GridObjectRendererGroup.Create(yard);
         _collider = Picture.Object.Add(new PolygonCollider { Paths = [], Renderer = Picture.MainRenderer });
-        (_smoke, _bang) = (BuildingParticles.Create(yard, TownEffects.SiteDust), BuildingParticles.Create(yard, TownEffects.Bang));
+        var size = _building.Area.Size;
+        (_smoke, _bang) = (new BuildingParticles(yard, TownEffects.SiteDust, size), new BuildingParticles(yard, TownEffects.Bang, size));
         yard.Add(this);
 
-        var size = _building.Area.Size;
         var sortingOrder = buildingView.RendererGroup!.MainRenderer.SortingOrder;
         var pictureOrder = sortingOrder + BuildingSortingOffset;
         UpdatePicture(buildingView);
@@ -42,11 +42,8 @@ public sealed class ConstructionYardAnimationView : Component
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
         _pieces = new YardPieces(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
-        foreach (var particles in (ReadOnlySpan<BuildingParticles>)[_smoke, _bang])
-        {
-            particles.Initialize(size);
-            particles.SetSortingOrder(pictureOrder + 3);
-        }
+        _smoke.SetSortingOrder(pictureOrder + 3);
+        _bang.SetSortingOrder(pictureOrder + 3);
         yard.SetParent(buildingView.Object);
         _routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
     }

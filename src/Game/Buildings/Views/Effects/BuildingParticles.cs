@@ -5,8 +5,9 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>An effect over the tiles of a building: once, or again and again after waits of random length.</summary>
-public sealed class BuildingParticles(TownEffect effect) : Component
+public sealed class BuildingParticles : Component
 {
+    private readonly TownEffect _effect;
     private ParticleSystem? _particles;
     private ParticleRenderer? _renderer;
     private Routine? _playRoutine;
@@ -15,11 +16,19 @@ public sealed class BuildingParticles(TownEffect effect) : Component
     private float _maxWaitTime;
     private bool _isLooping;
 
+    /// <param name="parent">Stands on the front corner of the tiles.</param>
+    /// <param name="size">That of the area over which it spreads.</param>
+    public BuildingParticles(SceneObject parent, TownEffect effect, GridSize size)
+    {
+        _effect = effect;
+        var place = new SceneObject("Particles", parent);
+        place.Transform.Scale = new Vector2(size.U, size.V);
+        place.Transform.Position = new Vector3(0, size.V * IsometricProjection.ElementSize.Y / 2, 0);
+        place.Add(this);
+    }
+
     /// <summary>Raised after each play.</summary>
     public event Action? PlayedEvent;
-
-    public static BuildingParticles Create(SceneObject parent, TownEffect effect) =>
-        new SceneObject("Particles", parent).Add(new BuildingParticles(effect));
 
     /// <summary>Plays an effect once where something stood, or will stand.</summary>
     /// <param name="grid">The object of the grid view.</param>
@@ -31,17 +40,10 @@ public sealed class BuildingParticles(TownEffect effect) : Component
     {
         var place = new SceneObject("Effect", grid);
         place.Transform.Position = new Vector3(IsometricProjection.GridPointToLocalPosition(corner), 0);
-        var particles = Create(place, effect);
-        particles.Initialize(size);
+        var particles = new BuildingParticles(place, effect, size);
         particles.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, size));
         particles.Play();
         particles.StartRoutine(particles.EndRoutine(place));
-    }
-
-    public void Initialize(GridSize size)
-    {
-        Transform.Scale = new Vector2(size.U, size.V);
-        Transform.Position = new Vector3(0, size.V * IsometricProjection.ElementSize.Y / 2, 0);
     }
 
     public void Play()
@@ -49,8 +51,8 @@ public sealed class BuildingParticles(TownEffect effect) : Component
         // Most of them never play while anybody looks.
         if (_particles == null)
         {
-            var sprites = new[] { Resources.Pictures[effect.Picture] };
-            _particles = Object.Add(new ParticleSystem(effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
+            var sprites = new[] { Resources.Pictures[_effect.Picture] };
+            _particles = Object.Add(new ParticleSystem(_effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
             _renderer = Object.Add(new ParticleRenderer(_particles) { SortingOrder = _sortingOrder });
         }
         _particles.Play();

@@ -35,8 +35,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer) { PlayOnStart = false });
         RendererGroup.Object.Add(_entry);
         _plings = Object.Add(new PlingManager(RendererGroup.MainRenderer));
-        _fountain = BuildingParticles.Create(Object, TownEffects.CoinFountain);
-        _fountain.Initialize(chest.Area.Size);
+        _fountain = new BuildingParticles(Object, TownEffects.CoinFountain, chest.Area.Size);
         Listen(OnOpened, on => chest.OpenedEvent += on, on => chest.OpenedEvent -= on);
         Listen(OnCollected, on => chest.CollectedEvent += on, on => chest.CollectedEvent -= on);
         if (chest.ExpansionBlock is { } block)

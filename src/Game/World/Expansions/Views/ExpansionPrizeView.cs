@@ -13,8 +13,7 @@ public sealed class ExpansionPrizeView : GridTileView
     public ExpansionPrizeView(ExpansionChest chest, IsometricGridView grid)
         : base(chest, grid, chest.Properties.ViewAssetName)
     {
-        (_chest, _fountain) = (chest, BuildingParticles.Create(Object, TownEffects.CoinFountain));
-        _fountain.Initialize(chest.Area.Size);
+        (_chest, _fountain) = (chest, new BuildingParticles(Object, TownEffects.CoinFountain, chest.Area.Size));
         Listen(OnOpened, on => chest.OpenedEvent += on, on => chest.OpenedEvent -= on);
     }
 

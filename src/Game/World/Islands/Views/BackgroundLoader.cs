@@ -16,6 +16,13 @@ public sealed class BackgroundLoader : Component
     // The land is painted as large as what stands on it.
     private const float PixelsPerUnit = 2;
 
+    public BackgroundLoader(SceneObject stage, IslandSetup islandSetup)
+    {
+        new SceneObject("Land", stage).Add(this);
+        foreach (var (name, layer, sortingOrder) in FindPieces(islandSetup))
+            Show(name, layer, sortingOrder);
+    }
+
     // An island is first seen from as far away as possible.
     private static float OpeningScale => Application.Current.Screen.Size.Y / 2 / IslandCameraOperatorView.MinZoom / PixelsPerUnit;
 
@@ -23,12 +30,6 @@ public sealed class BackgroundLoader : Component
     public static IEnumerator FetchRoutine(IslandSetup islandSetup)
     {
         yield return new WaitForPictures(FindPieces(islandSetup).Select(piece => Resources.Pictures[piece.Name]), OpeningScale);
-    }
-
-    public void Initialize(IslandSetup islandSetup)
-    {
-        foreach (var (name, layer, sortingOrder) in FindPieces(islandSetup))
-            Show(name, layer, sortingOrder);
     }
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
