@@ -85,6 +85,17 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void A_house_is_seen_where_it_was_moved_and_as_it_was_turned()
+    {
+        var cottage = Open("cottage", 36, 39);
+        var view = ViewOf(cottage);
+        Assert.Equal(1, view.RendererGroup!.Transform.Scale.X);
+        _town.Island.MoveBuilding(cottage, new GridIndex(40, 39), flipped: true);
+        var place = new Vector3(IsometricProjection.GridPointToLocalPosition(new GridPoint(40, 39)), 0);
+        Assert.Equal((place, -1), (view.Transform.Position, view.RendererGroup.Transform.Scale.X));
+    }
+
+    [Fact]
     public void While_the_town_is_hidden_only_footprints_are_left()
     {
         var view = ViewOf(Open("lighthouse", 41, 39));
