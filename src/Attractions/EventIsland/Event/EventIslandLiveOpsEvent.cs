@@ -13,13 +13,14 @@ public sealed class EventIslandLiveOpsEvent
     : GameplayLiveOpsEvent<EventIslandEventProperties, EventIslandEventAssets>, INotificationProvider, IServerEvent
 {
     public EventIslandLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
-        : base(storage, dependencies) =>
-        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+        : base(storage, dependencies)
+    {
+    }
 
-    private EventIslandLiveOpsEvent(
-        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
-        : base(settings, dependencies, contentAssetKey, eventProperties) =>
-        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+    private EventIslandLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
+        : base(settings, dependencies, content)
+    {
+    }
 
     /// <summary>The player has been told that the island is here.</summary>
     public event Action? AnnouncedEvent;
@@ -31,17 +32,8 @@ public sealed class EventIslandLiveOpsEvent
 
     public static string ServerName => "EventIslandV1Event";
 
-    public static LiveOpsEvent? FromJson(
-        MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
-        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? properties)
-            ? new EventIslandLiveOpsEvent(settings, dependencies, key, properties)
-            : null;
-
-    public override void Release()
-    {
-        Dependencies.LocalNotificationManager.UnregisterNotificationProvider(this);
-        base.Release();
-    }
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        EventContent.Read(json) is { } content ? new EventIslandLiveOpsEvent(settings, dependencies, content) : null;
 
     /// <summary>Tells that the island comes, and that it goes.</summary>
     public IEnumerable<NotificationData> GetNotifications()

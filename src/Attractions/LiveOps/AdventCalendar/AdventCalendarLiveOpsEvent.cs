@@ -11,7 +11,7 @@ public sealed class AdventCalendarLiveOpsEventProperties : IGameplayEventPropert
 public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>, ILiveOpsEventClass
 {
     public AdventCalendarLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey)
-        : base(settings, dependencies, contentAssetKey, ["adventCalendarEvent.needatleastone = property"])
+        : base(settings, dependencies, new EventContent(contentAssetKey, ["adventCalendarEvent.needatleastone = property"]))
     {
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -50,6 +51,8 @@ public abstract partial class LiveOpsEvent : IStorable
         _endAnnouncement = new EventAnnouncement(
             dependencies, storage, "EndAssetAnnouncementKey", "HasShownEndAnnouncement", Announce);
         RequestAssets(_preStartAnnouncement.StoredKey, _startAnnouncement.StoredKey, _endAnnouncement.StoredKey);
+        if (this is INotificationProvider reminders)
+            dependencies.LocalNotificationManager.RegisterNotificationProvider(reminders);
     }
 
     public event Action<LiveOpsEvent>? LiveOpsEventPreStartedEvent;
@@ -170,6 +173,8 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public virtual void Release()
     {
+        if (this is INotificationProvider reminders)
+            Dependencies.LocalNotificationManager.UnregisterNotificationProvider(reminders);
         _stateRoutine.StopRoutine();
         _preStartAnnouncement.Release();
         _startAnnouncement.Release();

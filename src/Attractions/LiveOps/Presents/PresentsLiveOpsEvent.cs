@@ -11,23 +11,21 @@ namespace Harborside.Game.LiveOps;
 public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventProperties, PresentsEventAssets>, INotificationProvider, IServerEvent
 {
     public PresentsLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
-        : base(storage, dependencies) =>
-        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+        : base(storage, dependencies)
+    {
+    }
 
-    private PresentsLiveOpsEvent(
-        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
-        : base(settings, dependencies, contentAssetKey, eventProperties) =>
-        dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
+    private PresentsLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
+        : base(settings, dependencies, content)
+    {
+    }
 
     public static LiveOpsEventType Type => LiveOpsEventType.Presents;
 
     public static string ServerName => "PresentsEvent";
 
-    public static LiveOpsEvent? FromJson(
-        MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
-        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? lines)
-            ? new PresentsLiveOpsEvent(settings, dependencies, key, lines)
-            : null;
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        EventContent.Read(json) is { } content ? new PresentsLiveOpsEvent(settings, dependencies, content) : null;
 
     public IEnumerable<NotificationData> GetNotifications()
     {
@@ -47,12 +45,6 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
         NotificationData Notify(TimeSpan delay, ILocalizedString text, TimeSpan duration) => new(
             NotificationId.PresentsEvent, NotificationChannelId.Events, (int)delay.TotalSeconds,
             Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title), FollowReminder);
-    }
-
-    public override void Release()
-    {
-        Dependencies.LocalNotificationManager.UnregisterNotificationProvider(this);
-        base.Release();
     }
 
     protected override PresentsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new(root, Dependencies.BuildingPropertiesList);

@@ -6,11 +6,7 @@ using Harborside.Game.Shop;
 namespace Harborside.Game.LiveOps;
 
 /// <param name="BuildingPackType">The pack that comes sooner.</param>
-public sealed record BuildingPackSaleEventProperties(BuildingPackType BuildingPackType)
-{
-    public static BuildingPackSaleEventProperties Parse(IPropertyDictionaryRoot root) =>
-        new(root.GetPropertyDictionary("buildingPack").GetProperty<BuildingPackType>("buildingPackType"));
-}
+public sealed record BuildingPackSaleEventProperties(BuildingPackType BuildingPackType);
 
 public sealed class BuildingPackSaleEventAssets(EventAssetReader reader)
 {
@@ -26,71 +22,29 @@ public sealed class BuildingPackSaleEventAssets(EventAssetReader reader)
 }
 
 /// <summary>A pack of buildings comes sooner than usual. Sales of several packs may overlap.</summary>
-public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent, IServerEvent
+public sealed class BuildingPackSaleLiveOpsEvent : ContentLiveOpsEvent<BuildingPackSaleEventProperties, BuildingPackSaleEventAssets>, IServerEvent
 {
-    private const string ContentRequestableAssetKeyKey = "ContentRequestableAssetKey";
-    private const string EventPropertiesKey = "EventProperties";
-
-    private readonly LiveOpsEventProperties _eventProperties;
-    private readonly AssetRequest? _contentAssetRequest;
-
     public BuildingPackSaleLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
         : base(storage, dependencies)
     {
-        _eventProperties = new LiveOpsEventProperties(Id, LiveOpsEventType, storage.GetList<string>(EventPropertiesKey));
-        Properties = _eventProperties.TryParseToProperties(BuildingPackSaleEventProperties.Parse);
-        _contentAssetRequest = RequestContent(storage.Get(ContentRequestableAssetKeyKey, "Unknown"));
     }
 
-    private BuildingPackSaleLiveOpsEvent(
-        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
-        : base(settings, dependencies)
+    private BuildingPackSaleLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
+        : base(settings, dependencies, content)
     {
-        _eventProperties = new LiveOpsEventProperties(Id, LiveOpsEventType, eventProperties);
-        Properties = _eventProperties.TryParseToProperties(BuildingPackSaleEventProperties.Parse);
-        _contentAssetRequest = RequestContent(contentAssetKey);
     }
-
-    /// <summary>Its pictures have come, or have come in another language.</summary>
-    public event Action? AssetsLoadedEvent;
 
     public static LiveOpsEventType Type => LiveOpsEventType.BuildingPackSale;
 
     public static string ServerName => "BuildingPackSaleEvent";
 
-    /// <summary>Absent when the event's lines can't be used.</summary>
-    public BuildingPackSaleEventProperties? Properties { get; }
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        EventContent.Read(json) is { } content ? new BuildingPackSaleLiveOpsEvent(settings, dependencies, content) : null;
 
-    /// <summary>Without them the sale can't be seen, so the pack stays as it is.</summary>
-    public BuildingPackSaleEventAssets? Assets { get; private set; }
+    protected override BuildingPackSaleEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
+        new(root.GetPropertyDictionary("buildingPack").GetProperty<BuildingPackType>("buildingPackType"));
 
-    public override bool IsValid => _contentAssetRequest != null && Properties != null;
-
-    public static LiveOpsEvent? FromJson(
-        MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
-        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? lines)
-            ? new BuildingPackSaleLiveOpsEvent(settings, dependencies, key, lines)
-            : null;
-
-    public override bool HasSameConfig(LiveOpsEvent other) =>
-        base.HasSameConfig(other)
-        && other is BuildingPackSaleLiveOpsEvent sale
-        && sale._contentAssetRequest?.Key == _contentAssetRequest?.Key
-        && sale._eventProperties.HasSameLines(_eventProperties);
-
-    public override void Release()
-    {
-        _contentAssetRequest?.Release();
-        base.Release();
-    }
-
-    public override StorageDictionary Serialize()
-    {
-        var storage = base.Serialize();
-        storage.SetOrRemove(ContentRequestableAssetKeyKey, _contentAssetRequest?.Key);
-        storage.Set(EventPropertiesKey, _eventProperties.EventPropertyLines);
-        return storage;
-    }
+    protected override BuildingPackSaleEventAssets ReadAssets(EventAssetReader reader) => new(reader);
 
     protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
@@ -98,22 +52,4 @@ public sealed class BuildingPackSaleLiveOpsEvent : LiveOpsEvent, IServerEvent
             EndTime = EndDateTime,
             Way = game => game.Get<BuildingPackManager>().TryShowSaleBuildingPacksPopup(),
         };
-
-    private AssetRequest? RequestContent(string key) =>
-        CreateRequestableAsset(key, GetRequestableAssetEndExpirationDate(), OnContentDownloaded);
-
-    private void OnContentDownloaded(LoadedAsset loadedAsset)
-    {
-        var reader = new EventAssetReader(loadedAsset);
-        var assets = new BuildingPackSaleEventAssets(reader);
-        if (reader.Error == null)
-        {
-            Assets = assets;
-            AssetsLoadedEvent?.Invoke();
-        }
-        else
-        {
-            LiveOpsEventErrorLogger.LogError(LiveOpsEventType, Id, $"Failed to parse {nameof(BuildingPackSaleEventAssets)}: {reader.Error}");
-        }
-    }
 }

@@ -14,9 +14,8 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     {
     }
 
-    private WeeklyChallengesLiveOpsEvent(
-        LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey, IReadOnlyList<string> eventProperties)
-        : base(settings, dependencies, contentAssetKey, eventProperties)
+    private WeeklyChallengesLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
+        : base(settings, dependencies, content)
     {
     }
 
@@ -25,9 +24,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     public static string ServerName => "WeeklyChallengesEvent";
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
-        json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? properties)
-            ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, key, properties)
-            : null;
+        EventContent.Read(json) is { } content ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, content) : null;
 
     protected override WeeklyChallengesEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);
