@@ -17,6 +17,7 @@ public sealed class LandForSaleTests
                 ? new Vector2(float.MaxValue)
                 : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
             .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
+        town.Game.Balance.EarnCurrencies(block.GoldPrice, CurrenciesEarnedReason.UnitTest);
         var gold = town.Game.Balance.GetValue(CurrencyType.Gold);
 
         town.Click(town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
