@@ -17,8 +17,7 @@ internal static class Journey
     public static void AwaitScene(this TestTime time, string name)
     {
         time.Frames(5);
-        for (var frame = 0; frame < 2000 && Loader.IsLoading; frame++)
-            time.Frames();
+        Patience.Await(() => !Loader.IsLoading, () => time.Frames());
         Assert.Equal(name, time.Application.Scenes.Active?.Name);
     }
 }

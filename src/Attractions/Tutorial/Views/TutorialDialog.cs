@@ -47,6 +47,9 @@ public sealed class TutorialDialog : Component
 
     public Image Overlay { get; }
 
+    /// <summary>What is being said.</summary>
+    public Component? Balloon => _advisor?.Balloon;
+
     private bool IsMoving => _advisor is { AdvisorTweener.IsPlaying: true } or { BalloonTweener.IsPlaying: true };
 
     /// <param name="continueCallback">The player has read it.</param>

@@ -29,10 +29,10 @@ public abstract class TutorialFollower(Camera uiCamera) : Component
 
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
 
-    /// <summary>Stays with what hangs above something on an island.</summary>
-    public void ShowOnIsland(BaseIslandView island, Component sign) => Show(
+    /// <summary>Stays with what hangs above something on an island, or before it.</summary>
+    public void ShowOnIsland(BaseIslandView island, Component sign, bool isBefore = false) => Show(
         () => Find(sign) is { } area ? FindOnScreen(island, area) : null,
-        isOnGround: false);
+        isOnGround: isBefore);
 
     public void Hide()
     {

@@ -12,16 +12,22 @@ public sealed class TutorialPointer : TutorialFollower
     // A hidden word weighs more than an arm beyond the edge of the screen, and most where the player is asked to look.
     private const float WordWeight = 2, AwakeWordWeight = 8;
 
-    // To which corner of the screen the arm belongs. The first one is the most natural.
+    // To which corner of the screen the arm belongs. The first one is the most natural; from below it hides no house.
     private static readonly Vector2[] Sides = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
+    private static readonly Vector2[] SidesOnGround = [new(1, -1), new(-1, -1), new(1, 1), new(-1, 1)];
 
     private readonly TutorialHand _hand = new();
+    private readonly TutorialDialog _dialog;
+    private readonly TutorialCaption _caption;
     private IReadOnlyList<QVBText> _words = [];
     private IReadOnlyList<QVBText> _awakeWords = [];
 
-    public TutorialPointer(Camera uiCamera)
-        : base(uiCamera) =>
+    public TutorialPointer(Camera uiCamera, TutorialDialog dialog, TutorialCaption caption)
+        : base(uiCamera)
+    {
+        (_dialog, _caption) = (dialog, caption);
         _hand.Object.Add(this);
+    }
 
     /// <param name="first">What comes before the target, as long as it is there.</param>
     /// <param name="words">What else can be read there.</param>
@@ -34,8 +40,9 @@ public sealed class TutorialPointer : TutorialFollower
 
     protected override void Place(Rect area)
     {
-        var (best, least) = (Sides[0], float.MaxValue);
-        foreach (var side in Sides)
+        var sides = IsOnGround ? SidesOnGround : Sides;
+        var (best, least) = (sides[0], float.MaxValue);
+        foreach (var side in sides)
         {
             var hidden = GetHidden(GetTip(area, side), side);
             if (hidden < least)
@@ -54,6 +61,7 @@ public sealed class TutorialPointer : TutorialFollower
         var end = tip + (side * TutorialHand.Length);
         var hand = Rect.Between(Vector2.Min(tip, end), Vector2.Max(tip, end));
         var hidden = GetSize(hand) - GetSize(hand.Intersect(Object.Parent!.Rect.Rect));
+        hidden += AwakeWordWeight * (GetHidden(hand, _dialog.Balloon) + GetHidden(hand, _caption.Ground));
         return IsOnGround ? hidden : hidden + (WordWeight * GetHidden(hand, _words)) + (AwakeWordWeight * GetHidden(hand, _awakeWords));
     }
 
@@ -61,12 +69,11 @@ public sealed class TutorialPointer : TutorialFollower
     {
         var hidden = 0f;
         for (var index = 0; index < words.Count; index++)
-        {
-            if (words[index] is { IsDestroyed: false, Object.IsActiveInScene: true } word)
-                hidden += GetSize(hand.Intersect(ToScreen(word.Object.Rect.GetWorldRect())));
-        }
+            hidden += GetHidden(hand, words[index]);
         return hidden;
     }
+
+    private float GetHidden(Rect hand, Component? words) => Find(words) is { } area ? GetSize(hand.Intersect(ToScreen(area))) : 0;
 
     private static float GetSize(Rect area) => area.Width * area.Height;
 }

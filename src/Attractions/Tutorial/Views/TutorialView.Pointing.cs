@@ -66,8 +66,17 @@ public abstract partial class TutorialView<TTutorial, TState>
         _attention.Target = view.Object;
         _dependencies.TutorialMask.ShowOnIsland(island, view);
         if (showPointer)
-            _dependencies.TutorialPointer.ShowOnIsland(island, view);
+            ShowPointer(island, view);
         ScrollTo(gridObject.Area, zoom, isAboveWords: true);
+    }
+
+    // What the player is to cut is the ribbon.
+    private void ShowPointer(BaseIslandView island, GridObjectView view)
+    {
+        if (view.Object.GetInChildren<GridTileIconManager>().FirstOrDefault()?.FindIcon<OpeningBannerOverlay>() is { } ribbon)
+            _dependencies.TutorialPointer.ShowOnIsland(island, ribbon.Button, isBefore: true);
+        else
+            _dependencies.TutorialPointer.ShowOnIsland(island, view);
     }
 
     /// <inheritdoc cref="PointToGridObject"/>

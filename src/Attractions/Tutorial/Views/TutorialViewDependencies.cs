@@ -14,7 +14,7 @@ public sealed class TutorialViewDependencies
         screen.Rect.Fill();
         var camera = stage.Screen.Get<Canvas>()!.Camera!;
         (Stage, TutorialMask, TutorialCaption) = (stage, new TutorialMask(camera), new TutorialCaption(camera));
-        (TutorialPointer, TutorialSwipingPointer) = (new TutorialPointer(camera), new TutorialSwipingPointer(camera));
+        (TutorialPointer, TutorialSwipingPointer) = (new TutorialPointer(camera, TutorialDialog, TutorialCaption), new TutorialSwipingPointer(camera));
         foreach (var view in (ReadOnlySpan<Component>)[TutorialMask, TutorialCaption, TutorialDialog, TutorialPointer, TutorialSwipingPointer])
         {
             view.Object.IsActive = false;

@@ -10,17 +10,17 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 {
     private readonly GridTileIconManager _icons;
     private readonly PlingManager _plings;
-    private readonly SceneObject _plingParent;
+    private readonly OverlayManager _overlayManager;
 
     private WalkerView(RoadAgentView view, Walker walker, OverlayManager overlayManager)
     {
-        _plingParent = overlayManager.Object;
+        _overlayManager = overlayManager;
         _plings = view.Object.Add(new PlingManager(view.MainRenderer));
         _icons = view.Object.Add(new GridTileIconManager(overlayManager));
         Listen(OnWalkerBalloonChanged, on => walker.WalkerBalloonChangedEvent += on, on => walker.WalkerBalloonChangedEvent -= on);
         KeepListening();
-        OnWalkerBalloonChanged(walker.WalkerBalloon, walker);
         view.Object.Add(this);
+        OnWalkerBalloonChanged(walker.WalkerBalloon, walker);
     }
 
     public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager) =>
@@ -35,8 +35,9 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
             return;
         }
         Listen<Action<Currency, decimal, Clip>>(
-            (currency, multiplier, clip) => _plings.ShowCurrencyPlings(_plingParent, currency, multiplier, clip),
+            (currency, multiplier, clip) => _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip),
             on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
         _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon);
+        _overlayManager.LetSpeak(Object, walkerBalloon is MessageWalkerBalloon or AdvisorWalkerBalloon);
     }
 }

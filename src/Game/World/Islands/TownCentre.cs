@@ -40,7 +40,10 @@ public static class TownCentre
         [
             .. island.IslandSetup.Expansions.Where(block => block.InitiallyUnlocked).Select(block => ExpansionUtilities.GetArea(block.Index).Center),
         ];
-        return blocks.Length == 0 ? null : new GridPoint(blocks.Average(block => block.U), blocks.Average(block => block.V));
+        if (blocks.Length == 0)
+            return null;
+        var middle = new GridPoint(blocks.Average(block => block.U), blocks.Average(block => block.V));
+        return blocks.MinBy(middle.DistanceTo);
     }
 
     private static GridPoint? FindPort(BaseIsland island) =>
