@@ -50,7 +50,7 @@ public sealed class SaleTests
     }
 
     [Fact]
-    public void The_level_bar_changes_its_colour_while_experience_is_worth_more_and_says_how_much()
+    public void The_level_bar_changes_its_colour_while_experience_is_worth_more_and_says_how_much_with_each_gain()
     {
         using var stage = new PopupStage(hasServer: true);
         var bar = stage.Part<HUDLevel>().Bar;
@@ -59,6 +59,14 @@ public sealed class SaleTests
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
         Assert.Contains(bar.Object.GetInChildren<QVBText>(), text => text.Text == "1.5x");
+
+        // Two stars fly for it.
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.Balance.EarnCurrencies(
+            Currency.XPCurrency(30), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(amountOfFlyingCurrencies: 2, multiplier: 1.5m));
+        stage.Await(() => stage.Stage.BehindPopups.GetInChildren<TextPling>().Any());
+        stage.Look.Frames(12);
+        Assert.Equal("1.5x", Assert.Single(stage.Stage.BehindPopups.GetInChildren<TextPling>()).Object.GetInChildren<QVBText>().Single().Text);
         stage.Look.Show("level-experience");
     }
 

@@ -1,14 +1,20 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The level bar shines while everybody learns faster, and says how much: again with each gain that has become more.</summary>
+/// <summary>The level bar shines while everybody learns faster, and says how much. Each gain that has become more says it again.</summary>
 public sealed class ExtraXPView : Component, IGameView
 {
     private static readonly Colour Shining = Colour.Hex(0xFF6FB5);
 
+    // It rises until it touches the badge.
+    private const float NoteBelow = 90;
+
+    private readonly GameStage _stage;
     private readonly LiveOpsEventQuery _query;
     private readonly Gauge _gauge;
     private readonly Colour _usual;
@@ -16,6 +22,7 @@ public sealed class ExtraXPView : Component, IGameView
 
     private ExtraXPView(GameStage stage)
     {
+        _stage = stage;
         var query = _query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
         var bar = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar;
         _gauge = bar.Gauge;
@@ -40,9 +47,13 @@ public sealed class ExtraXPView : Component, IGameView
             _badge.ShowMultiplier(running.Multiplier, animated: false);
     }
 
+    // Of several stars that fly for one gain, the last one brings it.
     private void OnExperienceLanded(FlyingObjectData data)
     {
-        if (data is FlyingCurrencyData { Multiplier: > 1 } && _badge.Object.IsActive)
-            _badge.ShowTweener.PlayFromStart();
+        if (data is not FlyingCurrencyData { Multiplier: > 1 and var multiplier, Value: > 0 } || !_gauge.Object.IsActiveInScene)
+            return;
+        var badge = _badge.Object.Rect;
+        var place = badge.ToWorld(badge.Rect.Centre - new Vector2(0, NoteBelow));
+        PlingManager.ShowPling<TextPling>(PlingType.Text, _stage.BehindPopups, place).Initialize(multiplier, TextStyleType.None);
     }
 }

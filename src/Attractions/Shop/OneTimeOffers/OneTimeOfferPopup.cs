@@ -62,8 +62,8 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("limited_time_offer_close"))
             .SetDismissable(PopupDismissableType.None)
-            .SetLeftButton(Localization.Key("transfer_accept_confirm_yes"), offer.IgnoreOffer)
-            .SetRightButton(Localization.Key("transfer_accept_confirm_no"), () => Interactable = true));
+            .SetLeftButton(Localization.Key("transfer_accept_confirm_yes"), offer.IgnoreOffer, ButtonStyleType.RectangleLarge_Red)
+            .SetRightButton(Localization.Key("transfer_accept_confirm_no"), () => Interactable = true, ButtonStyleType.RectangleLarge_Green));
     }
 
     private void Show(OneTimeOfferBuilding offer)
