@@ -8,6 +8,7 @@ using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
@@ -74,6 +75,25 @@ public sealed class PresentsEventTests
         stage.Game.Get<TutorialManager>().QuitTutorial();
         stage.Look.Frames(2);
         Assert.True(popup.Speaker.Object.IsActive);
+    }
+
+    [Fact]
+    public void Slips_that_come_while_the_player_looks_fill_a_step_at_once()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        manager.CurrentEvent!.OpenEventPopup();
+        stage.Look.Frames(2);
+        Assert.Equal(0, CountSteps());
+
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 25), CurrenciesEarnedReason.UnitTest);
+        stage.Look.Frames(2);
+        Assert.Equal((1, 25), (CountSteps(), manager.CurrentEvent.LastShownProgress));
+
+        int CountSteps() => stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.Text == Localization.Key("parcels_unwrap").Translate());
     }
 
     [Fact]

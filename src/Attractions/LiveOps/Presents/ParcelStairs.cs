@@ -8,7 +8,8 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>
 /// Stairs of parcels that lead up to a great prize. They are white until their slips are there, and where a step is full, something can be
-/// unwrapped. Of a long track the part is shown on which the player is.
+/// unwrapped. What has come since the player last looked takes its colours before his eyes. Of a long track the part
+/// is shown on which he is.
 /// </summary>
 public sealed class ParcelStairs : Component
 {
@@ -31,6 +32,7 @@ public sealed class ParcelStairs : Component
     };
 
     private Surface? _stage;
+    private int _arrivals;
 
     /// <summary>The player wants to unwrap what stands on a step, or to pay for it.</summary>
     public event Action<RewardTrackMilestone>? PressedEvent;
@@ -42,6 +44,7 @@ public sealed class ParcelStairs : Component
         _stage = New("Stairs").Add(new Surface(Shadows));
         _stage.Object.SetParent(Object);
         _stage.Object.Rect.Fill();
+        _arrivals = 0;
         var milestones = presentsEvent.Milestones;
         var current = Math.Max(0, milestones.ToList().FindIndex(milestone => !milestone.IsCollected));
         var first = current / StepsOnPage * StepsOnPage;
@@ -58,18 +61,31 @@ public sealed class ParcelStairs : Component
     }
 
     /// <summary>Coloured parcels for what has been gathered, white ones for the rest.</summary>
-    private static void Pile(StepView view, int levels, float x, float floor, float size, int firstKind)
+    private void Pile(StepView view, int levels, float x, float floor, float size, int firstKind)
     {
-        var full = (int)Math.Clamp((view.Event.Tickets - view.Before) * levels / (view.Milestone.Milestone - view.Before), 0, levels);
-        if (view.Milestone.IsCollected)
-            full = levels;
+        var full = view.Milestone.IsCollected ? levels : CountFull(view.Event.Tickets);
+        var known = view.Milestone.IsCollected ? levels : Math.Min(full, CountFull(view.Event.LastShownProgress));
         for (var level = 0; level < levels; level++)
         {
             var kind = (firstKind + (level * 5)) % Kinds;
-            var isFound = level < full;
-            view.Stage.Put(
-                isFound ? $"ui-parcel-{kind + 1}" : "ui-parcel-missing", x + (isFound ? (kind % 3 * 6) - 6 : 0), floor - (level * Level * size), size);
+            var y = floor - (level * Level * size);
+            var missing = level < known ? null : view.Stage.Put("ui-parcel-missing", x, y, size);
+            if (level >= full)
+                continue;
+            var parcel = view.Stage.Put($"ui-parcel-{kind + 1}", x + (kind % 3 * 6) - 6, y, size);
+            if (missing != null)
+                Arrive(parcel, missing);
         }
+
+        int CountFull(long tickets) => (int)Math.Clamp((tickets - view.Before) * levels / (view.Milestone.Milestone - view.Before), 0, levels);
+    }
+
+    private void Arrive(Image parcel, Image missing)
+    {
+        var start = 0.3f + (0.04f * _arrivals++);
+        parcel.Object.Add(new Tweener(
+            Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut)) { PlayOnStart = true });
+        missing.Object.Add(new Tweener(Tween.Fade(1, 0).After(start + 0.1f).Over(0.1f)) { PlayOnStart = true });
     }
 
     private void AddStep(StepView view, int step)

@@ -79,8 +79,8 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         Listen<Action<GameplayEventState>>(OnStateChanged, on => current.StateChangedEvent += on, on => current.StateChangedEvent -= on);
         Listen<Action<RewardTrackMilestone>>(
             OnMilestoneCollected, on => current.MilestoneCollectedEvent += on, on => current.MilestoneCollectedEvent -= on);
-        Listen<Action<Currencies, Currencies, FlyingCurrenciesData>>(
-            OnBalanceChanged, on => _game.Balance.BalanceChangedEvent += on, on => _game.Balance.BalanceChangedEvent -= on);
+        Listen<Action<Currencies, CurrenciesEarnedReason>>(
+            OnCurrenciesEarned, on => _game.Balance.CurrenciesEarnedEvent += on, on => _game.Balance.CurrenciesEarnedEvent -= on);
         UpdateContent();
     }
 
@@ -125,6 +125,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             return;
         _close.Object.IsActive = CanLeave;
         _stairs.Show(current, _game.Balance);
+        current.OnProgressShown(current.Tickets);
         var presents = _game.Balance.GetValue(CurrencyType.Present);
         _presents.Words!.LocalizedString = Localization.Integer(presents);
         (_fact.LocalizedString, _joke.LocalizedString) = current switch
@@ -162,10 +163,10 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
     private void OnMilestoneCollected(RewardTrackMilestone milestone) => UpdateContent();
 
-    private void OnBalanceChanged(Currencies before, Currencies after, FlyingCurrenciesData flyingData)
+    // The event has heard of them before, and knows what they win.
+    private void OnCurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason)
     {
-        if (before.GetValue(CurrencyType.Ticket) != after.GetValue(CurrencyType.Ticket)
-            || before.GetValue(CurrencyType.Present) != after.GetValue(CurrencyType.Present))
+        if (currencies.ContainsPositive(CurrencyType.Ticket) || currencies.ContainsPositive(CurrencyType.Present))
             UpdateContent();
     }
 
