@@ -67,7 +67,7 @@ public sealed class SaleTests
         stage.Await(() => stage.Stage.BehindPopups.GetInChildren<TextPling>().Any());
         stage.Look.Frames(12);
         Assert.Equal("1.5x", Assert.Single(stage.Stage.BehindPopups.GetInChildren<TextPling>()).Object.GetInChildren<QVBText>().Single().Text);
-        stage.Look.Show("level-experience");
+        stage.Look.Picture("level-experience");
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
     private readonly DateTimeTimerView _timer;
 
     public BuildingPackSaleHUDButton(GameStage stage)
-        : base("mailShip", note: "shop_packs")
+        : base("mailShip", note: "shop_packs", tone: Tone.Purple)
     {
         (_manager, _regionUpdater, _timer) = (stage.Game.Get<BuildingPackManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.Object.IsActive = false;

@@ -42,8 +42,8 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
     private static LiveOpsEventUIElementWithTimer CreateSaleSign(LiveOpsEventQueryManager events)
     {
         var time = Build.Words(default, new TextSize(20, true)).White();
-        var star = Build.Burst(size: 52).With(Build.Words(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
-        var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(22), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 8, 4);
+        var star = Build.Burst(size: 46).With(Build.Words(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
+        var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(26), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 16, 4);
         return new LiveOpsEventUIElementWithTimer(sign, time, events.GetQuery(StoreProductCategory.Shop));
     }
 }
