@@ -43,7 +43,8 @@ public static class TownCentre
         if (blocks.Length == 0)
             return null;
         var middle = new GridPoint(blocks.Average(block => block.U), blocks.Average(block => block.V));
-        return blocks.MinBy(middle.DistanceTo);
+        // A little before the Chair, so that the first house doesn't hide it.
+        return blocks.MinBy(middle.DistanceTo) + new GridPoint(1, 1);
     }
 
     private static GridPoint? FindPort(BaseIsland island) =>
