@@ -62,7 +62,7 @@ internal sealed class Pupil(Town town, string pictures)
             town.Up(button);
             town.Frames(10);
         }
-        if (Tutorials.HasActiveTutorial)
+        if (IsSpokenTo)
             town.Click(button);
     }
 
