@@ -12,21 +12,25 @@ public sealed class BuildingSpotTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    [Fact]
-    public void The_first_street_is_lined_with_houses_that_are_all_seen_and_can_still_go_on()
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    public void The_first_street_is_lined_with_houses_that_are_all_seen_and_can_still_go_on(int u, int v)
     {
         var cottage = Build("cottage", new GridIndex(3, 3));
-        var street = cottage.Area.Index + new GridIndex(1, 0);
-        GridIndex[] tiles = [street - new GridIndex(0, 1), street, street + new GridIndex(0, 1)];
+        var (street, along) = (cottage.Area.Index + new GridIndex(u, v), new GridIndex(v, u));
+        GridIndex[] tiles = [street - along, street, street + along];
         foreach (var tile in tiles)
             _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, tile, [new RoadLayer(RoadType.Road, Direction.All)]);
         List<IBuilding> houses = [cottage];
-        foreach (var key in new[] { "cornerCafe", "postOffice", "lemonadeStand", "flowerBed", "flowerBed" })
+        foreach (var key in new[] { "cornerCafe", "postOffice", "flowerBed", "lemonadeStand", "flowerBed", "townhouse" })
             houses.Add(Build(key, street));
-        Assert.True(houses[2].Area.Index.U < street.U);
         Assert.DoesNotContain(houses, house => ((Building)house).IsCutOff);
-        Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - new GridIndex(0, 1)));
-        Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + new GridIndex(0, 1)));
+        Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - along));
+        Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + along));
+
+        // The large one stands behind the street.
+        Assert.True(houses[2].Area.Index.U < street.U || houses[2].Area.Index.V < street.V);
     }
 
     [Fact]

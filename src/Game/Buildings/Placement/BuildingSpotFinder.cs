@@ -11,7 +11,7 @@ internal static class BuildingSpotFinder
     private const int Reach = 9;
 
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 10, Hidden = 15, HiddenStreet = 6, WrongSide = 1.5f;
+    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 18, Hidden = 15, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.4f;
@@ -34,7 +34,7 @@ internal static class BuildingSpotFinder
                 var area = new GridArea(middle + new GridIndex(u + (building.Size.U / 2), v + (building.Size.V / 2)), building.Size);
                 if (distance >= least || !island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
                     continue;
-                var cost = distance + (building.CheckForRoad ? GetStreetFlaws(island.IsometricGrid, ends, area) : 0)
+                var cost = distance + GetStreetFlaws(island.IsometricGrid, ends, area, building.CheckForRoad)
                     + (ends.AreClosedBy(area) ? ClosedStreet : 0) + (GetHiddenShare(town, area) * Hidden);
                 if (cost < least)
                     (best, least) = (area.Index, cost);
@@ -43,10 +43,13 @@ internal static class BuildingSpotFinder
         return best;
     }
 
-    // Small houses stand in front of a street and leave the other side to large ones, so that all are seen.
-    private static float GetStreetFlaws(IsometricGrid grid, StreetEnds ends, GridArea area)
+    // Small houses stand in front of a street and leave the other side to large ones, so that all are seen. Flowers leave it to houses.
+    private static float GetStreetFlaws(IsometricGrid grid, StreetEnds ends, GridArea area, bool needsStreet)
     {
-        if (!grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road))
+        var hasStreet = grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road);
+        if (!needsStreet)
+            return hasStreet ? TakenStreet : 0;
+        if (!hasStreet)
             return ends.AreNear(area) ? StreetIsNear : NoStreet;
         var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
         return (area.Size == GridSize.One, isBehindStreet) switch
