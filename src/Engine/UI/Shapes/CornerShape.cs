@@ -21,11 +21,12 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
 
     public GlyphPicture Paint(GlyphAtlas atlas)
     {
-        // Glyphs lie beside it, and they read a little beyond their own edges.
-        var width = Size + 1;
+        // Glyphs lie on all sides of it, and they read a little beyond their own edges.
+        var width = Size + 2;
         using var bitmap = new SKBitmap(new SKImageInfo(width, width, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
+        canvas.Translate(1, 1);
         canvas.ClipRect(SKRect.Create(Size, Size));
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         if (Blur > 0)
@@ -42,6 +43,7 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
         var radius = Math.Max(0, Radius - (Stroke / 2));
         canvas.DrawRoundRect(SKRect.Create(edge, edge, length, length), radius, radius, paint);
         canvas.Flush();
-        return atlas.Add(0, 0, width, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
+        var picture = atlas.Add(0, 0, width, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
+        return picture with { X = picture.X + 1, Y = picture.Y + 1 };
     }
 }

@@ -1,0 +1,19 @@
+namespace Harborside.Engine.Tests;
+
+public sealed class CornerShapeTests
+{
+    [Theory]
+    [InlineData(8, 0, 0, false)]
+    [InlineData(8, 0, 0, true)]
+    [InlineData(3, 2, 0, false)]
+    public void Nothing_of_a_corner_shines_into_the_letters_beside_it(float radius, float stroke, float blur, bool isInverted)
+    {
+        var shape = new CornerShape(radius, stroke, blur) { IsInverted = isInverted };
+        var picture = shape.Paint(new GlyphAtlas());
+        Assert.NotEqual(0u, Enumerable.Range(0, shape.Size).Aggregate(0u, (ink, step) => ink | At(step, step)));
+        for (var step = -1; step <= shape.Size; step++)
+            Assert.Equal((0u, 0u, 0u, 0u), (At(step, -1), At(step, shape.Size), At(-1, step), At(shape.Size, step)));
+
+        uint At(int x, int y) => picture.Texture!.Pixels[((picture.Y + y) * GlyphPage.Width) + picture.X + x];
+    }
+}
