@@ -8,12 +8,17 @@ public static class TownCentre
     // In tiles, half of what is seen when an island opens.
     private const float Width = 12, Height = 13;
 
-    /// <summary>Where most of the land is built on; on an empty island the land where everybody begins, or else the port.</summary>
+    /// <summary>
+    /// The land where everybody begins, as long as the whole town is seen from there; later where most is built. On an empty island without such
+    /// land it is the port.
+    /// </summary>
     public static GridPoint? Find(BaseIsland island)
     {
         GridArea[] buildings = [.. island.GridObjectCollection.GridObjects.Where(IsBuilding).Select(building => building.Area)];
+        if (FindLand(island) is { } land && buildings.All(building => IsSeen(building.Center, land)))
+            return land;
         if (buildings.Length == 0)
-            return FindLand(island) ?? FindPort(island);
+            return FindPort(island);
         var busiest = buildings.MaxBy(building => GetSeen(building).Sum(GetTiles));
         GridArea[] seen = [.. GetSeen(busiest)];
         var tiles = (float)seen.Sum(GetTiles);

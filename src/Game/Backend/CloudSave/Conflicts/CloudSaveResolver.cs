@@ -10,26 +10,25 @@ namespace Harborside.Game.Backend;
 /// Acts on what a comparison of the two towns says. On the title screen only what needs no question is settled; the rest waits for the
 /// game.
 /// </summary>
-internal class CloudSaveResolver : Component
+internal class CloudSaveResolver(Model model) : Component
 {
+    protected CloudStorage CloudStorage => model.Forever.GameServer.TavrinServer.CloudStorage;
+
     /// <summary>Also acts on what was found before.</summary>
-    public virtual void Initialize(Model model)
+    protected override void OnCreated()
     {
-        var storage = GetCloudStorage(model);
         Listen<Action<ConflictSolution>>(
-            solution => OnConflictResolutionComplete(model, solution),
-            on => storage.ConflictResolutionCompleteEvent += on,
-            on => storage.ConflictResolutionCompleteEvent -= on);
-        if (storage.LastResolutionResult is not ConflictSolution.None)
-            OnConflictResolutionComplete(model, storage.LastResolutionResult);
+            OnConflictResolutionComplete,
+            on => CloudStorage.ConflictResolutionCompleteEvent += on,
+            on => CloudStorage.ConflictResolutionCompleteEvent -= on);
+        if (CloudStorage.LastResolutionResult is not ConflictSolution.None)
+            OnConflictResolutionComplete(CloudStorage.LastResolutionResult);
     }
 
-    protected static CloudStorage GetCloudStorage(Model model) => model.Forever.GameServer.TavrinServer.CloudStorage;
-
     /// <summary>From here on the town of this device counts; saving it pushes it.</summary>
-    protected void KeepLocal(Model model)
+    protected void KeepLocal()
     {
-        GetCloudStorage(model).ConflictResolved();
+        CloudStorage.ConflictResolved();
         StartRoutine(model.StorageController.SaveInBackground());
     }
 
@@ -45,7 +44,7 @@ internal class CloudSaveResolver : Component
     {
     }
 
-    private void OnConflictResolutionComplete(Model model, ConflictSolution solution)
+    private void OnConflictResolutionComplete(ConflictSolution solution)
     {
         switch (solution)
         {
@@ -59,7 +58,7 @@ internal class CloudSaveResolver : Component
                 OnConflictResultInvalidGameVersion();
                 break;
             case ConflictSolution.PickLocal:
-                KeepLocal(model);
+                KeepLocal();
                 break;
         }
     }
@@ -69,7 +68,7 @@ internal class CloudSaveResolver : Component
 /// Loads the town from the other computer when it goes on from the one here, and asks when neither does. What is given up goes into the drawer
 /// first. While the player is at another computer, the game here waits for him.
 /// </summary>
-internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveResolver, IGameView
+internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveResolver(stage.Model), IGameView
 {
     private const int SecondsOfRest = 10;
 
@@ -79,13 +78,11 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
 
     public GameStage Stage => stage;
 
-    private CloudStorage CloudStorage => GetCloudStorage(stage.Model);
+    public static void Add(GameStage stage) => stage.Screen.Add(new GameSceneCloudSaveResolver(stage));
 
-    public static void Add(GameStage stage) => stage.Screen.Add(new GameSceneCloudSaveResolver(stage)).Initialize(stage.Model);
-
-    public override void Initialize(Model model)
+    protected override void OnCreated()
     {
-        base.Initialize(model);
+        base.OnCreated();
         Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
         if (CloudStorage.IsPlayedElsewhere)
             OnPlayedElsewhere();
@@ -109,7 +106,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
     protected override void OnConflictAskPlayer()
     {
         if (!stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
-            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal(stage.Model));
+            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal());
     }
 
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
