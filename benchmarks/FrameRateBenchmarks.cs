@@ -19,6 +19,8 @@ public static class FrameRateBenchmarks
     // Has most to draw.
     private const string Weather = "rainbowRain";
 
+    private const string UsualWeather = "sun";
+
     // In units of the world, to each side.
     private static readonly Vector2 Way = new(700, 350);
 
@@ -34,19 +36,25 @@ public static class FrameRateBenchmarks
     public static double Allocate() => Drag(IslandCameraOperatorView.CenterZoom, AllocateInFrame);
 
     /// <summary>
-    /// How many cores are busy while nobody touches the town, at 60 frames a second. Which threads those are stands above the figure:
-    /// with a card in software its own draw the pixels.
+    /// How many cores are busy while nobody touches the town and the sun shines, as it mostly does: at 60 frames a second, each of which comes
+    /// to the window. Which threads those are stands above the figure: with a card in software its own draw the pixels.
     /// </summary>
     public static double Rest()
     {
         using var city = FullTown.Create();
         var screen = GameScreen.Show(city);
         Settle(city, screen);
+        while (city.Island.WeatherManager.CurrentState?.BaseKey != UsualWeather)
+            city.Pass(TimeSpan.FromMinutes(1));
+        Settle(city, screen);
         var before = ProcessFiles.ReadThreadTimes();
         using var process = Process.GetCurrentProcess();
         var start = process.TotalProcessorTime;
         for (var frame = 0; frame < QuietFrames; frame++)
+        {
             PlayFrame(city);
+            city.Application.Window!.Present(city.Application.TargetFrameRate);
+        }
         process.Refresh();
         if (Folder != null)
             File.WriteAllBytes(Path.Combine(Folder, "quiet.png"), city.Application.ReadScreen().ToPng());

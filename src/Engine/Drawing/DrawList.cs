@@ -9,6 +9,8 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class DrawList
 {
+    private static readonly SortKey Weather = new(SortingLayer.Weather, int.MinValue, float.MaxValue);
+
     private readonly StableSort _sort = new();
     private readonly Dictionary<Look, int> _lookNumbers = [];
     private readonly List<Look> _looks = [];
@@ -19,6 +21,7 @@ public sealed class DrawList
     private readonly List<Texture> _missing = [];
     private StableSort.Item[] _order = new StableSort.Item[256];
     private Entry[] _entries = new Entry[256];
+    private PixelArea[] _places = [];
     private Vertex[] _vertices = new Vertex[1024];
     private ushort[] _indices = new ushort[1024];
     private Vertex[] _sortedVertices = new Vertex[1024];
@@ -112,29 +115,76 @@ public sealed class DrawList
         Gather(0, _entryCount);
     }
 
-    /// <summary>How many meshes, from the hindmost on, look as they do in another finished list.</summary>
-    internal int CountSame(DrawList other)
+    /// <summary>Tells where it looks otherwise than the list that was seen in the same way before.</summary>
+    /// <param name="last">That list.</param>
+    /// <param name="sight">How both are seen.</param>
+    /// <param name="world">Is told what changes below the weather.</param>
+    /// <param name="front">Is told all else.</param>
+    internal void FindChanges(DrawList last, in Sight sight, ChangedPixels world, ChangedPixels front)
     {
-        var count = 0;
-        while (count < Math.Min(_entryCount, other._entryCount) && IsSame(_entries[_order[count].Value], other, other._entries[other._order[count].Value]))
-            count++;
-        return count;
+        var (next, old) = (0, 0);
+        while (next < _entryCount || old < last._entryCount)
+        {
+            var order = next == _entryCount ? 1 : old == last._entryCount ? -1 : _order[next].Key.CompareTo(last._order[old].Key);
+            if (order == 0 && IsSame(_entries[_order[next].Value], last, last._entries[last._order[old].Value]))
+            {
+                (next, old) = (next + 1, old + 1);
+                continue;
+            }
+            if (order <= 0)
+                AddPlace(_order[next++], sight, world, front);
+            if (order >= 0)
+                last.AddPlace(last._order[old++], sight, world, front);
+        }
     }
 
-    /// <summary>Gathers only some of the sorted meshes into batches.</summary>
-    internal void Gather(int first, int count)
+    /// <summary>Finds out which pixels each mesh may cover.</summary>
+    internal void Locate(in Sight sight)
+    {
+        if (_places.Length < _entries.Length)
+            _places = new PixelArea[_entries.Length];
+        for (var index = 0; index < _entryCount; index++)
+        {
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (ref readonly var vertex in GetVertices(_entries[index]))
+            {
+                var pixel = sight.ToPixel(vertex.Position);
+                (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+            }
+            _places[index] = new PixelArea((int)min.X - 1, (int)min.Y - 1, (int)max.X + 2, (int)max.Y + 2);
+        }
+    }
+
+    /// <summary>How many meshes lie below the weather.</summary>
+    internal int CountBelowWeather()
+    {
+        var (first, end) = (0, _entryCount);
+        while (first < end)
+        {
+            var middle = (first + end) / 2;
+            if (_order[middle].Key < Weather.Value)
+                first = middle + 1;
+            else
+                end = middle;
+        }
+        return first;
+    }
+
+    /// <summary>Gathers some of the sorted meshes into batches: those that were located in a part of the picture.</summary>
+    internal void Gather(int start, int end, PixelArea? part = null)
     {
         _batches.Clear();
         _sortedVertexCount = _sortedIndexCount = 0;
-        var look = -1;
-        var start = 0;
-        foreach (ref readonly var item in _order.AsSpan(first, count))
+        var (look, firstIndex) = (-1, 0);
+        foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
+            if (part is { } area && !_places[item.Value].Overlaps(area))
+                continue;
             ref readonly var entry = ref _entries[item.Value];
             if (entry.Look != look)
             {
-                EndBatch(look, start);
-                (look, start) = (entry.Look, _sortedIndexCount);
+                EndBatch(look, firstIndex);
+                (look, firstIndex) = (entry.Look, _sortedIndexCount);
             }
             if (entry.IndexCount == 0)
                 WriteRectangles(entry);
@@ -143,7 +193,27 @@ public sealed class DrawList
             GetVertices(entry).CopyTo(_sortedVertices.AsSpan(_sortedVertexCount));
             _sortedVertexCount += entry.VertexCount;
         }
-        EndBatch(look, start);
+        EndBatch(look, firstIndex);
+    }
+
+    private void AddPlace(in StableSort.Item item, in Sight sight, ChangedPixels world, ChangedPixels front)
+    {
+        var changes = item.Key < Weather.Value ? world : front;
+        ref readonly var entry = ref _entries[item.Value];
+        if (_looks[entry.Look].ShowsWhatIsBehind)
+        {
+            changes.AddAll();
+            return;
+        }
+        var vertices = GetVertices(entry);
+        var indices = GetIndices(entry);
+        Span<Vector2> corners = stackalloc Vector2[indices.IsEmpty ? 4 : 3];
+        for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += corners.Length)
+        {
+            for (var index = 0; index < corners.Length; index++)
+                corners[index] = sight.ToPixel(vertices[indices.IsEmpty ? first + index : indices[first + index]].Position);
+            changes.Add(corners);
+        }
     }
 
     private bool IsSame(in Entry entry, DrawList other, in Entry same) =>

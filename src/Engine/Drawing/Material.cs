@@ -33,15 +33,17 @@ public sealed class Material(Shader shader)
 
     public void Set(string name, float value) => Set(name, new Vector4(value));
 
-    public void Set(string name, Texture value)
+    public void Set(string name, Vector4 value)
     {
-        Textures[name] = value;
+        if (Numbers.TryGetValue(name, out var last) && last == value)
+            return;
+        Numbers[name] = value;
         Version++;
     }
 
-    private void Set(string name, Vector4 value)
+    public void Set(string name, Texture value)
     {
-        Numbers[name] = value;
+        Textures[name] = value;
         Version++;
     }
 }

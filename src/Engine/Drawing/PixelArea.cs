@@ -9,6 +9,11 @@ internal readonly record struct PixelArea(int Left, int Top, int Right, int Bott
 
     public int Height => Bottom - Top;
 
+    public bool Overlaps(PixelArea other) => Left < other.Right && Right > other.Left && Top < other.Bottom && Bottom > other.Top;
+
+    public PixelArea Intersect(PixelArea other) =>
+        new(Math.Max(Left, other.Left), Math.Max(Top, other.Top), Math.Min(Right, other.Right), Math.Min(Bottom, other.Bottom));
+
     public PixelArea Union(PixelArea other)
     {
         if (IsEmpty)

@@ -8,6 +8,7 @@ public enum SortingLayer : byte
     Shadows,
     GridObjects,
     BuildingPreview,
+    Weather,
     Icons,
     Interface,
 }

@@ -125,6 +125,7 @@ public sealed unsafe class Window : IDisposable
     internal void Present(int frameRate)
     {
         var isSynchronous = Synchronise(frameRate);
+        Card.FillWindow();
         SDL_GL_SwapWindow(_window);
         Card.EndFrame();
         if (!_hasShown && Card.HasDrawn)

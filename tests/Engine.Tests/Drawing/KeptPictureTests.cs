@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Engine.Tests;
 
@@ -20,11 +21,15 @@ public sealed class KeptPictureTests
         screen.AddSprite(new Sprite(PaintDots(600)), Width / 2f, Height / 2f, depth: 5);
         var sprites = Enumerable.Range(0, 40).Select(_ => screen.AddSprite(new Sprite(texture), random.Next(Width), random.Next(Height))).ToList();
         sprites[0].Material = material;
+        var cloud = screen.AddSprite(new Sprite(PaintDots(150)), 200, 150);
+        cloud.SortingLayer = SortingLayer.Weather;
+        screen.AddSprite(new Sprite(texture), 220, 160).SortingLayer = SortingLayer.Icons;
         sprites[1].Sprite = new Sprite(page);
         Action[] changes =
         [
             () => { },
             () => sprites[2].Transform.Position += new Vector3(55, -20, 0),
+            () => cloud.Transform.Position += new Vector3(8, 3, 0),
             () => sprites[3].Colour = new Colour(1, 0.5f, 0, 0.5f),
             () => sprites[4].IsEnabled = false,
             () => sprites[5].SortingOrder = 3,
@@ -47,10 +52,14 @@ public sealed class KeptPictureTests
             // Another background is a reason to draw everything, though nobody sees this one.
             screen.Camera.Background = screen.Camera.Background == null ? Colour.Black : null;
             var atOnce = screen.Show();
-            Assert.True(inParts.Pixels.SequenceEqual(atOnce.Pixels), $"step {step}");
+            Assert.True(IsSame(inParts, atOnce), $"step {step}");
             screen.Show();
         }
     }
+
+    // What is turned may be rounded otherwise where only a part of it is drawn.
+    private static bool IsSame(Texture one, Texture other) =>
+        MemoryMarshal.AsBytes(one.Pixels).ToArray().Zip(MemoryMarshal.AsBytes(other.Pixels).ToArray()).All(pair => Math.Abs(pair.First - pair.Second) <= 2);
 
     // Half transparent, so that what is drawn twice is seen.
     private static Texture PaintDots(int size)

@@ -9,6 +9,9 @@ namespace Harborside.Engine;
 /// <summary>Draws finished lists with OpenGL. Everything here happens on the thread that opened the window.</summary>
 internal sealed unsafe class GraphicsCard
 {
+    /// <summary>The framebuffer of the window itself.</summary>
+    public const uint WindowBuffer = 0;
+
     // In nanoseconds.
     private const ulong LongestWait = 1_000_000_000;
 
@@ -16,9 +19,6 @@ internal sealed unsafe class GraphicsCard
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
     private readonly SoftCopy _behind;
-    private readonly KeptPicture _kept;
-    private int _keptMeshes;
-    private PixelArea _window;
     private nint _lastFrame;
     private long _busy;
     private long _textureBytes;
@@ -29,7 +29,7 @@ internal sealed unsafe class GraphicsCard
         Pictures = new PictureStore(this);
         _framebuffer = gl.GenFramebuffer();
         _behind = new SoftCopy(gl);
-        _kept = new KeptPicture(gl);
+        (World, Screen) = (new KeptPicture(this), new KeptPicture(this));
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
@@ -46,6 +46,17 @@ internal sealed unsafe class GraphicsCard
 
     public PictureStore Pictures { get; }
 
+    public PixelArea Window { get; private set; }
+
+    /// <summary>The framebuffer with all that is seen in this frame: the window's own one or that of the <see cref="Screen"/>.</summary>
+    public uint ShownBuffer { get; set; }
+
+    /// <summary>The world without its weather.</summary>
+    public KeptPicture World { get; }
+
+    /// <summary>All that the window shows.</summary>
+    public KeptPicture Screen { get; }
+
     /// <summary>Whether there was anything to see yet.</summary>
     public bool HasDrawn { get; private set; }
 
@@ -59,17 +70,24 @@ internal sealed unsafe class GraphicsCard
 
     public void Forget(uint texture) => _forgotten.Enqueue(texture);
 
-    /// <summary>Frees what nobody needs any more, takes in new pictures and clears the window.</summary>
+    /// <summary>Frees what nobody needs any more and takes in new pictures.</summary>
     public void BeginFrame(Vector2 size, long frame)
     {
         var start = Stopwatch.GetTimestamp();
         Pictures.Update(frame);
         while (_forgotten.TryDequeue(out var texture))
             GL.DeleteTexture(texture);
-        GL.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        _window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
-        Clear(_window, Colour.Black);
+        Window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
+        World.Resize(Window);
+        Screen.Resize(Window);
         _busy += Stopwatch.GetTimestamp() - start;
+    }
+
+    /// <summary>Sees that all that was drawn is in the window.</summary>
+    public void FillWindow()
+    {
+        if (ShownBuffer != WindowBuffer)
+            Screen.Show();
     }
 
     /// <summary>
@@ -89,41 +107,31 @@ internal sealed unsafe class GraphicsCard
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
-    /// <summary>Draws a list into a part of the window or of a texture, counted from the lower left corner.</summary>
-    public void Draw(DrawList list, Matrix4x4 view, Texture? target, PixelArea viewport, Colour? background)
+    /// <summary>Draws a list into a texture.</summary>
+    public void Draw(DrawList list, in Sight sight, Texture target)
     {
         var start = Stopwatch.GetTimestamp();
-        // Textures have their first row at the top, the window at the bottom.
-        if (target != null)
-            view *= Matrix4x4.CreateScale(1, -1, 1);
         BindTarget(target);
-        Draw(list, view, viewport, background);
+        if (sight.Background is { } background)
+            Clear(sight.Viewport, background);
+        // Textures have their first row at the top, the window at the bottom.
+        Draw(list, sight.View * Matrix4x4.CreateScale(1, -1, 1), sight.Viewport, sight.Viewport);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
-    /// <summary>
-    /// Draws the first list of a frame into the window. Its first meshes may be the same as in the last frame: they are kept as a picture,
-    /// and only drawn again when their number changes.
-    /// </summary>
-    public void DrawHindmost(DrawList list, int same, in Matrix4x4 view, PixelArea viewport, Colour? background)
+    /// <summary>Draws a list into a part of the window or of a kept picture.</summary>
+    public void Draw(DrawList list, in Matrix4x4 view, uint buffer, PixelArea viewport, PixelArea part)
     {
         var start = Stopwatch.GetTimestamp();
-        BindTarget(null);
-        if (same > 0 && same == _keptMeshes)
-        {
-            _kept.Show();
-        }
-        else if (same > 0)
-        {
-            list.Gather(0, same);
-            Draw(list, view, viewport, background);
-            _kept.Take(_window);
-        }
-        _keptMeshes = same;
-        if (same > 0)
-            list.Gather(same, list.Count - same);
-        Draw(list, view, viewport, same > 0 ? null : background);
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
+        Draw(list, view, viewport, part);
         _busy += Stopwatch.GetTimestamp() - start;
+    }
+
+    public void Clear(uint buffer, PixelArea part, Colour colour)
+    {
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
+        Clear(part, colour);
     }
 
     /// <summary>The texture's memory on this card, with all its latest pixels.</summary>
@@ -158,7 +166,10 @@ internal sealed unsafe class GraphicsCard
     /// <summary>What the window or a texture shows now, the top row first.</summary>
     public Texture Read(Texture? source, int width, int height)
     {
-        BindTarget(source);
+        if (source == null)
+            GL.BindFramebuffer(FramebufferTarget.Framebuffer, ShownBuffer);
+        else
+            BindTarget(source);
         var pixels = new uint[width * height];
         fixed (uint* target = pixels)
             GL.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, target);
@@ -205,11 +216,9 @@ internal sealed unsafe class GraphicsCard
         GL.VertexAttribPointer(place, count, type, isShare, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
     }
 
-    private void BindTarget(Texture? target)
+    private void BindTarget(Texture target)
     {
-        GL.BindFramebuffer(FramebufferTarget.Framebuffer, target == null ? 0 : _framebuffer);
-        if (target == null)
-            return;
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
         GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Prepare(target).Id, 0, 0);
         target.Version++;
     }
@@ -223,21 +232,19 @@ internal sealed unsafe class GraphicsCard
 
     private void Scissor(PixelArea area) => GL.Scissor(area.Left, area.Top, (uint)Math.Max(0, area.Width), (uint)Math.Max(0, area.Height));
 
-    private void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, Colour? background)
+    private void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, PixelArea part)
     {
         GL.Viewport(viewport.Left, viewport.Top, (uint)viewport.Width, (uint)viewport.Height);
-        if (background is { } colour)
-            Clear(viewport, colour);
         if (list.Batches.Count == 0)
             return;
         HasDrawn = true;
         GL.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
         GL.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
         for (var index = 0; index < list.Batches.Count; index++)
-            Draw(list.Batches[index], view, viewport);
+            Draw(list.Batches[index], view, viewport, part);
     }
 
-    private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
+    private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport, PixelArea part)
     {
         var look = batch.Look;
         var isRounded = look.Clip is { Radius: > 0 };
@@ -251,7 +258,7 @@ internal sealed unsafe class GraphicsCard
             BindTexture(program, name, texture, ++unit);
         BindTexture(program, "picture", look.Texture, 0);
 
-        Scissor(look.Clip == null ? viewport : FindClip(look.Clip.Area, view, viewport));
+        Scissor(look.Clip == null ? part : FindClip(look.Clip.Area, view, viewport).Intersect(part));
         if (isRounded)
         {
             program.Set("clipArea", new Vector4(look.Clip!.Area.Centre, look.Clip.Area.Width / 2, look.Clip.Area.Height / 2));
@@ -264,7 +271,7 @@ internal sealed unsafe class GraphicsCard
     private void BindTexture(CardProgram program, string name, Texture texture, int unit)
     {
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
-        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? _behind.Take(_window) : Prepare(texture).Id);
+        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? _behind.Take(Window, ShownBuffer) : Prepare(texture).Id);
         program.SetTexture(name, unit);
     }
 }

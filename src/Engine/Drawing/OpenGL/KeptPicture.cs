@@ -1,46 +1,48 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
 
-/// <summary>A copy of what the window shows when only that is drawn which stays the same from frame to frame.</summary>
-internal sealed class KeptPicture(GL gl)
+/// <summary>A picture as large as the window that stays from frame to frame, so that only what changes is drawn into it.</summary>
+internal sealed class KeptPicture(GraphicsCard card)
 {
-    private readonly uint _framebuffer = gl.GenFramebuffer();
-    private uint _pixels;
-    private PixelArea _window;
+    private readonly DrawList _copy = new();
+    private Texture? _texture;
 
-    /// <summary>Keeps what the window shows now.</summary>
-    public void Take(PixelArea window)
+    /// <summary>The framebuffer that draws into it.</summary>
+    public uint Buffer { get; } = card.GL.GenFramebuffer();
+
+    public void Resize(PixelArea window)
     {
-        if (_window != window)
-            MakeRoom(window);
-        Copy(from: 0, to: _framebuffer);
+        if (_texture?.Width == window.Width && _texture.Height == window.Height)
+            return;
+        _texture?.Dispose();
+        _texture = new Texture(window.Width, window.Height, []) { IsSmooth = false };
+        card.GL.BindFramebuffer(FramebufferTarget.Framebuffer, Buffer);
+        card.GL.FramebufferTextureLayer(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, card.Prepare(_texture).Id, 0, 0);
+
+        // The window has its first row at the bottom, textures at the top.
+        _copy.Begin(frame: 0, pixelsPerUnit: 1);
+        _copy.Add(default, _texture, Material.Plain, null,
+        [
+            new Vertex(new Vector2(-1, -1), new Vector2(0, 1), uint.MaxValue), new Vertex(new Vector2(-1, 1), new Vector2(0, 0), uint.MaxValue),
+            new Vertex(new Vector2(1, 1), new Vector2(1, 0), uint.MaxValue), new Vertex(new Vector2(1, -1), new Vector2(1, 1), uint.MaxValue),
+        ]);
+        _copy.Finish();
     }
 
-    /// <summary>Shows it again.</summary>
-    public void Show() => Copy(from: _framebuffer, to: 0);
+    /// <summary>Draws a part of it into another framebuffer.</summary>
+    public void CopyTo(uint buffer, PixelArea part) => card.Draw(_copy, Matrix4x4.Identity, buffer, card.Window, part);
 
-    private void MakeRoom(PixelArea window)
+    /// <summary>Brings it into the window.</summary>
+    public void Show()
     {
-        _window = window;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
-        gl.DeleteRenderbuffer(_pixels);
-        _pixels = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, _pixels);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Rgba8, (uint)window.Width, (uint)window.Height);
-        gl.FramebufferRenderbuffer(
-            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, _pixels);
-    }
-
-    // The window is bound afterwards.
-    private void Copy(uint from, uint to)
-    {
-        var (width, height) = (_window.Width, _window.Height);
+        var (gl, width, height) = (card.GL, card.Window.Width, card.Window.Height);
         gl.Disable(EnableCap.ScissorTest);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Buffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, GraphicsCard.WindowBuffer);
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Enable(EnableCap.ScissorTest);
     }
 }

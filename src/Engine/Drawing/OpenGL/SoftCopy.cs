@@ -15,12 +15,12 @@ internal sealed unsafe class SoftCopy(GL gl)
     private PixelArea _window;
 
     /// <summary>Makes the copy anew and returns the texture that holds it. The window is bound afterwards.</summary>
-    public uint Take(PixelArea window)
+    public uint Take(PixelArea window, uint framebuffer)
     {
         if (_window != window)
             MakeRoom(window);
         gl.Disable(EnableCap.ScissorTest);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _to);
 
         // Textures have their first row at the top, the window at the bottom.
@@ -35,7 +35,7 @@ internal sealed unsafe class SoftCopy(GL gl)
             Bind(FramebufferTarget.ReadFramebuffer, index);
             source = new PixelArea(0, 0, width, height);
         }
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Enable(EnableCap.ScissorTest);
         return _textures[^1];
     }

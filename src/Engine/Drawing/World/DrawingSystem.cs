@@ -9,7 +9,7 @@ internal sealed class DrawingSystem(Application application)
 
     private readonly ComponentList _renderers = new();
     private readonly List<Camera> _cameras = [];
-    private Sight _hindmost;
+    private readonly ScreenPainter _screen = new();
 
     /// <summary>Whether something was drawn in the last frame whose picture is still on its way.</summary>
     public bool LacksPictures =>
@@ -29,36 +29,34 @@ internal sealed class DrawingSystem(Application application)
     {
         SortCameras();
         var firstSeen = FirstSeen;
-        var isHindmost = true;
+        _screen.Begin();
         for (var index = 0; index < _cameras.Count; index++)
         {
-            if (!_cameras[index].IsLive || (index < firstSeen && _cameras[index].Target == null))
-                continue;
-            Draw(_cameras[index], isHindmost && _cameras[index].Target == null);
-            isHindmost &= _cameras[index].Target != null;
+            var camera = _cameras[index];
+            if (camera is { IsLive: true, Target: not null })
+                Draw(camera);
+            else if (camera.IsLive && index >= firstSeen)
+                _screen.Add(Look(camera));
         }
+        if (application.Window is { } window)
+            _screen.Paint(window.Card);
     }
 
-    /// <param name="isHindmost">Whether the window is empty yet.</param>
-    public void Draw(Camera camera, bool isHindmost = false)
+    /// <summary>Draws what a camera sees into its target.</summary>
+    public void Draw(Camera camera)
     {
-        var list = Collect(camera);
-        if (application.Window is not { } window)
-            return;
-        window.Card.Pictures.Request(list.Missing);
+        var sight = Look(camera);
+        if (application.Window is { } window && camera.Target is { } target)
+            window.Card.Draw(camera.List, sight, target);
+    }
+
+    private Sight Look(Camera camera)
+    {
+        application.Window?.Card.Pictures.Request(Collect(camera).Missing);
         var area = camera.PixelArea;
         var viewport = new PixelArea(
             (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));
-        var sight = new Sight(camera, camera.GetMatrix(), viewport, camera.Background);
-        if (!isHindmost)
-        {
-            window.Card.Draw(list, sight.View, camera.Target, viewport, camera.Background);
-            return;
-        }
-        // As long as the camera stands still, the land below a town needn't be drawn again.
-        var same = sight == _hindmost ? list.CountSame(camera.LastList) : 0;
-        _hindmost = sight;
-        window.Card.DrawHindmost(list, same, sight.View, viewport, camera.Background);
+        return new Sight(camera, camera.GetMatrix(), viewport, camera.Background);
     }
 
     /// <summary>Everything that the camera sees, sorted.</summary>
@@ -95,6 +93,4 @@ internal sealed class DrawingSystem(Application application)
                 (_cameras[place], _cameras[place - 1]) = (_cameras[place - 1], _cameras[place]);
         }
     }
-
-    private readonly record struct Sight(Camera Camera, Matrix4x4 View, PixelArea Viewport, Colour? Background);
 }

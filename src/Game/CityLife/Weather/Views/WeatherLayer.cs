@@ -8,8 +8,7 @@ public abstract class WeatherLayer : Renderer
     protected WeatherLayer(Camera camera)
     {
         Camera = camera;
-        SortingLayer = SortingLayer.BuildingPreview;
-        SortingOrder = int.MaxValue;
+        SortingLayer = SortingLayer.Weather;
     }
 
     /// <summary>From 0, when nothing of it is there, to 1.</summary>

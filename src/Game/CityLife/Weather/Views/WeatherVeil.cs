@@ -92,13 +92,7 @@ public class WeatherVeil : WeatherLayer
 
     public static WeatherVeil CreateEvening(Camera camera) => new(camera, Evening, Colour.White);
 
-    protected override void OnLateUpdate()
-    {
-        var time = Application.Current.Clock.Time;
-        Material.Set("_Drift", new Colour(Share(_speed.X), Share(_speed.Y), Share(_speed.Z), Share(_speed.W)));
-
-        float Share(float speed) => (float)(time * speed % 1);
-    }
+    protected override void OnLateUpdate() => Material.Set("_Drift", Drift.Find(_speed));
 
     protected override void Draw(DrawList list)
     {

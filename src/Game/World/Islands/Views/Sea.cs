@@ -95,7 +95,7 @@ public sealed class Sea : Component
 
     // In lengths of the pattern a second, so that it never jumps: net of light, clouds in the water.
     private static readonly Vector4 DriftSpeed = new(0.011f, 0.007f, -0.006f, 0.004f);
-    private static readonly Vector2 TideSpeed = new(0.13f, 0.11f);
+    private static readonly Vector4 TideSpeed = new(0.13f, 0.11f, 0, 0);
 
     // Where it is shallow, further out and above the deep.
     private static readonly Colour[] Warm = [new(0.44f, 0.91f, 0.87f), new(0.15f, 0.74f, 0.88f), new(0.07f, 0.43f, 0.76f)];
@@ -134,10 +134,7 @@ public sealed class Sea : Component
 
     protected override void OnUpdate()
     {
-        var time = Application.Current.Clock.Time;
-        _material.Set("_Drift", new Colour(Share(DriftSpeed.X), Share(DriftSpeed.Y), Share(DriftSpeed.Z), Share(DriftSpeed.W)));
-        _material.Set("_Tide", new Colour(Share(TideSpeed.X), Share(TideSpeed.Y), _wetness, Clarity));
-
-        float Share(float speed) => (float)(time * speed % 1);
+        _material.Set("_Drift", Drift.Find(DriftSpeed));
+        _material.Set("_Tide", Drift.Find(TideSpeed) with { Z = _wetness, W = Clarity });
     }
 }
