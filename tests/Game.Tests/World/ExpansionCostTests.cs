@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
@@ -47,6 +48,16 @@ public sealed class ExpansionCostTests
         for (var land = 0; land < 9; land++)
             manager.DecrementGoldCostCounter();
         Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Gold.Value));
+    }
+
+    [Fact]
+    public void The_first_land_that_the_player_looks_at_is_the_cheapest()
+    {
+        using var time = new TestTime();
+        var land = new Model().StartGame().IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
+            .Where(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 }).ToList();
+        Assert.All(land, block => Assert.Null(block.Sale));
+        Assert.True(land[^1].CashPrice.Value < land[0].CashPrice.Value);
     }
 
     private static ExpansionCostManager Create(string costs, long minimum, string more = "")

@@ -85,7 +85,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         }
     }
 
-    public IDiscountEvent? Sale => FindSale(UsualPrices.Cash) ?? FindSale(UsualPrices.Gold);
+    /// <summary>Sets no price: signs ask for it all the time, and the first land that the player looks at shall be the cheapest.</summary>
+    public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
