@@ -164,9 +164,13 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignUp("Wilma");
         Build(cash: 1234);
         var cash = Cash;
+        var isInDrawer = false;
+        Server.CloudStorage.Drawer.AddLocal(() => isInDrawer = true, () => Assert.Fail("The drawer can't be reached"));
+        _players.PlayUntil(() => isInDrawer);
+        Build(cash: 0);
         var broken = new StorageDictionary();
         broken.GetStorageDict("GameRoot").GetStorageDict("XPLevel").Set("Level", "high");
-        Server.CloudStorage.PickCloud(new TavrinCloudSaveData
+        Server.CloudStorage.PickCloud(ListDrawer().Single() with
         {
             GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
         });
@@ -175,7 +179,11 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(cash, Cash);
         Assert.True(Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "cloudstorage_conflict_error"));
 
+        // Nothing needs to be asked. A later version may know what to do with the other one, so it stays in the drawer.
+        Assert.False(Model.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
         Build(cash: 1000);
+        _players.Pass(5);
+        Assert.Single(ListDrawer());
         _players.StartOn("desktop", server: Nowhere);
         Assert.Equal(cash + 1000, Cash);
     }

@@ -142,9 +142,13 @@ public sealed partial class CloudStorage
             _storageController.LoadCloudStorage(old);
             Load();
 
-            // Nobody is asked whether he wants to keep what isn't his.
+            // Nobody is asked whether he wants to keep what isn't his, nor again when the town from the drawer was no good.
             _isSomebodyElses = isSomebodyElses;
-            LastResolutionResult = isSomebodyElses ? ConflictSolution.Unknown : ConflictSolution.AskPlayer;
+            _takenOutStateGuid = "";
+            if (!isSomebodyElses && IsFromDrawer(LastCloudGameState!))
+                ConflictResolved();
+            else
+                LastResolutionResult = isSomebodyElses ? ConflictSolution.Unknown : ConflictSolution.AskPlayer;
             return false;
         }
     }
@@ -167,9 +171,11 @@ public sealed partial class CloudStorage
             throw new InvalidDataException("It holds no game");
         _storageController.LoadCloudStorage(text);
         Load();
-        if (town.SaveStateGuid != _newestStateGuid)
+        if (IsFromDrawer(town))
             _takenOutStateGuid = town.SaveStateGuid;
     }
+
+    private bool IsFromDrawer(TavrinCloudSaveData town) => town.SaveStateGuid != _newestStateGuid;
 
     /// <summary>Lays the town here aside for its owner, and goes on with what the new player has.</summary>
     private void ChangePlayer()
