@@ -11,8 +11,9 @@ public abstract partial class TutorialView<TTutorial, TState>
 {
     private const float ScrollDuration = 0.6f;
 
-    // As a share of half the screen.
-    private const float HeightAboveWords = 0.12f;
+    // How far above the middle of the screen a thing lies when somebody talks below, and how far its foot may reach down, in shares of half the
+    // screen.
+    private const float HeightAboveWords = 0.12f, FootBelowMiddle = 0.04f;
 
     /// <summary>Shows what to press.</summary>
     /// <param name="caption">A few words, where the advisor would stand in the way.</param>
@@ -91,7 +92,7 @@ public abstract partial class TutorialView<TTutorial, TState>
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
-        ScrollTo(area, zoom);
+        ScrollTo(area, zoom, isAboveWords: caption.IsEmpty);
     }
 
     /// <summary>Lights up the balloon above something on the island.</summary>
@@ -124,8 +125,11 @@ public abstract partial class TutorialView<TTutorial, TState>
         if (IslandView is not { } island)
             return;
         var place = island.IsometricGridView.GridPointToWorldPosition(area.Center);
-        if (isAboveWords)
-            place.Y -= (zoom ?? 0) * HeightAboveWords;
+        if (isAboveWords && zoom is { } height)
+        {
+            var foot = place.Y - ((area.Size.U + area.Size.V) * IsometricProjection.ElementSize.Y / 4);
+            place.Y = Math.Min(place.Y - (height * HeightAboveWords), foot + (height * FootBelowMiddle));
+        }
         var way = new CameraAnimationBuilder(duration).SetPosition(null, place);
         if (zoom is { } near)
             way.SetZoom(null, near);
