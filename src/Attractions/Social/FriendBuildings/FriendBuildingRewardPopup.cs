@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -26,16 +27,16 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     private readonly QVBText _text = Build.Heading().Middle().Wrapped(), _offer = Build.Strong("increase_reward_watch_ad").Middle();
     private readonly AnimatedCurrencyAmountView _amount;
     private readonly TextBadge _multiplier = Build.Burst(size: 92);
-    private readonly QVBButton _watchVideoButton = Build.Button("watch_video", Tone.Blue, "video").High(92);
+    private readonly WatchVideoButton _watchVideoButton;
 
     public FriendBuildingRewardPopup(GameStage stage)
     {
         _social = stage.Game.Get<SocialFeaturesManager>();
         var (amount, collect) = (Build.Hero(), Build.Button("collect").High(92));
         _amount = new AnimatedCurrencyAmountView(amount);
-        _watchVideoButton.Clicked += () => Request?.Reward.MultiplyWithVideo();
+        _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.Reward.MultiplyWithVideo() != false).High(92);
         collect.Clicked += Collect;
-        var earned = Build.Row(Build.Near, Build.Icon("postcard", 110).With(_multiplier, 0.98f, 0.12f), amount.Centred()).Centred();
+        var earned = Build.Row(Build.Near, Build.Icon("postcard", 110), amount.Centred(), _multiplier.Centred()).Centred();
         this.In(Build.Window(
             "friend_points_info",
             Tone.Purple,
@@ -55,6 +56,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _text.LocalizedString = Localization.Format(Localization.Key("earned_rewards_on_x_island"), Localization.Literal(request.Friend.DisplayName));
         _amount.Initialize(reward.Currency);
         _multiplier.Hide();
+        _watchVideoButton.Initialize(reward.VideoAdsManager);
         ToggleVideo(reward.IsOfferable);
     }
 
