@@ -66,6 +66,9 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
         }
         ((Image)Button.Icons[0]).Sprite = picture;
         _timer.StartTimer(current.EndTime);
+
+        // What is over waits for the player as long as he likes.
+        _timer.Object.IsActive = state is GameplayEventState.Enabled;
         _regionUpdater.RequestShow(_hideRequest, showInstant: false);
     }
 }
