@@ -10,6 +10,10 @@ public sealed class FriendSuggestionPopupRequest() : PopupRequest(PopupDismissab
 public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
 {
     private readonly List<string> _userIds = [];
+
+    // Whose cards are there, and whether it was known how he looks.
+    private readonly List<(string UserId, bool HasProfile)> _shown = [];
+    private readonly List<FriendRequestButton> _buttons = [];
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
     private readonly Cells _list = Build.Grid(5, Build.Near);
@@ -31,6 +35,8 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         Listen(ShowUsers, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
         Listen(ShowUsers, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
         _userIds.Clear();
+        _shown.Clear();
+        _list.Object.DestroyChildren();
         if (_social.MyUserId != null)
             _social.FriendsModule.RefreshSuggestedFriends();
         ShowUsers();
@@ -42,12 +48,24 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         if (friends.State is TavrinFriendsState.Busy || _social.IsSyncing)
             return;
         _userIds.AddRange(friends.FriendSuggestions.Select(friend => friend.UserId).Except(_userIds));
-        _list.Object.DestroyChildren();
-        foreach (var friend in _userIds.Select(friends.GetUser).OfType<Friend>())
+        Friend[] users = [.. _userIds.Select(friends.GetUser).OfType<Friend>()];
+        (string, bool)[] cards = [.. users.Select(user => (user.UserId, !_social.GetProfileData(user.UserId).IsEmpty))];
+
+        // A button that is pressed just now must not go away.
+        if (!_shown.SequenceEqual(cards))
         {
-            var button = new FriendRequestButton(_stage);
-            button.Show(friend.UserId);
-            PlayerCard.Create(friend, _social.GetProfileData(friend.UserId), Tone.Blue, button).Object.SetParent(_list.Object);
+            _list.Object.DestroyChildren();
+            _buttons.Clear();
+            foreach (var user in users)
+            {
+                var button = new FriendRequestButton(_stage);
+                PlayerCard.Create(user, _social.GetProfileData(user.UserId), Tone.Blue, button).Object.SetParent(_list.Object);
+                _buttons.Add(button);
+            }
+            _shown.Clear();
+            _shown.AddRange(cards);
         }
+        for (var index = 0; index < users.Length; index++)
+            _buttons[index].Show(users[index].UserId);
     }
 }
