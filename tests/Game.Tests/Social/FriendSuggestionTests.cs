@@ -15,15 +15,20 @@ public sealed class FriendSuggestionTests
         stage.Popups.RequestSinglePopup(new FriendSuggestionPopupRequest());
         stage.Await(() => Find("Ask").Count > 1);
         stage.Await(() => stage.Game.Get<SocialFeaturesManager>() is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
-        var (first, second) = (Find("Ask")[0], Find("Ask")[1]);
+        stage.Look.Frames(60);
+        var places = Find("Ask").Select(button => stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0))).ToList();
 
-        // The server answers while the finger is still down.
-        stage.Look.Press(first);
-        var place = stage.Look.Camera.WorldToScreen(new Vector3(second.Object.Rect.GetWorldRect().Centre, 0));
-        stage.Look.Press(place, lifts: false);
+        // The server answers while the finger is down on the next one.
+        Send(InputKind.PointerDown, places[0]);
+        Send(InputKind.PointerUp, places[0]);
+        Send(InputKind.PointerMove, places[1]);
+        Send(InputKind.PointerDown, places[1]);
         stage.Await(() => Find("Undo").Count == 1);
-        stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = place, Button = PointerButton.Left });
+        Send(InputKind.PointerUp, places[1]);
         stage.Await(() => Find("Undo").Count == 2);
+
+        void Send(InputKind kind, Vector2 place) =>
+            stage.Look.Application.Input.Add(new InputEvent(kind) { Position = place, Button = PointerButton.Left });
 
         List<FriendRequestButton> Find(string text) =>
         [
