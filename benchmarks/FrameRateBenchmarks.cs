@@ -44,9 +44,10 @@ public static class FrameRateBenchmarks
         using var city = FullTown.Create();
         var screen = GameScreen.Show(city);
         Settle(city, screen);
-        while (city.Island.WeatherManager.CurrentState?.BaseKey != UsualWeather)
-            city.Pass(TimeSpan.FromMinutes(1));
-        Settle(city, screen);
+        // The island's own weather is left to chance.
+        var weather = screen.Islands.CurrentIslandView!.WeatherManagerView.Object;
+        weather.IsActive = false;
+        WeatherStateView.Create(weather.Parent!, UsualWeather, screen.Islands.CurrentIslandView.CameraOperatorView.CameraToOperate).Strength = 1;
         var before = ProcessFiles.ReadThreadTimes();
         using var process = Process.GetCurrentProcess();
         var start = process.TotalProcessorTime;
