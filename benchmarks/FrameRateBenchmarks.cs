@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Harborside.Engine;
 using Harborside.Game.CityLife;
+using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
@@ -44,10 +45,7 @@ public static class FrameRateBenchmarks
         using var city = FullTown.Create();
         var screen = GameScreen.Show(city);
         Settle(city, screen);
-        // The island's own weather is left to chance.
-        var weather = screen.Islands.CurrentIslandView!.WeatherManagerView.Object;
-        weather.IsActive = false;
-        WeatherStateView.Create(weather.Parent!, UsualWeather, screen.Islands.CurrentIslandView.CameraOperatorView.CameraToOperate).Strength = 1;
+        ShowOnly(UsualWeather, screen.Islands.CurrentIslandView!);
         var before = ProcessFiles.ReadThreadTimes();
         using var process = Process.GetCurrentProcess();
         var start = process.TotalProcessorTime;
@@ -92,6 +90,16 @@ public static class FrameRateBenchmarks
                 File.WriteAllBytes(Path.Combine(Folder, $"dragged-{zoom:0}-{round}.png"), city.Application.ReadScreen().ToPng());
         }
         return medians.Min();
+    }
+
+    // An island's own weather is left to chance.
+    private static void ShowOnly(string weather, BaseIslandView island)
+    {
+        var sky = island.WeatherManagerView;
+        sky.IsEnabled = false;
+        foreach (var state in sky.Object.Children.ToList())
+            state.Destroy();
+        _ = new WeatherStateView(sky.Object, weather, island.CameraOperatorView.CameraToOperate) { Strength = 1 };
     }
 
     private static void Settle(GrownCity city, GameScreen screen)

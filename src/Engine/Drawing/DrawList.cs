@@ -19,6 +19,7 @@ public sealed class DrawList
     private readonly List<long> _versions = [];
     private readonly List<Batch> _batches = [];
     private readonly List<Texture> _missing = [];
+    private readonly List<TriangleCutter> _cutters = [];
     private StableSort.Item[] _order = new StableSort.Item[256];
     private Entry[] _entries = new Entry[256];
     private PixelArea[] _places = [];
@@ -170,16 +171,12 @@ public sealed class DrawList
         return first;
     }
 
-    /// <summary>Gathers some of the sorted meshes into batches: those that were located in a part of the picture.</summary>
-    internal void Gather(int start, int end, PixelArea? part = null)
+    /// <summary>Gathers some of the sorted meshes into batches.</summary>
+    internal void Gather(int start, int end)
     {
-        _batches.Clear();
-        _sortedVertexCount = _sortedIndexCount = 0;
-        var (look, firstIndex) = (-1, 0);
+        var (look, firstIndex) = BeginBatches();
         foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
-            if (part is { } area && !_places[item.Value].Overlaps(area))
-                continue;
             ref readonly var entry = ref _entries[item.Value];
             if (entry.Look != look)
             {
@@ -194,6 +191,74 @@ public sealed class DrawList
             _sortedVertexCount += entry.VertexCount;
         }
         EndBatch(look, firstIndex);
+    }
+
+    /// <summary>Gathers only those parts of them that lie in some areas, after <see cref="Locate"/>.</summary>
+    internal void Gather(int start, int end, in Sight sight, IReadOnlyList<PixelArea> areas)
+    {
+        _cutters.Clear();
+        for (var index = 0; index < areas.Count; index++)
+            _cutters.Add(new TriangleCutter(sight, areas[index].Intersect(sight.Viewport)));
+        var (look, firstIndex) = BeginBatches();
+        foreach (ref readonly var item in _order.AsSpan(start, end - start))
+        {
+            ref readonly var entry = ref _entries[item.Value];
+            if (entry.Look != look)
+            {
+                EndBatch(look, firstIndex);
+                (look, firstIndex) = (entry.Look, _sortedIndexCount);
+            }
+            for (var index = 0; index < areas.Count; index++)
+            {
+                if (_places[item.Value].Overlaps(areas[index]))
+                    WriteParts(entry, _cutters[index]);
+            }
+        }
+        EndBatch(look, firstIndex);
+    }
+
+    private (int Look, int FirstIndex) BeginBatches()
+    {
+        _batches.Clear();
+        _sortedVertexCount = _sortedIndexCount = 0;
+        return (-1, 0);
+    }
+
+    private void WriteParts(in Entry entry, in TriangleCutter cutter)
+    {
+        var vertices = GetVertices(entry);
+        var indices = GetIndices(entry);
+        Span<Vertex> corners = stackalloc Vertex[TriangleCutter.MostCorners];
+        for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += indices.IsEmpty ? 4 : 3)
+        {
+            if (!indices.IsEmpty)
+            {
+                Write(corners, cutter, vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]);
+                continue;
+            }
+            Write(corners, cutter, vertices[first], vertices[first + 1], vertices[first + 2]);
+            Write(corners, cutter, vertices[first], vertices[first + 2], vertices[first + 3]);
+        }
+    }
+
+    private void Write(Span<Vertex> corners, in TriangleCutter cutter, in Vertex a, in Vertex b, in Vertex c)
+    {
+        (corners[0], corners[1], corners[2]) = (a, b, c);
+        var count = cutter.Cut(corners);
+        if (count < 3)
+            return;
+        if (_sortedVertexCount + count > _sortedVertices.Length)
+            Array.Resize(ref _sortedVertices, _sortedVertices.Length * 2);
+        if (_sortedIndexCount + (3 * count) > _sortedIndices.Length)
+            Array.Resize(ref _sortedIndices, _sortedIndices.Length * 2);
+        for (var corner = 2; corner < count; corner++)
+        {
+            _sortedIndices[_sortedIndexCount++] = (uint)_sortedVertexCount;
+            _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + corner - 1);
+            _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + corner);
+        }
+        corners[..count].CopyTo(_sortedVertices.AsSpan(_sortedVertexCount));
+        _sortedVertexCount += count;
     }
 
     private void AddPlace(in StableSort.Item item, in Sight sight, ChangedPixels world, ChangedPixels front)

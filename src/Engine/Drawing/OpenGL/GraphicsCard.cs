@@ -115,16 +115,16 @@ internal sealed unsafe class GraphicsCard
         if (sight.Background is { } background)
             Clear(sight.Viewport, background);
         // Textures have their first row at the top, the window at the bottom.
-        Draw(list, sight.View * Matrix4x4.CreateScale(1, -1, 1), sight.Viewport, sight.Viewport);
+        Draw(list, sight.View * Matrix4x4.CreateScale(1, -1, 1), sight.Viewport);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
-    /// <summary>Draws a list into a part of the window or of a kept picture.</summary>
-    public void Draw(DrawList list, in Matrix4x4 view, uint buffer, PixelArea viewport, PixelArea part)
+    /// <summary>Draws a list into the window or a kept picture.</summary>
+    public void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, uint buffer)
     {
         var start = Stopwatch.GetTimestamp();
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
-        Draw(list, view, viewport, part);
+        Draw(list, view, viewport);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
@@ -232,7 +232,7 @@ internal sealed unsafe class GraphicsCard
 
     private void Scissor(PixelArea area) => GL.Scissor(area.Left, area.Top, (uint)Math.Max(0, area.Width), (uint)Math.Max(0, area.Height));
 
-    private void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, PixelArea part)
+    private void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport)
     {
         GL.Viewport(viewport.Left, viewport.Top, (uint)viewport.Width, (uint)viewport.Height);
         if (list.Batches.Count == 0)
@@ -241,10 +241,10 @@ internal sealed unsafe class GraphicsCard
         GL.BufferData(BufferTargetARB.ArrayBuffer, list.Vertices, BufferUsageARB.StreamDraw);
         GL.BufferData(BufferTargetARB.ElementArrayBuffer, list.Indices, BufferUsageARB.StreamDraw);
         for (var index = 0; index < list.Batches.Count; index++)
-            Draw(list.Batches[index], view, viewport, part);
+            Draw(list.Batches[index], view, viewport);
     }
 
-    private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport, PixelArea part)
+    private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
     {
         var look = batch.Look;
         var isRounded = look.Clip is { Radius: > 0 };
@@ -258,7 +258,7 @@ internal sealed unsafe class GraphicsCard
             BindTexture(program, name, texture, ++unit);
         BindTexture(program, "picture", look.Texture, 0);
 
-        Scissor(look.Clip == null ? part : FindClip(look.Clip.Area, view, viewport).Intersect(part));
+        Scissor(look.Clip == null ? viewport : FindClip(look.Clip.Area, view, viewport));
         if (isRounded)
         {
             program.Set("clipArea", new Vector4(look.Clip!.Area.Centre, look.Clip.Area.Width / 2, look.Clip.Area.Height / 2));

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
@@ -6,34 +5,23 @@ namespace Harborside.Engine;
 /// <summary>A picture as large as the window that stays from frame to frame, so that only what changes is drawn into it.</summary>
 internal sealed class KeptPicture(GraphicsCard card)
 {
-    private readonly DrawList _copy = new();
-    private Texture? _texture;
+    /// <summary>Its pixels, the lowest row first.</summary>
+    public Texture Texture { get; private set; } = Texture.White;
 
     /// <summary>The framebuffer that draws into it.</summary>
     public uint Buffer { get; } = card.GL.GenFramebuffer();
 
     public void Resize(PixelArea window)
     {
-        if (_texture?.Width == window.Width && _texture.Height == window.Height)
+        if (Texture.Width == window.Width && Texture.Height == window.Height)
             return;
-        _texture?.Dispose();
-        _texture = new Texture(window.Width, window.Height, []) { IsSmooth = false };
+        if (Texture != Texture.White)
+            Texture.Dispose();
+        Texture = new Texture(window.Width, window.Height, []) { IsSmooth = false };
         card.GL.BindFramebuffer(FramebufferTarget.Framebuffer, Buffer);
         card.GL.FramebufferTextureLayer(
-            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, card.Prepare(_texture).Id, 0, 0);
-
-        // The window has its first row at the bottom, textures at the top.
-        _copy.Begin(frame: 0, pixelsPerUnit: 1);
-        _copy.Add(default, _texture, Material.Plain, null,
-        [
-            new Vertex(new Vector2(-1, -1), new Vector2(0, 1), uint.MaxValue), new Vertex(new Vector2(-1, 1), new Vector2(0, 0), uint.MaxValue),
-            new Vertex(new Vector2(1, 1), new Vector2(1, 0), uint.MaxValue), new Vertex(new Vector2(1, -1), new Vector2(1, 1), uint.MaxValue),
-        ]);
-        _copy.Finish();
+            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, card.Prepare(Texture).Id, 0, 0);
     }
-
-    /// <summary>Draws a part of it into another framebuffer.</summary>
-    public void CopyTo(uint buffer, PixelArea part) => card.Draw(_copy, Matrix4x4.Identity, buffer, card.Window, part);
 
     /// <summary>Brings it into the window.</summary>
     public void Show()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Engine;
 
 /// <summary>
@@ -8,6 +10,7 @@ internal sealed class ScreenPainter
 {
     private readonly ChangedPixels _worldChanges = new();
     private readonly ChangedPixels _changes = new();
+    private readonly DrawList _cover = new();
     private List<Sight> _sights = [];
     private List<Sight> _lastSights = [];
     private bool _isKept;
@@ -37,7 +40,11 @@ internal sealed class ScreenPainter
     {
         card.Clear(GraphicsCard.WindowBuffer, card.Window, Colour.Black);
         foreach (var sight in _sights)
-            Draw(card, sight, GraphicsCard.WindowBuffer, card.Window, 0, sight.Camera.List.Count);
+        {
+            if (sight.Background is { } background)
+                card.Clear(GraphicsCard.WindowBuffer, sight.Viewport, background);
+            card.Draw(sight.Camera.List, sight.View, sight.Viewport, GraphicsCard.WindowBuffer);
+        }
     }
 
     private void PaintChanges(GraphicsCard card)
@@ -47,33 +54,51 @@ internal sealed class ScreenPainter
             return;
         foreach (var sight in _sights)
             sight.Camera.List.Locate(sight);
-        var countInWorld = _sights[0].Camera.List.CountBelowWeather();
-        for (var index = 0; index < _worldChanges.Areas.Count; index++)
+        var world = _sights[0];
+        var countInWorld = world.Camera.List.CountBelowWeather();
+        if (_worldChanges.Areas.Count > 0)
         {
-            card.Clear(card.World.Buffer, _worldChanges.Areas[index], Colour.Black);
-            Draw(card, _sights[0], card.World.Buffer, _worldChanges.Areas[index], 0, countInWorld);
+            Cover(card, Texture.White, Colour.Black, card.Window, _worldChanges, card.World);
+            Draw(card, world, 0, countInWorld, _worldChanges, card.World);
         }
-        for (var index = 0; index < _changes.Areas.Count; index++)
-        {
-            card.World.CopyTo(card.Screen.Buffer, _changes.Areas[index]);
-            for (var number = 0; number < _sights.Count; number++)
-            {
-                var sight = _sights[number];
-                Draw(card, sight, card.Screen.Buffer, _changes.Areas[index], number == 0 ? countInWorld : 0, sight.Camera.List.Count);
-            }
-        }
+        Cover(card, card.World.Texture, Colour.White, card.Window, _changes, card.Screen);
+        Draw(card, world, countInWorld, world.Camera.List.Count, _changes, card.Screen);
+        for (var index = 1; index < _sights.Count; index++)
+            Draw(card, _sights[index], 0, _sights[index].Camera.List.Count, _changes, card.Screen);
     }
 
-    private static void Draw(GraphicsCard card, in Sight sight, uint buffer, PixelArea part, int firstMesh, int endOfMeshes)
+    private void Draw(GraphicsCard card, in Sight sight, int firstMesh, int endOfMeshes, ChangedPixels changes, KeptPicture target)
     {
-        var area = part.Intersect(sight.Viewport);
-        if (area.IsEmpty)
-            return;
         if (firstMesh == 0 && sight.Background is { } background)
-            card.Clear(buffer, area, background);
+            Cover(card, Texture.White, background, sight.Viewport, changes, target);
         var list = sight.Camera.List;
-        list.Gather(firstMesh, endOfMeshes, area == sight.Viewport ? null : area);
-        card.Draw(list, sight.View, buffer, sight.Viewport, area);
+        list.Gather(firstMesh, endOfMeshes, sight, changes.Areas);
+        card.Draw(list, sight.View, sight.Viewport, target.Buffer);
+    }
+
+    // Fills what changed with a colour or with the same part of another picture.
+    private void Cover(GraphicsCard card, Texture texture, Colour colour, PixelArea viewport, ChangedPixels changes, KeptPicture target)
+    {
+        _cover.Begin(frame: 0, pixelsPerUnit: 1);
+        var size = new Vector2(card.Window.Width, card.Window.Height);
+        for (var index = 0; index < changes.Areas.Count; index++)
+        {
+            var area = changes.Areas[index].Intersect(viewport);
+            if (area.IsEmpty)
+                continue;
+            _cover.Add(
+                default, texture, Material.Plain, null,
+                [Corner(area.Left, area.Top), Corner(area.Left, area.Bottom), Corner(area.Right, area.Bottom), Corner(area.Right, area.Top)]);
+        }
+        _cover.Finish();
+        card.Draw(_cover, Matrix4x4.Identity, card.Window, target.Buffer);
+
+        Vertex Corner(int x, int y)
+        {
+            var share = new Vector2(x, y) / size;
+            // Kept pictures have their lowest row first, other textures their highest.
+            return new Vertex((2 * share) - Vector2.One, new Vector2(share.X, 1 - share.Y), colour.ToRgba());
+        }
     }
 
     private void FindChanges(PixelArea window)

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Harborside.Engine;
+
+/// <summary>Cuts triangles off at the edges of an area of the window, so that whatever changed in many places is drawn at once.</summary>
+internal readonly struct TriangleCutter
+{
+    /// <summary>Each edge may add a corner.</summary>
+    public const int MostCorners = 7;
+
+    private readonly Vector4 _left;
+    private readonly Vector4 _right;
+    private readonly Vector4 _bottom;
+    private readonly Vector4 _top;
+
+    public TriangleCutter(in Sight sight, PixelArea area)
+    {
+        var viewport = sight.Viewport;
+        // The view leads to numbers from -1 to 1 across the viewport, still multiplied by how far away a point is.
+        var transposed = Matrix4x4.Transpose(sight.View);
+        _left = FindEdge(Vector4.UnitX, area.Left - viewport.Left, viewport.Width);
+        _right = -FindEdge(Vector4.UnitX, area.Right - viewport.Left, viewport.Width);
+        _bottom = FindEdge(Vector4.UnitY, area.Top - viewport.Top, viewport.Height);
+        _top = -FindEdge(Vector4.UnitY, area.Bottom - viewport.Top, viewport.Height);
+
+        Vector4 FindEdge(Vector4 axis, int pixel, int pixels) =>
+            Vector4.Transform(axis - (Vector4.UnitW * ((2f * pixel / pixels) - 1)), transposed);
+    }
+
+    /// <summary>Replaces the corners by those of the convex polygon that is left, and returns their number.</summary>
+    public int Cut(Span<Vertex> corners)
+    {
+        var count = Cut(corners, 3, _left);
+        count = Cut(corners, count, _right);
+        count = Cut(corners, count, _bottom);
+        return Cut(corners, count, _top);
+    }
+
+    private static int Cut(Span<Vertex> corners, int count, Vector4 edge)
+    {
+        Span<Vertex> rest = stackalloc Vertex[MostCorners];
+        var left = 0;
+        for (var index = 0; index < count; index++)
+        {
+            ref readonly var corner = ref corners[index];
+            ref readonly var next = ref corners[index + 1 == count ? 0 : index + 1];
+            var (here, there) = (Vector4.Dot(new Vector4(corner.Position, 1), edge), Vector4.Dot(new Vector4(next.Position, 1), edge));
+            if (here >= 0)
+                rest[left++] = corner;
+            // Neighbours share this edge, and must find the same point on it.
+            if (here >= 0 != there >= 0)
+                rest[left++] = here >= 0 ? Between(corner, next, here / (here - there)) : Between(next, corner, there / (there - here));
+        }
+        rest[..left].CopyTo(corners);
+        return left;
+    }
+
+    private static Vertex Between(in Vertex inside, in Vertex outside, float share) => inside with
+    {
+        Position = Vector3.Lerp(inside.Position, outside.Position, share),
+        Uv = Vector2.Lerp(inside.Uv, outside.Uv, share),
+        Colour = inside.Colour == outside.Colour ? inside.Colour : Mix(inside.Colour, outside.Colour, share),
+    };
+
+    private static uint Mix(uint inside, uint outside, float share)
+    {
+        var mixed = 0u;
+        for (var shift = 0; shift < 32; shift += 8)
+            mixed |= (uint)MathF.Round(float.Lerp((byte)(inside >> shift), (byte)(outside >> shift), share)) << shift;
+        return mixed;
+    }
+}
