@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using SkiaSharp;
 
 namespace Harborside.Engine;
 
@@ -39,8 +40,10 @@ public sealed class PictureLibrary
     /// <param name="isPrecise">Whether it holds measures rather than colours: what lies between two pixels is exact.</param>
     public Texture ReadTexture(string name, bool isRepeating = false, bool isPrecise = false)
     {
-        var bytes = _index.GetValueOrDefault(name) is { } picture ? new PictureSource(_file, picture.Offset, picture.Length).ReadBytes() : [];
-        if (Texture.FromEncoded(bytes, isRepeating, isPrecise) is { } texture)
+        using var data = _index.GetValueOrDefault(name) is { } picture
+            ? new PictureSource(_file, picture.Offset, picture.Length).Read()
+            : SKData.CreateCopy([]);
+        if (Texture.FromEncoded(data.AsSpan(), isRepeating, isPrecise) is { } texture)
             return texture;
         Log.Error($"[PictureLibrary] The pixels of {name} can't be read.");
         return Texture.White;

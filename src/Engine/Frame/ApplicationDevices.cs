@@ -28,6 +28,16 @@ public sealed partial class Application
             Desktop = new SystemDesktop(Window, options.Icon);
     }
 
+    /// <summary>
+    /// Says that what was shown until now is gone for a while. Its pictures make room for others, and memory that nobody uses any more goes
+    /// back to the system, beside the game and not in the middle of play.
+    /// </summary>
+    public void LeavePlace()
+    {
+        Window?.Card.Pictures.BeginPlace(Clock.Frame);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
+
     /// <summary>Plays frame after frame until the game has quit.</summary>
     public void Run()
     {

@@ -70,6 +70,24 @@ public static partial class Machine
         }
     }
 
+    /// <summary>Gives back what is free between pieces of memory that are in use. Pictures that were decoded on many cores leave much of that.</summary>
+    internal static void ReturnMemory()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = malloc_trim(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // As above.
+        }
+    }
+
     [LibraryImport("libc")]
     private static partial int mallopt(int name, int value);
+
+    [LibraryImport("libc")]
+    private static partial int malloc_trim(nint spare);
 }

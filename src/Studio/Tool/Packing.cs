@@ -8,7 +8,9 @@ public static class Packing
 {
     // Land above all: the whole island is there before the player sees it.
     private const int LeastPixelsForSmallCopy = 1 << 19;
-    private const int SmallCopyQuality = 98;
+
+    // Lossless, because anything else takes the colour out of flowers that are a pixel or two wide. This tells how hard to compress.
+    private static readonly SKWebpEncoderOptions SmallCopy = new(SKWebpEncoderCompression.Lossless, 75);
 
     public static void Save(string assets, string file) => PicturePack.Write(file,
         Enum.GetValues<Category>().Where(c => c != Category.Sounds).Select(c => Path.Combine(assets, c.ToString()))
@@ -47,7 +49,7 @@ public static class Packing
         using var small = whole.Resize(
             new SKImageInfo(width / square, height / square, SKColorType.Rgba8888, SKAlphaType.Premul),
             new SKSamplingOptions(SKFilterMode.Nearest, SKMipmapMode.Nearest));
-        using var data = small.PeekPixels().Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, SmallCopyQuality));
+        using var data = small.PeekPixels().Encode(SmallCopy);
         return data!.ToArray();
     }
 }

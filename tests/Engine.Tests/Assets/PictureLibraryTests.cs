@@ -58,7 +58,7 @@ public sealed class PictureLibraryTests : IDisposable
         var library = Pack((Square("a"), [1, 2]), (Square("b"), [3, 4, 5]), (Square("c"), [1, 2]));
 
         Assert.Same(library["a"].Texture, library["c"].Texture);
-        Assert.Equal([3, 4, 5], library["b"].Texture.Origin!.Source.ReadBytes());
+        Assert.Equal([3, 4, 5], library["b"].Texture.Origin!.Source.Read().ToArray());
     }
 
     [Fact]

@@ -54,13 +54,13 @@ public sealed class PictureStoreTests : IDisposable
         var sprites = CreateLargeSprites(count: 50);
         var shown = screen.AddSprite(sprites[0], 50, 30);
 
-        // There is room for 36.
+        // There is room for 32.
         foreach (var sprite in sprites)
         {
             shown.Sprite = sprite;
             Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Layer >= 0).At(50, 30));
         }
-        Assert.Equal(Enumerable.Range(0, 14), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
+        Assert.Equal(Enumerable.Range(0, 18), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
 
         var wait = new WaitForPictures(sprites[..2]);
         ShowUntil(screen, _ => !wait.KeepWaiting);
@@ -167,13 +167,13 @@ public sealed class PictureStoreTests : IDisposable
     [Fact]
     public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
     {
-        var packer = new ShelfPacker(pageSize: 256);
+        var packer = new PagePacker(pageSize: 256);
         packer.AddPages(2);
         var random = new Random(3);
-        var taken = new List<ShelfPacker.Slot>();
+        var taken = new List<PagePacker.Piece>();
         for (var step = 0; step < 2000; step++)
         {
-            if (packer.Take(random.Next(1, 12) * 8, random.Next(1, 12) * 8) is { } slot)
+            if (packer.Take(random.Next(1, 12) * 8, random.Next(1, 12) * 8, Texture.White) is { } slot)
             {
                 Assert.DoesNotContain(taken, other => Overlap(slot, other));
                 Assert.True(slot.Left + slot.Width <= 256 && slot.Top + slot.Height <= 256);
@@ -189,7 +189,7 @@ public sealed class PictureStoreTests : IDisposable
         Assert.True(taken.Sum(slot => slot.Width * slot.Height) > 0.5 * 2 * 256 * 256);
 
         taken.ForEach(packer.Free);
-        Assert.Equal([0, 1], new[] { packer.Take(256, 256)!.Value.Page, packer.Take(256, 256)!.Value.Page }.Order());
+        Assert.Equal([0, 1], new[] { packer.Take(256, 256, Texture.White)!.Page, packer.Take(256, 256, Texture.White)!.Page }.Order());
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -203,7 +203,7 @@ public sealed class PictureStoreTests : IDisposable
         return [.. Enumerable.Range(0, count).Select(_ => new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 1024, 1024))))];
     }
 
-    private static bool Overlap(ShelfPacker.Slot a, ShelfPacker.Slot b) =>
+    private static bool Overlap(PagePacker.Piece a, PagePacker.Piece b) =>
         a.Page == b.Page && a.Left < b.Left + b.Width && b.Left < a.Left + a.Width && a.Top < b.Top + b.Height && b.Top < a.Top + a.Height;
 
     private static Texture ShowUntil(Offscreen screen, Predicate<Texture> isDone)

@@ -19,6 +19,9 @@ internal sealed unsafe class GraphicsCard
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
     private readonly SoftCopy _behind;
+
+    // Cards that can copy a picture as it is needn't draw it for that.
+    private readonly bool _copiesImages;
     private nint _lastFrame;
     private long _busy;
     private long _textureBytes;
@@ -30,6 +33,7 @@ internal sealed unsafe class GraphicsCard
         _framebuffer = gl.GenFramebuffer();
         _behind = new SoftCopy(gl);
         (World, Screen) = (new KeptPicture(this), new KeptPicture(this));
+        _copiesImages = gl.IsExtensionPresent("GL_ARB_copy_image");
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
@@ -150,6 +154,16 @@ internal sealed unsafe class GraphicsCard
     public void CopyLayers(Texture from, Texture to)
     {
         var (source, target) = (Prepare(from), Prepare(to));
+        if (_copiesImages)
+        {
+            for (var level = 0; level < from.Levels; level++)
+            {
+                GL.CopyImageSubData(
+                    source.Id, CopyImageSubDataTarget.Texture2DArray, level, 0, 0, 0, target.Id, CopyImageSubDataTarget.Texture2DArray, level,
+                    0, 0, 0, (uint)(from.Width >> level), (uint)(from.Height >> level), (uint)from.Layers);
+            }
+            return;
+        }
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
         GL.BindTexture(TextureTarget.Texture2DArray, target.Id);
         for (var level = 0; level < from.Levels; level++)

@@ -12,6 +12,12 @@ internal static class PictureFile
     public static SKBitmap? Decode(ReadOnlySpan<byte> bytes, long mostPixels = MostPixels)
     {
         using var data = SKData.CreateCopy(bytes);
+        return Decode(data, mostPixels);
+    }
+
+    /// <inheritdoc cref="Decode(ReadOnlySpan{byte}, long)"/>
+    public static SKBitmap? Decode(SKData data, long mostPixels = MostPixels)
+    {
         using var codec = SKCodec.Create(data);
         if (codec == null || (long)codec.Info.Width * codec.Info.Height > mostPixels)
             return null;

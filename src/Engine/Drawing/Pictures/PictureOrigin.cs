@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Harborside.Engine;
 
 /// <summary>The pixels that a picture is cut from, and the part of them that is the picture.</summary>
@@ -28,11 +30,16 @@ internal sealed class PictureSource(string file, long offset = 0, int? length = 
     /// <summary>How often its pixels are halved already in the bytes that are read for a copy that is halved that often.</summary>
     public int FindHalvings(int wanted) => smallLength > 0 && wanted >= PicturePack.SmallHalvings ? PicturePack.SmallHalvings : 0;
 
+    /// <summary>Reads them beside the managed heap, which keeps the room of large arrays for long.</summary>
     /// <param name="isSmall">Whether the small copy will do, which must be there.</param>
-    public byte[] ReadBytes(bool isSmall = false)
+    public unsafe SKData Read(bool isSmall = false)
     {
         using var handle = System.IO.File.OpenHandle(file);
-        var bytes = new byte[isSmall ? smallLength : length ?? RandomAccess.GetLength(handle)];
-        return RandomAccess.Read(handle, bytes, isSmall ? offset + length!.Value : offset) == bytes.Length ? bytes : throw new EndOfStreamException("It ends too early.");
+        var data = SKData.Create(isSmall ? smallLength : length ?? RandomAccess.GetLength(handle));
+        var bytes = new Span<byte>((void*)data.Data, (int)data.Size);
+        if (RandomAccess.Read(handle, bytes, isSmall ? offset + length!.Value : offset) == bytes.Length)
+            return data;
+        data.Dispose();
+        throw new EndOfStreamException("It ends too early.");
     }
 }

@@ -11,11 +11,11 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class PictureStore(GraphicsCard card)
 {
-    // Four pictures of 1024 pixels fill a page; with its smaller copies it takes 22 MB. The title does with few. The rest follows at
-    // once when a scene needs more, because all pages are copied each time.
-    private const int PageSize = 2 * (1024 + (2 * LoadedPicture.Border));
-    private const int MostPages = 9;
-    private static readonly int[] PagesInSteps = [4, 5, MostPages];
+    // A page has room for four pictures of 1024 pixels and small ones beside them. With its smaller copies it takes 25 MB. The first ones
+    // hold the title and the land that comes after it. Then there are some more at once, because all are copied each time.
+    private const int PageSize = 2200;
+    private const int MostPages = 8;
+    private static readonly int[] PagesInSteps = [4, 6, MostPages];
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
@@ -30,14 +30,16 @@ internal sealed class PictureStore(GraphicsCard card)
     private const float LeastSharpness = 1 / 8f;
 
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
-    private readonly ShelfPacker _packer = new(PageSize);
-    private readonly Dictionary<Texture, ShelfPacker.Slot> _slots = [];
+    private readonly PagePacker _packer = new(PageSize);
+    private readonly Dictionary<Texture, PagePacker.Piece> _slots = [];
     private readonly HashSet<Texture> _expected = [];
     private readonly List<Texture> _wanted = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
     private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
     private Texture? _pages;
+    private long _begin;
     private long _nextChange;
+    private long _restsFrom;
     private int _pixelsUnderway;
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
@@ -63,11 +65,18 @@ internal sealed class PictureStore(GraphicsCard card)
     public void Update(long frame)
     {
         BringOver(frame);
+        if (_pixelsUnderway > 0)
+            _restsFrom = frame + FramesBetweenChanges;
+        else if (frame == _restsFrom)
+            _ = Task.Run(Machine.ReturnMemory);
         if (Sharpness < 1)
             MakeSmaller(frame);
         if (_wanted.Count > 0)
             SendForWanted();
     }
+
+    /// <summary>What isn't drawn from this frame on makes room before there are more pages.</summary>
+    public void BeginPlace(long frame) => _begin = frame;
 
     /// <summary>Forgets everything, because the card is no longer there.</summary>
     public void Clear()
@@ -154,7 +163,8 @@ internal sealed class PictureStore(GraphicsCard card)
         var before = source.FindHalvings(halvings);
         try
         {
-            using var bitmap = PictureFile.Decode(source.ReadBytes(isSmall: before > 0))
+            using var data = source.Read(isSmall: before > 0);
+            using var bitmap = PictureFile.Decode(data)
                 ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)
@@ -187,21 +197,21 @@ internal sealed class PictureStore(GraphicsCard card)
         var hasOther = _slots.Remove(texture, out var other);
         if (hasOther && texture.Halvings < picture.Halvings)
         {
-            _packer.Free(other);
+            _packer.Free(other!);
             hasOther = false;
         }
-        if (MakeRoom(picture.Width, picture.Height, frame) is not { } slot)
+        if (MakeRoom(picture, frame) is not { } slot)
         {
             if (frame >= _nextChange && Sharpness > LeastSharpness)
                 (Sharpness, _nextChange) = (Sharpness / 2, frame + FramesBetweenChanges);
             if (!hasOther)
                 return false;
-            _slots[texture] = other;
+            _slots[texture] = other!;
             _expected.Remove(texture);
             return true;
         }
         if (hasOther)
-            _packer.Free(other);
+            _packer.Free(other!);
         Write(picture, slot);
         var pixel = 1f / (PageSize << picture.Halvings);
         var (width, height) = (texture.Width * pixel, texture.Height * pixel);
@@ -213,7 +223,7 @@ internal sealed class PictureStore(GraphicsCard card)
         return true;
     }
 
-    private void Write(LoadedPicture picture, ShelfPacker.Slot slot)
+    private void Write(LoadedPicture picture, PagePacker.Piece slot)
     {
         var pages = card.Prepare(_pages!);
         for (var level = 0; level < LoadedPicture.Levels; level++)
@@ -224,37 +234,43 @@ internal sealed class PictureStore(GraphicsCard card)
         }
     }
 
-    private ShelfPacker.Slot? MakeRoom(int width, int height, long frame)
+    private PagePacker.Piece? MakeRoom(LoadedPicture picture, long frame)
     {
         while (true)
         {
-            if (_packer.Take(width, height) is { } slot)
+            if (_packer.Take(picture.Width, picture.Height, picture.Texture) is { } slot)
                 return slot;
-            if (_packer.Pages < MostPages)
-            {
-                AddPages(Array.Find(PagesInSteps, pages => pages > _packer.Pages) - _packer.Pages);
-                continue;
-            }
-            if (FindOldest(frame) is not { } oldest)
+            var isFull = _packer.Pages == MostPages;
+            var limit = isFull ? frame - 1 : Math.Min(_begin, frame - 1);
+            // What is just being replaced has no slot.
+            var old = _packer.FindOldest(picture.Width, picture.Height, texture =>
+                texture.IsLasting || texture.WantedInFrame >= limit || !_slots.ContainsKey(texture) ? long.MaxValue : texture.WantedInFrame);
+            if (isFull)
+                ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.WantedInFrame) : limit, frame);
+            if (old.Count == 0 && isFull)
                 return null;
-            if (oldest.IsLasting)
+            if (old.Count == 0)
+                AddPages(Array.Find(PagesInSteps, pages => pages > _packer.Pages) - _packer.Pages);
+            foreach (var texture in old)
             {
-                // It stays until its small copy is here. So there will be room soon.
-                SendForSmallCopy(oldest);
-                _nextChange = Math.Max(_nextChange, frame + FramesBetweenChanges);
-                continue;
+                _slots.Remove(texture, out var free);
+                _packer.Free(free!);
+                texture.Layer = -1;
             }
-            _packer.Free(_slots[oldest]);
-            _slots.Remove(oldest);
-            oldest.Layer = -1;
         }
     }
 
-    // Of all that isn't seen and can be smaller or go.
-    private Texture? FindOldest(long frame) => _slots.Keys
-        .Where(texture => texture.WantedInFrame < frame - 1
-            && (!texture.IsLasting || (texture.Halvings < PictureDetail.MostHalvings && !_expected.Contains(texture))))
-        .MinBy(static texture => texture.WantedInFrame);
+    // It stays until its small copy is here. So there will be room soon.
+    private void ShrinkLand(long limit, long frame)
+    {
+        foreach (var texture in _slots.Keys)
+        {
+            if (!texture.IsLasting || texture.WantedInFrame >= limit || texture.Halvings == PictureDetail.MostHalvings || _expected.Contains(texture))
+                continue;
+            SendForSmallCopy(texture);
+            _nextChange = Math.Max(_nextChange, frame + FramesBetweenChanges);
+        }
+    }
 
     private void SendForSmallCopy(Texture texture)
     {

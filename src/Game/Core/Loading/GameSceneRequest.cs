@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Backend;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
@@ -14,6 +15,12 @@ public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneReq
     public override string LoaderSceneName => SceneNames.Loading;
 
     public Model Model { get; } = model;
+
+    public override void Prepare()
+    {
+        if (Model.Game?.IslandsManager.CurrentIsland is { } island)
+            Application.Current.StartRoutine(BackgroundLoader.FetchRoutine(island.IslandSetup));
+    }
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {

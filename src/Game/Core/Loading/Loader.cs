@@ -28,6 +28,7 @@ public abstract class Loader : Component
         var (scenes, change) = (Application.Current.Scenes, LastChange);
         (change.Request, change.OldScenes, change.IsRunning) = (request, [.. scenes.All], true);
         FPSLimiter.Initialize();
+        request.Prepare();
         scenes.Load(request.LoaderSceneName);
     }
 
@@ -89,6 +90,7 @@ public abstract class Loader : Component
         LastChange.IsRunning = false;
         FPSLimiter.Initialize();
         scenes.Unload(Object.Scene!);
+        Application.Current.LeavePlace();
     }
 
     private static IEnumerator UnloadOldScenes(Scenes scenes)

@@ -16,6 +16,11 @@ public abstract class SceneRequest
     /// <summary>Set however the work ended: the loader must never wait for ever.</summary>
     public bool HasCompleted { get; private set; }
 
+    /// <summary>Sends for what takes a while, as long as the old scene is still seen.</summary>
+    public virtual void Prepare()
+    {
+    }
+
     public IEnumerator LoadRoutine()
     {
         try

@@ -82,12 +82,12 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
         if (CurrentIslandView.Exists())
             CurrentIslandView.Object.Destroy();
+        CurrentIslandView = null;
+        Application.Current.LeavePlace();
         SetCurrentIslandView(island == null ? null : CreateView(island));
         if (CurrentIslandView != null)
             yield return CurrentIslandView.LoadIslandRoutine();
         IslandChangedEvent?.Invoke(CurrentIslandView);
-        // What the last island left goes now, beside the game, and not in the middle of play.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         yield return Settle();
 
         SpinnerManager.PopSpinnerRequest(this);

@@ -1,0 +1,130 @@
+namespace Harborside.Engine;
+
+/// <summary>
+/// Finds room for pictures on pages that are all of one size, and takes it back. What is left of a page beside a picture is cut in two, so
+/// that the larger part stays whole; parts that are free again are joined as they were cut.
+/// </summary>
+internal sealed class PagePacker(int pageSize)
+{
+    private readonly List<Piece> _pages = [];
+    private readonly HashSet<Piece> _free = [];
+
+    public int Pages => _pages.Count;
+
+    public void AddPages(int count)
+    {
+        for (; count > 0; count--)
+        {
+            _pages.Add(new Piece(Pages, 0, 0, pageSize, pageSize));
+            _free.Add(_pages[^1]);
+        }
+    }
+
+    public Piece? Take(int width, int height, Texture picture)
+    {
+        Piece? best = null;
+        foreach (var piece in _free)
+        {
+            if (piece.CanHold(width, height) && (best == null || Waste(piece).CompareTo(Waste(best)) < 0))
+                best = piece;
+        }
+        if (best == null)
+            return null;
+        _free.Remove(best);
+        if (best.Width - width < best.Height - height)
+            best = Cut(Cut(best, best.Width, height), width, height);
+        else
+            best = Cut(Cut(best, width, best.Height), width, height);
+        best.Picture = picture;
+        return best;
+
+        // The strip that nothing else fits into.
+        (int, int, int) Waste(Piece piece) =>
+            (Math.Min(piece.Width - width, piece.Height - height), piece.Width * piece.Height, piece.Page);
+    }
+
+    public void Free(Piece piece)
+    {
+        piece.Picture = null;
+        while (piece.Whole is { Parts: var (first, second) } whole && _free.Remove(piece == first ? second : first))
+        {
+            whole.Parts = null;
+            piece = whole;
+        }
+        _free.Add(piece);
+    }
+
+    /// <summary>
+    /// The pictures to take away for a new one: those of the place where the youngest is oldest, so that all others can stay.
+    /// </summary>
+    /// <param name="getAge">In which frame a picture was last needed; <see cref="long.MaxValue"/> for those that must stay.</param>
+    /// <returns>None when there is no such place.</returns>
+    public IReadOnlyList<Texture> FindOldest(int width, int height, Func<Texture, long> getAge)
+    {
+        var (oldest, place) = (long.MaxValue, (Piece?)null);
+        foreach (var page in _pages)
+            FindYoungest(page);
+        List<Texture> pictures = [];
+        if (place != null)
+            Collect(place);
+        return pictures;
+
+        long FindYoungest(Piece piece)
+        {
+            var youngest = piece.Parts is var (first, second)
+                ? Math.Max(FindYoungest(first), FindYoungest(second))
+                : piece.Picture == null ? long.MinValue : getAge(piece.Picture);
+            if (youngest < oldest && piece.CanHold(width, height))
+                (oldest, place) = (youngest, piece);
+            return youngest;
+        }
+
+        void Collect(Piece piece)
+        {
+            if (piece.Picture != null)
+                pictures.Add(piece.Picture);
+            if (piece.Parts is not var (first, second))
+                return;
+            Collect(first);
+            Collect(second);
+        }
+    }
+
+    // Returns the upper left part, which is all of it where nothing is left over.
+    private Piece Cut(Piece piece, int width, int height)
+    {
+        if (piece.Width == width && piece.Height == height)
+            return piece;
+        var (page, left, top) = (piece.Page, piece.Left, piece.Top);
+        var rest = piece.Height > height
+            ? new Piece(page, left, top + height, piece.Width, piece.Height - height, piece)
+            : new Piece(page, left + width, top, piece.Width - width, piece.Height, piece);
+        var part = new Piece(page, left, top, width, height, piece);
+        piece.Parts = (part, rest);
+        _free.Add(rest);
+        return part;
+    }
+
+    /// <summary>A part of a page, counted from its upper left corner: free, with a picture, or cut in two.</summary>
+    internal sealed class Piece(int page, int left, int top, int width, int height, Piece? whole = null)
+    {
+        public int Page => page;
+
+        public int Left => left;
+
+        public int Top => top;
+
+        public int Width => width;
+
+        public int Height => height;
+
+        /// <summary>What it was cut from.</summary>
+        public Piece? Whole => whole;
+
+        public (Piece First, Piece Second)? Parts { get; set; }
+
+        public Texture? Picture { get; set; }
+
+        public bool CanHold(int wantedWidth, int wantedHeight) => width >= wantedWidth && height >= wantedHeight;
+    }
+}
