@@ -1,0 +1,150 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Harborside.Engine;
+
+/// <summary>What changed since another list was drawn, and how to draw only that.</summary>
+public sealed partial class DrawList
+{
+    private static readonly SortKey Weather = new(SortingLayer.Weather, int.MinValue, float.MaxValue);
+
+    private readonly List<TriangleCutter> _cutters = [];
+    private PixelArea[] _places = [];
+
+    /// <summary>Tells where it looks otherwise than the list that was seen in the same way before.</summary>
+    /// <param name="last">That list.</param>
+    /// <param name="sight">How both are seen.</param>
+    /// <param name="world">Is told what changes below the weather.</param>
+    /// <param name="front">Is told all else.</param>
+    internal void FindChanges(DrawList last, in Sight sight, ChangedPixels world, ChangedPixels front)
+    {
+        var (next, old) = (0, 0);
+        while (next < _entryCount || old < last._entryCount)
+        {
+            var order = next == _entryCount ? 1 : old == last._entryCount ? -1 : _order[next].Key.CompareTo(last._order[old].Key);
+            if (order == 0 && IsSame(_entries[_order[next].Value], last, last._entries[last._order[old].Value]))
+            {
+                (next, old) = (next + 1, old + 1);
+                continue;
+            }
+            if (order <= 0)
+                AddPlace(_order[next++], sight, world, front);
+            if (order >= 0)
+                last.AddPlace(last._order[old++], sight, world, front);
+        }
+    }
+
+    /// <summary>Finds out which pixels each mesh may cover.</summary>
+    internal void Locate(in Sight sight)
+    {
+        if (_places.Length < _entries.Length)
+            _places = new PixelArea[_entries.Length];
+        for (var index = 0; index < _entryCount; index++)
+        {
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (ref readonly var vertex in GetVertices(_entries[index]))
+            {
+                var pixel = sight.ToPixel(vertex.Position);
+                (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+            }
+            _places[index] = new PixelArea((int)min.X - 1, (int)min.Y - 1, (int)max.X + 2, (int)max.Y + 2);
+        }
+    }
+
+    /// <summary>How many meshes lie below the weather.</summary>
+    internal int CountBelowWeather()
+    {
+        var (first, end) = (0, _entryCount);
+        while (first < end)
+        {
+            var middle = (first + end) / 2;
+            if (_order[middle].Key < Weather.Value)
+                first = middle + 1;
+            else
+                end = middle;
+        }
+        return first;
+    }
+
+    /// <summary>Gathers only those parts of them that lie in some areas, after <see cref="Locate"/>.</summary>
+    internal void Gather(int start, int end, in Sight sight, IReadOnlyList<PixelArea> areas)
+    {
+        _cutters.Clear();
+        for (var index = 0; index < areas.Count; index++)
+            _cutters.Add(new TriangleCutter(sight, areas[index].Intersect(sight.Viewport)));
+        BeginBatches();
+        foreach (ref readonly var item in _order.AsSpan(start, end - start))
+        {
+            SwitchTo(_entries[item.Value].Look);
+            for (var index = 0; index < areas.Count; index++)
+            {
+                if (_places[item.Value].Overlaps(areas[index]))
+                    WriteParts(_entries[item.Value], _cutters[index]);
+            }
+        }
+        SwitchTo(-1);
+    }
+
+    private void WriteParts(in Entry entry, in TriangleCutter cutter)
+    {
+        var vertices = GetVertices(entry);
+        var indices = GetIndices(entry);
+        Span<Vertex> corners = stackalloc Vertex[TriangleCutter.MostCorners];
+        for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += indices.IsEmpty ? 4 : 3)
+        {
+            if (!indices.IsEmpty)
+            {
+                Write(corners, cutter, vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]);
+                continue;
+            }
+            Write(corners, cutter, vertices[first], vertices[first + 1], vertices[first + 2]);
+            Write(corners, cutter, vertices[first], vertices[first + 2], vertices[first + 3]);
+        }
+    }
+
+    private void Write(Span<Vertex> corners, in TriangleCutter cutter, in Vertex a, in Vertex b, in Vertex c)
+    {
+        (corners[0], corners[1], corners[2]) = (a, b, c);
+        var count = cutter.Cut(corners);
+        if (count < 3)
+            return;
+        if (_sortedVertexCount + count > _sortedVertices.Length)
+            Array.Resize(ref _sortedVertices, _sortedVertices.Length * 2);
+        if (_sortedIndexCount + (3 * count) > _sortedIndices.Length)
+            Array.Resize(ref _sortedIndices, _sortedIndices.Length * 2);
+        for (var corner = 2; corner < count; corner++)
+        {
+            _sortedIndices[_sortedIndexCount++] = (uint)_sortedVertexCount;
+            _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + corner - 1);
+            _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + corner);
+        }
+        corners[..count].CopyTo(_sortedVertices.AsSpan(_sortedVertexCount));
+        _sortedVertexCount += count;
+    }
+
+    private void AddPlace(in StableSort.Item item, in Sight sight, ChangedPixels world, ChangedPixels front)
+    {
+        var changes = item.Key < Weather.Value ? world : front;
+        ref readonly var entry = ref _entries[item.Value];
+        if (_looks[entry.Look].ShowsWhatIsBehind)
+        {
+            changes.AddAll();
+            return;
+        }
+        var vertices = GetVertices(entry);
+        var indices = GetIndices(entry);
+        Span<Vector2> corners = stackalloc Vector2[indices.IsEmpty ? 4 : 3];
+        for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += corners.Length)
+        {
+            for (var index = 0; index < corners.Length; index++)
+                corners[index] = sight.ToPixel(vertices[indices.IsEmpty ? first + index : indices[first + index]].Position);
+            changes.Add(corners);
+        }
+    }
+
+    private bool IsSame(in Entry entry, DrawList other, in Entry same) =>
+        _looks[entry.Look] == other._looks[same.Look]
+        && _versions[entry.Look] == other._versions[same.Look]
+        && MemoryMarshal.AsBytes(GetVertices(entry)).SequenceEqual(MemoryMarshal.AsBytes(other.GetVertices(same)))
+        && GetIndices(entry).SequenceEqual(other.GetIndices(same));
+}
