@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>One pack of buildings: the place that they would make together, and the ship that brings them.</summary>
 public static class BuildingPackInfoItemView
 {
-    private const float BannerHeight = 150;
+    private const float BannerHeight = 150, PriceWidth = 440;
 
     /// <param name="showsTitle">Not needed where the window has its name.</param>
     /// <param name="showsBanner">Whether the picture of its sale stands above.</param>
@@ -26,14 +26,12 @@ public static class BuildingPackInfoItemView
         var product = new IAPSaleButton();
         product.Initialize(game.Get<IAPStore>(), pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
         var active = (isOnSale ? pack.SaleStoreProduct : null) ?? pack.StoreProduct;
-        var days = Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)active.DollarPrice));
-        var price = Build.Column(0, Build.Heading(new UIText(days)), Build.Body("pack_price").Quiet());
         var banner = showsBanner && isOnSale ? pack.SaleEvent!.Assets!.SaleBanner : null;
         return Build.Column(
             Build.Near,
             banner == null ? null : Build.Picture(banner, banner.Size.X * BannerHeight / banner.Size.Y, BannerHeight).Centred(),
             showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Place.TitleStyle)).Middle() : null,
             scene,
-            Build.Row(Build.Far, SeaWay.Create(game.Get<IAPStore>(), active).Grow(), price, product.Wide(312)));
+            Build.Row(Build.Far, SeaWay.Create(game.Get<IAPStore>(), active).Grow(), product.Wide(PriceWidth)));
     }
 }

@@ -24,7 +24,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
             "starter_pack",
             Tone.Purple,
             Build.Column(
-                Build.Far, Build.Well(_rewards, Build.Far).High(230), Build.Strong("starter_pack_terms").Middle().Wrapped(),
+                Build.Far, Build.Well(_rewards, Build.Far).High(230), _productButton.Terms.Middle(),
                 Build.Row(Build.Near, Build.Body("offer_waits_for").Quiet(), _timer).Centred()),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
             width: Build.Narrow));

@@ -24,6 +24,9 @@ public sealed class IAPButton : Component
 
     public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(68);
 
+    /// <summary>Tells what taking the product costs in waiting. Its owner has a place for it.</summary>
+    public QVBText Terms { get; } = Build.Small().Wrapped();
+
     /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
     {
@@ -46,6 +49,7 @@ public sealed class IAPButton : Component
         _arrivalTime = arrivalTime;
         Button.IsInteractable = hasArrived;
         Button.Icons[0].Object.IsActive = !hasArrived;
+        Terms.LocalizedString = GetTerms(hasArrived);
         if (hasArrived)
         {
             _timer.StopTimer();
@@ -55,5 +59,15 @@ public sealed class IAPButton : Component
         {
             _timer.StartTimer(arrivalTime);
         }
+    }
+
+    private ILocalizedString GetTerms(bool hasArrived)
+    {
+        var (store, product) = _offer!.Value;
+        if (!hasArrived)
+            return Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)product.DollarPrice));
+        return store.GetDaysForOthers(product) is > 0 and var days
+            ? Localization.Format(Localization.Key("boat_is_here"), Localization.Days(days))
+            : Localization.Key("boat_brings_gift");
     }
 }

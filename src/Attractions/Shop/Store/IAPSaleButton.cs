@@ -2,13 +2,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Takes a product, and says how many days of waiting it costs: during a sale fewer than before.</summary>
+/// <summary>Takes a product, and says what that costs in waiting: during a sale less than before.</summary>
 public sealed class IAPSaleButton : Component
 {
-    private readonly QVBText _price = Build.Small(), _oldPrice = Build.Small().Struck();
+    private readonly QVBText _oldPrice = Build.Small().Struck();
 
     public IAPSaleButton() =>
-        Build.Column(2, Build.Row(Build.Tight, Build.Icon("clock", 28), _oldPrice, _price).Centred(), Button.Stand(Stand.Fill)).Object.Add(this);
+        Build.Column(2, Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred(), Button.Stand(Stand.Fill)).Object.Add(this);
 
     public IAPButton Button { get; } = new();
 
@@ -16,9 +16,8 @@ public sealed class IAPSaleButton : Component
     public void Initialize(IAPStore store, KORV2StoreProduct normal, KORV2StoreProduct? sale, bool isOnSale, Action? onConsumed = null)
     {
         var product = isOnSale ? sale ?? normal : normal;
-        _price.LocalizedString = Localization.Days((int)product.DollarPrice);
         _oldPrice.LocalizedString = Localization.Days((int)normal.DollarPrice);
-        _oldPrice.Object.IsActive = product.DollarPrice != normal.DollarPrice;
+        _oldPrice.Object.IsActive = product.DollarPrice != normal.DollarPrice && !store.HasArrived(product);
         Button.Initialize(store, product, onConsumed);
     }
 }

@@ -6,7 +6,8 @@ namespace Harborside.Game.Shop;
 
 /// <summary>
 /// Stands in for a store that takes money. Nobody pays here: what is ordered comes by boat, and a product is ready when as many days have
-/// passed since the last one as it would cost dollars. What was taken is delivered again until the player has it.
+/// passed since the last one as it would cost dollars. Gifts cost none and keep nothing else waiting. What was taken is delivered again until
+/// the player has it.
 /// </summary>
 public sealed class IAPStore : IGameFeature<IAPStore>
 {
@@ -57,12 +58,18 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
     public bool HasArrived(KORV2StoreProduct product) => AntiCheatDateTime.UtcNow >= GetArrivalTime(product);
 
+    /// <summary>How many days later other products come, at most, if this one is taken now.</summary>
+    public int GetDaysForOthers(KORV2StoreProduct product) => IsGift(product)
+        ? 0
+        : Math.Min((int)(AntiCheatDateTime.UtcNow - _lastPurchase).TotalDays, (int)Catalog.GetProducts(_ => true)[^1].DollarPrice);
+
     /// <param name="onConsumed">Called when the player has taken everything that it brings.</param>
     public void Purchase(KORV2StoreProduct product, Action? onConsumed = null)
     {
-        if (!HasArrived(product))
+        if (!HasArrived(product) || _undelivered.Contains(product.Identifier))
             return;
-        _lastPurchase = AntiCheatDateTime.UtcNow;
+        if (!IsGift(product))
+            _lastPurchase = AntiCheatDateTime.UtcNow;
         _undelivered.Add(product.Identifier);
         Keep();
         Deliver(product.Identifier, onConsumed);
@@ -72,6 +79,8 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
     /// <summary>Purchases outlive the game, so they lie in a root of their own.</summary>
     public StorageDictionary Serialize() => _storage;
+
+    private static bool IsGift(KORV2StoreProduct product) => product.DollarPrice == 0;
 
     private void Deliver(string identifier, Action? onConsumed)
     {
