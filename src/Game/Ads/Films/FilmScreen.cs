@@ -9,7 +9,7 @@ public sealed class FilmScreen : Component
 {
     public const float Width = 1360, Height = 765;
 
-    private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f);
+    private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f), Sea = Colour.Hex(0x2B9FDB);
 
     private const float FramesASecond = 12;
 
@@ -22,6 +22,7 @@ public sealed class FilmScreen : Component
     {
         var screen = new SceneObject("Film", new UIRect { Size = new Vector2(Width, Height) });
         screen.Add(new Mask { Radius = 10 });
+        screen.Add(new Surface(static (in brush, area) => brush.Fill(area, 0, Sea)));
         var map = new SceneObject("Map", _map, screen);
         AddPicture(map, "map-sea");
         foreach (var (picture, place) in Islands)
@@ -30,6 +31,7 @@ public sealed class FilmScreen : Component
             shadow.Colour = Shadow;
             shadow.Object.Rect.AnchoredPosition = AddPicture(map, picture).Object.Rect.AnchoredPosition = place;
         }
+        map.IsActive = false;
         screen.Add(this);
     }
 
@@ -53,6 +55,7 @@ public sealed class FilmScreen : Component
             _layers.Add((layer, Resources.Pictures.GetFrames(layer.Picture), image.Object.Rect, image));
         }
         (_film, _start) = (film, Application.Current.Clock.RealTime);
+        _map.Object.IsActive = true;
         Move();
     }
 
@@ -61,6 +64,7 @@ public sealed class FilmScreen : Component
         foreach (var (_, _, place, _) in _layers)
             place.Object.Destroy();
         _layers.Clear();
+        _map.Object.IsActive = false;
         _film = null;
     }
 
