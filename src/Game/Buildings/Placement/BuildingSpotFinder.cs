@@ -11,10 +11,10 @@ internal static class BuildingSpotFinder
     private const int Reach = 9;
 
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 18, Hidden = 15, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
+    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 18, Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
     // So much of a house is hidden by its neighbour in every row.
-    private const float HiddenInRow = 0.4f;
+    private const float HiddenInRow = 0.42f;
 
     private static readonly GridIndex[] InFront = [new(1, 0), new(0, 1)];
 
@@ -62,9 +62,12 @@ internal static class BuildingSpotFinder
 
     private static float GetHiddenShare(List<Silhouette> town, GridArea area)
     {
-        var (silhouette, hidden) = (new Silhouette(area), 0f);
+        var (silhouette, hidden, hides) = (new Silhouette(area), 0f, 0f);
         foreach (var other in town)
-            hidden += MathF.Max(0, MathF.Max(silhouette.GetHiddenShare(other), other.GetHiddenShare(silhouette)) - HiddenInRow);
-        return hidden;
+        {
+            hidden += silhouette.GetHiddenShare(other);
+            hides += MathF.Max(0, other.GetHiddenShare(silhouette) - HiddenInRow);
+        }
+        return hides + MathF.Max(0, hidden - HiddenInRow);
     }
 }

@@ -12,7 +12,7 @@ internal readonly struct Silhouette(GridArea area)
     private readonly float _size = area.Size.U;
 
     // Larger buildings are higher.
-    private float Height => _size + 1.7f;
+    private float Height => _size + 2.6f;
 
     /// <summary>How much of it cannot be seen behind another, from 0 to 1.</summary>
     public float GetHiddenShare(Silhouette other)
