@@ -59,9 +59,13 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
+    // In units of the world a second. What flies faster would be seen to go in steps.
+    private const float SlowWind = 50;
+
     private readonly Vertex[] _corners = new Vertex[4];
     private readonly Colour _colour;
     private Vector4 _speed;
+    private bool _isFast;
 
     protected WeatherVeil(Camera camera, Shader shader, Colour colour)
         : base(camera)
@@ -80,7 +84,7 @@ public class WeatherVeil : WeatherLayer
         // A pattern is five patches long.
         var scale = 1 / (5 * width);
         var speed = new Vector4(-wind.X, -2 * wind.Y, -2.6f * wind.X, -5.2f * wind.Y) * scale;
-        var veil = new WeatherVeil(camera, Clouds, colour) { _speed = speed };
+        var veil = new WeatherVeil(camera, Clouds, colour) { _speed = speed, _isFast = wind.Length() > SlowWind };
         veil.Material.Set("_Cover", new Colour(from, to, scale));
         return veil;
     }
@@ -92,7 +96,7 @@ public class WeatherVeil : WeatherLayer
 
     public static WeatherVeil CreateEvening(Camera camera) => new(camera, Evening, Colour.White);
 
-    protected override void OnLateUpdate() => Material.Set("_Drift", Drift.Find(_speed));
+    protected override void OnLateUpdate() => Material.Set("_Drift", Drift.Find(_speed, _isFast));
 
     protected override void Draw(DrawList list)
     {

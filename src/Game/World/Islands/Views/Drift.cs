@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Moves the patterns of water and clouds. They are slow: so they go in steps much smaller than a pixel is wide, and between two steps nothing
-/// needs to be drawn.
+/// Moves the patterns of water and clouds. Most are slow and soft: so they go in steps that are too small to be seen, and between two steps
+/// nothing needs to be drawn.
 /// </summary>
 internal static class Drift
 {
@@ -12,9 +12,12 @@ internal static class Drift
 
     /// <summary>How far patterns have come now, in shares of their length.</summary>
     /// <param name="speed">In lengths a second.</param>
-    public static Vector4 Find(Vector4 speed)
+    /// <param name="isFast">Whether it moves with every frame.</param>
+    public static Vector4 Find(Vector4 speed, bool isFast = false)
     {
-        var time = Math.Floor(Application.Current.Clock.Time * StepsPerSecond) / StepsPerSecond;
+        var time = Application.Current.Clock.Time;
+        if (!isFast)
+            time = Math.Floor(time * StepsPerSecond) / StepsPerSecond;
         return new Vector4(Share(speed.X), Share(speed.Y), Share(speed.Z), Share(speed.W));
 
         // So that it never jumps, however long the game runs.
