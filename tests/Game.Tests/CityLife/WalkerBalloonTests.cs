@@ -64,6 +64,20 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_brings_something_can_be_caught()
+    {
+        var kind = World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var walker = new Walker(kind, World.Timing, _city.Island.RoadsGrid, _city.Island.IslandId);
+        var speed = walker.Speed;
+        walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
+        Assert.InRange(walker.Speed, speed / 10, speed / 3);
+        walker.IsAwaited = true;
+        Assert.Equal(0, walker.Speed);
+        walker.OnClicked();
+        Assert.Equal(speed, walker.Speed);
+    }
+
+    [Fact]
     public void Experience_grows_with_level_and_events()
     {
         var properties = _properties.AllWalkerBalloonProperties.OfType<XPWalkerBalloonProperties>().Single();

@@ -97,7 +97,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     private void OnCurrencyConversionStateChanged(bool isActive)
     {
-        GridTileIconManager.ToggleSign(GridTileIconType.CurrencyConversionIcon, isActive);
+        ToggleButton(GridTileIconType.CurrencyConversionIcon, isActive);
         UpdateUpgradeSign();
     }
 

@@ -66,20 +66,11 @@ public sealed class GridTileIconManager : Component
             RemoveIcon(iconType);
     }
 
-    /// <summary>Sets a balloon that is only there to be seen, or removes it.</summary>
-    public void ToggleSign(GridTileIconType iconType, bool isShown)
-    {
-        if (isShown)
-            SetIcon<GridTileIcon>(iconType, withPriority: true);
-        else
-            RemoveIcon(iconType);
-    }
-
     /// <summary>Sets the bar of a process, or removes it when there is none.</summary>
-    public void ShowProgress(ITimingProcess? process, ProgressBarType progressBarType = ProgressBarType.Building_Green)
+    public void ShowProgress(ITimingProcess? process, Action onClicked, ProgressBarType progressBarType = ProgressBarType.Building_Green)
     {
         if (process != null)
-            SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false).Initialize(process, progressBarType);
+            SetIcon<ProgressOverlay>(GridTileIconType.ProgressOverlay, withPriority: false).Initialize(process, progressBarType, onClicked);
         else
             RemoveIcon(GridTileIconType.ProgressOverlay);
     }

@@ -80,8 +80,8 @@ public abstract partial class BuildingView
             ? Building.ConstructionUpspeedableProcess
             : Building.UpgradeUpspeedableProcess;
         GridTileIconManager.ShowProgress(
-            process, process is { IsUsingTemporaryCrane: true } ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
-        GridTileIconManager.ToggleSign(GridTileIconType.UpgradeArrowIcon, Building.IsUpgrading);
+            process, OnPressed, process is { IsUsingTemporaryCrane: true } ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
+        ToggleButton(GridTileIconType.UpgradeArrowIcon, Building.IsUpgrading);
     }
 
     private void UpdateLevelIcon()

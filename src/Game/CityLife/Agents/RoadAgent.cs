@@ -39,6 +39,9 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     public WalkerType WalkerType => walkerProperties.WalkerType;
 
+    /// <summary>In tiles a second.</summary>
+    public float Speed => walkerProperties.Speed * Pace;
+
     public IslandId IslandId => islandId;
 
     public GridPoint Position { get; private set; }
@@ -73,6 +76,9 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public virtual string InteractionLayerName => IslandInputLayerMask.GridObjects;
 
     public abstract bool IsClickable { get; }
+
+    /// <summary>How fast it is now, compared with others of its kind.</summary>
+    protected virtual float Pace => 1;
 
     private bool IsVehicle => WalkerType != WalkerType.Pedestrian;
 
@@ -135,7 +141,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             return true;
         var minds = IsVehicle && deltaTime < LongestFrame;
         if (!minds || IsImpatient(deltaTime) || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))
-            _distanceOnPath += walkerProperties.Speed * deltaTime;
+            _distanceOnPath += Speed * deltaTime;
         _timeOnTile += deltaTime;
         while (_distanceOnPath >= Path.TotalDistance)
         {
@@ -189,7 +195,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     private bool IsImpatient(float deltaTime)
     {
-        _waited = _waited >= 0 && _velocity.Length() > walkerProperties.Speed / 4 ? 0 : _waited + deltaTime;
+        _waited = _waited >= 0 && _velocity.Length() > Speed / 4 ? 0 : _waited + deltaTime;
         if (_waited > Patience)
             _waited = -Impatience;
         return _waited < 0;

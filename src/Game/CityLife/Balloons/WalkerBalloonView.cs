@@ -9,9 +9,14 @@ namespace Harborside.Game.CityLife;
 public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(root, priority: 20)
 {
     private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "warning");
+    private Walker? _walker;
 
-    public void Initialize(WalkerBalloon walkerBalloon)
+    // It moves while the player aims.
+    public override float Reach => 0.05f;
+
+    public void Initialize(WalkerBalloon walkerBalloon, Walker walker)
     {
+        _walker = walker;
         Initialize(walkerBalloon.Collect);
         _icon.Sprite = walkerBalloon switch
         {
@@ -24,6 +29,9 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
         (Object.Get<CurrencyAnimationSource>() ?? Object.Add(new CurrencyAnimationSource())).Initialize(walkerBalloon);
         walkerBalloon.Shown();
     }
+
+    protected override void OnUpdate() =>
+        _walker?.IsAwaited = Application.Current.Events.GetPointer(InputEvent.Mouse) is { } mouse && IsInReach(mouse.Position, out _);
 
     private static Sprite? GetSprite(CurrencyType type) => CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
 }

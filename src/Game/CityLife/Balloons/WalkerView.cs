@@ -37,7 +37,7 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
         Listen<Action<Currency, decimal, Clip>>(
             (currency, multiplier, clip) => _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip),
             on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
-        _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon);
+        _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon, walker);
         _overlayManager.LetSpeak(Object, walkerBalloon is MessageWalkerBalloon or AdvisorWalkerBalloon);
     }
 }

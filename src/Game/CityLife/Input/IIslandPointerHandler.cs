@@ -7,6 +7,7 @@ public enum IslandPointerHandlerPriority
     ExpansionManager = 1,
     RoadBuilder = 2,
     BuildingBuilder = 3,
+    Balloons = 4,
 }
 
 /// <summary>Takes what the player's fingers do on an island, or leaves it to the next: each call returns whether it took it.</summary>

@@ -6,9 +6,17 @@ namespace Harborside.Game.CityLife;
 public sealed class Walker(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {
+    // Whoever brings something would be gone before the player has aimed.
+    private const float PaceWithBalloon = 0.25f;
+
     public event Action<WalkerBalloon?, Walker>? WalkerBalloonChangedEvent;
 
     public WalkerBalloon? WalkerBalloon { get; private set; }
+
+    /// <summary>The player reaches for the balloon, so it stands still.</summary>
+    public bool IsAwaited { get; set; }
+
+    protected override float Pace => WalkerBalloon == null ? 1 : IsAwaited ? 0 : PaceWithBalloon;
 
     public override bool IsClickable => WalkerBalloon != null;
 

@@ -180,6 +180,30 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void A_click_beside_a_balloon_is_meant_for_it()
+    {
+        var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
+        var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
+        _ = new BalloonReach(_overlays.Object, input);
+        _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
+        var (house, clicks) = (AddHouse(Vector2.Zero), 0);
+        house.ToggleButton(GridTileIconType.NoEmployeesBalloon, isShown: true, () => clicks++);
+        _stage.Frames(60);
+        var balloon = house.FindIcon<ButtonGridTileIcon>()!.Button.Object.Rect;
+        var edge = camera.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Max), 0));
+        _stage.Press(edge + new Vector2(10, 0));
+        Assert.Equal(1, clicks);
+        _stage.Press(edge + new Vector2(30, 0));
+        Assert.Equal(1, clicks);
+
+        // While a lesson or a tool keeps the balloons from him, the click is for what lies behind.
+        _inputDisableRequestHandler.RequestDisableInput(
+            new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.IslandOverlayInteraction));
+        _stage.Press(edge + new Vector2(10, 0));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void The_most_important_icon_shows_and_others_take_its_place()
     {
         var house = AddHouse(Vector2.Zero);

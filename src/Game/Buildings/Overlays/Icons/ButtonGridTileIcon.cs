@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
@@ -12,19 +13,35 @@ public class ButtonGridTileIcon : GridTileIcon
     public ButtonGridTileIcon(SceneObject root, int priority, SceneObject? balloon = null)
     {
         (Tweener, Priority) = (GridTileIconAssetCollection.AddPop(root), priority);
-        GridTileIconAssetCollection.AddBalloon(balloon ?? root).CatchesPointer = true;
-        Button = (balloon ?? root).Add(new Button { TakesFocus = false });
+        balloon ??= root;
+        (balloon.Get<Graphic>() ?? GridTileIconAssetCollection.AddBalloon(balloon)).CatchesPointer = true;
+        Button = balloon.Add(new Button { TakesFocus = false });
         Button.Clicked += OnClicked;
         root.Add(this);
     }
 
     public Button Button { get; }
 
+    /// <summary>How far beside it a click is still meant for it, as a share of the screen's height.</summary>
+    public virtual float Reach => 0.02f;
+
     /// <param name="onClicked">Without it the icon is only there to be seen.</param>
     public void Initialize(Action? onClicked)
     {
         _onClicked = onClicked;
         Button.IsInteractable = onClicked != null;
+    }
+
+    /// <param name="position">On the screen.</param>
+    /// <param name="distance">How far beside it the position is, in the world.</param>
+    public bool IsInReach(Vector2 position, out float distance)
+    {
+        distance = float.PositiveInfinity;
+        if (!IsVisible || !Button.IsLive || !Button.IsUsable || Object.GetInParents<OverlayManager>()?.Camera is not { } camera)
+            return false;
+        var (area, point) = (Button.Object.Rect, camera.ScreenToWorld(position));
+        distance = Vector2.Distance(point, Vector2.Clamp(point, area.ToWorld(area.Rect.Min), area.ToWorld(area.Rect.Max)));
+        return distance <= Reach * 2 * camera.HalfHeight;
     }
 
     protected virtual void OnClicked() => _onClicked?.Invoke();

@@ -35,9 +35,9 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.CollectGift] = root => AddButton(root, "present", priority: 70),
         [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root),
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
-        [GridTileIconType.CurrencyConversionIcon] = root => AddSign(root, "refresh", priority: 55),
+        [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),
         // Whoever upgrades can't be emptied.
-        [GridTileIconType.UpgradeArrowIcon] = root => AddSign(root, "up", priority: 85),
+        [GridTileIconType.UpgradeArrowIcon] = root => AddBobbing(root, "up", priority: 85),
         [GridTileIconType.UnlockPortalBalloon] = root => AddButton(root, "lock", priority: 45),
         [GridTileIconType.UnlockLevelBalloon] = root => new UnlockAtLevelBalloon(root),
         [GridTileIconType.ExpansionBalloon] = root => AddButton(root, "map", priority: 35),
@@ -77,11 +77,11 @@ public static class GridTileIconAssetCollection
         return new ButtonGridTileIcon(root, priority: 100);
     }
 
-    private static GridTileIcon AddSign(SceneObject root, string icon, int priority)
+    private static ButtonGridTileIcon AddBobbing(SceneObject root, string icon, int priority)
     {
         AddIcon(root, icon).Object.Add(
             new Tweener(Tween.Shift(new Vector2(0, -6), new Vector2(0, 6)).Over(1.4f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
-        return root.Add(new GridTileIcon { Tweener = AddPop(root), Priority = priority });
+        return new ButtonGridTileIcon(root, priority);
     }
 
     internal static Tweener AddPop(SceneObject root) => root.Add(new Tweener(Tween.Scale(0, 1).Over(0.28f, Ease.BackOut)));

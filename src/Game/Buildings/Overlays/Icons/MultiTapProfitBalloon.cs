@@ -11,6 +11,9 @@ public sealed class MultiTapProfitBalloon(SceneObject root) : ButtonGridTileIcon
     private Action? _onPressUp;
     private Action<Vector2>? _onDrag;
 
+    // Held as well as clicked, it wants the finger on it.
+    public override float Reach => 0;
+
     /// <param name="onPressDown">Gets the place on the screen, as does <paramref name="onDrag"/>.</param>
     public void Initialize(
         Action onClicked, Action<Vector2> onPressDown, Action onPressUp, Action<Vector2> onDrag, MultiTapProfitCollectBehaviour behaviour)

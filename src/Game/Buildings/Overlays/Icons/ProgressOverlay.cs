@@ -4,31 +4,36 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How far a building site is, and how long it will take.</summary>
-public sealed class ProgressOverlay : GridTileIcon
+/// <summary>How far a building site is, and how long it will take. A tap leads there.</summary>
+public sealed class ProgressOverlay : ButtonGridTileIcon
 {
     private const float Width = 150, Height = 30;
 
-    private readonly ProgressBarWithText _bar = Build.Progress(height: Height).Wide(Width);
+    private readonly ProgressBarWithText _bar;
     private readonly TimingTimerView _timer;
     private ITimingProcess? _process;
 
     public ProgressOverlay(SceneObject root)
+        : base(root, priority: 0, AddBar(root))
     {
-        root.Rect.Size = new Vector2(Width, Height);
-        GridTileIconAssetCollection.Put(root, _bar, 0.5f, 0.5f);
+        _bar = Button.Object.Get<ProgressBarWithText>()!;
         _timer = _bar.Object.Add(new TimingTimerView(_bar.Label!));
-        Tweener = GridTileIconAssetCollection.AddPop(root);
-        root.Add(this);
     }
 
     public override bool ShowWhileTilesHidden => true;
 
-    public void Initialize(ITimingProcess process, ProgressBarType progressBarType)
+    public void Initialize(ITimingProcess process, ProgressBarType progressBarType, Action? onClicked = null)
     {
+        Initialize(onClicked);
         _process = process;
         _bar.ApplyStyle(progressBarType);
         _timer.StartTimer(process);
+    }
+
+    private static SceneObject AddBar(SceneObject root)
+    {
+        root.Rect.Size = new Vector2(Width, Height);
+        return GridTileIconAssetCollection.Put(root, Build.Progress(height: Height).Wide(Width), 0.5f, 0.5f).Object;
     }
 
     protected override void OnUpdate()

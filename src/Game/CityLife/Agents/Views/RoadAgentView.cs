@@ -61,7 +61,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
     private void Show()
     {
         if (!_agent.IsResting)
-            _distance += _agent.WalkerProperties.Speed * Application.Current.Clock.Delta;
+            _distance += _agent.Speed * Application.Current.Clock.Delta;
         var side = Math.Min((int)(_agent.Angle / 90), Sides.Length - 1);
         var frames = _pictures[side];
         var frame = (int)(_distance / StrideLength * frames.Count) % frames.Count;

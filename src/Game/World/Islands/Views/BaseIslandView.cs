@@ -39,6 +39,7 @@ public class BaseIslandView : Component
         {
             Camera = camera,
         };
+        _ = new BalloonReach(OverlayManager.Object, IslandInput);
         IsometricGridView = new IsometricGridView(
             grid, island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
         stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));

@@ -51,7 +51,7 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
             : _islands.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
             : IslandLockState.Unavailable;
         Icons.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islands.IsVisiting, OnPressed);
-        Icons.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? island!.UnlockUpspeedableProcess : null);
+        Icons.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? island!.UnlockUpspeedableProcess : null, OnPressed);
         RendererGroup!.SetMaterial(hasLand ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
         Icons.ToggleButton(GridTileIconType.UnlockPortalBalloon, isMain && hasLand && lockState is IslandLockState.Locked, OnPressed);
         VehicleView.SetState(hasLand, lockState is IslandLockState.Unlocked);
