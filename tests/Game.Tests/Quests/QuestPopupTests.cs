@@ -76,10 +76,13 @@ public sealed class QuestPopupTests
         Assert.Same(popup, stage.View.TopPopup);
         Assert.False(item.ShowMeButton.Object.IsActive);
 
+        // He comes back to it from elsewhere in the list, and then to the list.
         stage.Look.PointAt(popup);
-        stage.Look.Press(item.ShowMeButton);
+        Assert.False(item.ShowMeButton.Object.IsActive);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
         stage.Look.Frames(60);
-        Assert.NotSame(popup, stage.View.TopPopup);
+        Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
     }
 
     private static void BuildStreet(PopupStage stage, long tiles)

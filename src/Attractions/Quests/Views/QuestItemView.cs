@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>A quest in a list.</summary>
-public sealed class QuestItemView : QuestItemBaseView, IPointerEnter, IPointerExit
+public sealed class QuestItemView : QuestItemBaseView
 {
     public const float Height = 132;
 
@@ -15,7 +15,6 @@ public sealed class QuestItemView : QuestItemBaseView, IPointerEnter, IPointerEx
     private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
     private readonly Image _done = Build.Icon("done", 64);
     private readonly Surface _ground;
-    private bool _isPointedAt;
     private IQuest? _justTaken;
 
     public QuestItemView(Core.Game game)
@@ -32,7 +31,7 @@ public sealed class QuestItemView : QuestItemBaseView, IPointerEnter, IPointerEx
         _ground.CatchesPointer = true;
         Reward.Object.Add(CurrencyAnimationSource);
         ShowMeButton.Clicked += OnShowMeClicked;
-        CollectedEvent += _ => Rest(_isPointedAt ? Quest : null);
+        CollectedEvent += _ => Rest();
         frame.Object.Add(this);
     }
 
@@ -40,17 +39,9 @@ public sealed class QuestItemView : QuestItemBaseView, IPointerEnter, IPointerEx
 
     protected override QVBText DescriptionText { get; } = Build.Strong();
 
-    void IPointerEnter.OnPointerEnter(Pointer pointer) => _isPointedAt = true;
-
-    void IPointerExit.OnPointerExit(Pointer pointer)
-    {
-        _isPointedAt = false;
-        Rest(null);
-    }
-
     protected override void OnDisabled()
     {
-        (_isPointedAt, _justTaken) = (false, null);
+        _justTaken = null;
         base.OnDisabled();
     }
 
@@ -67,13 +58,11 @@ public sealed class QuestItemView : QuestItemBaseView, IPointerEnter, IPointerEx
 
     protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
 
-    // Who takes one reward after the other presses once too often. Nothing that leads away comes under his pointer until he has left the quest.
-    private void Rest(IQuest? justTaken)
+    // Who takes one reward after the other presses once too often, or comes back to where he pressed before. Nothing that leads away stands there
+    // until the list is opened again.
+    private void Rest()
     {
-        if (_justTaken == justTaken)
-            return;
-        _justTaken = justTaken;
-        if (Quest != null)
-            UpdateLook();
+        _justTaken = Quest;
+        UpdateLook();
     }
 }
