@@ -29,7 +29,9 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
             return;
         var needs = new CityNeeds(Session);
         var isContent = !TryFulfil(FindNewBuildings(BuildingType.AllBuildings, needs, budget).Where(wish => wish.IsNew))
-            && !needs.Kinds.Any(kind => TryFulfil(FindNewBuildings(kind, needs, budget).Concat(FindUpgrades(kind, budget))))
+            && !TryPlaceWon(BuildingType.Landmark, needs)
+            && !needs.Kinds.Any(kind =>
+                TryPlaceWon(kind, needs) || TryFulfil(FindNewBuildings(kind, needs, budget).Concat(FindUpgrades(kind, budget))))
             && !TryFulfil(FindNewBuildings(Useful, needs, budget / 4).Concat(FindUpgrades(Useful, budget / 4)));
         _lastFruitlessLook = isContent ? (cranes, level, budget) : default;
     }
@@ -89,11 +91,13 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
         }
     }
 
-    private bool TryBuildAnywhere(BuildingProperties building, CityNeeds needs)
+    /// <param name="createRequest">For a building that isn't bought in the shop.</param>
+    private bool TryBuildAnywhere(BuildingProperties building, CityNeeds needs, Func<BuildingBuilderRequest>? createRequest = null)
     {
         foreach (var island in Islands.Where(island => island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType)))
         {
-            if ((building is ResidentialBuildingProperties && !needs.HasRoomForPeople(island)) || !TryBuild(island, building))
+            if ((building is ResidentialBuildingProperties && !needs.HasRoomForPeople(island))
+                || !(createRequest == null ? TryBuild(island, building) : TryBuild(island, building, createRequest())))
                 continue;
             _owned.Add(building.BaseKey);
             return true;

@@ -3,6 +3,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Persistence;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
@@ -47,6 +48,14 @@ public sealed class BuildingDataTests
             (old, fresh) => old.Size == fresh.Size && old.UnlockLevels[0] < fresh.UnlockLevels[0] && old.ProfitDurationSeconds <= fresh.ProfitDurationSeconds,
             (old, fresh) => old.ProfitPerLevel[0].GetValue(CurrencyType.Cash) <= fresh.ProfitPerLevel[0].GetValue(CurrencyType.Cash));
     }
+
+    /// <summary>Whoever saves his gold for an island comes there some levels before all others.</summary>
+    [Theory]
+    [InlineData(SurfaceType.Sand, 12)]
+    [InlineData(SurfaceType.Rock | SurfaceType.Mud, 20)]
+    [InlineData(SurfaceType.Snow, 27)]
+    public void An_island_that_opens_has_several_things_to_buy_for_its_own_ground(SurfaceType ground, int level) =>
+        Assert.InRange(Shop.Count(building => (building.SurfaceType & ~ground) == 0 && building.UnlockLevels[0] <= level), 5, int.MaxValue);
 
     [Fact]
     public void A_new_player_can_pay_for_a_home_a_shop_and_a_post_office()
