@@ -9,10 +9,14 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
 {
     private const string NextFilmKey = "NextFilm";
 
+    // Nobody looks at an empty sea for longer; what is late comes while the film runs.
+    private const double LongestWait = 3;
+
     private readonly ProgressBarWithText _way = Build.Progress(height: 20);
     private Action<bool>? _onEnded;
     private Film? _waiting;
     private WaitForPictures? _pictures;
+    private double _latestStart;
 
     public FilmPopup()
     {
@@ -20,7 +24,8 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         skip.Clicked += OnCloseClicked;
         this.In(Build.Fitted(Build.Framed(
             (in brush, area) => brush.Fill(area, 18, Colour.Hex(0xFFFDF4)),
-            Build.Column(Build.Near, Screen.Wide(FilmScreen.Width).High(FilmScreen.Height), Text, Build.Row(Build.Near, _way.Grow(), skip)),
+            Build.Column(Build.Near, Screen.Wide(FilmScreen.Width).High(FilmScreen.Height), Text, Build.Row(Build.Near, _way.Grow(), skip),
+                Build.Small("film_pays_at_end").Quiet().Middle()),
             Insets.All(Build.Near))));
     }
 
@@ -39,7 +44,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         var next = preferences.GetInt(NextFilmKey, 0);
         preferences.SetInt(NextFilmKey, next + 1);
         _waiting = Postcards.All[(int)((uint)next % Postcards.All.Count)];
-        _pictures = FilmScreen.GetPictures(_waiting);
+        (_pictures, _latestStart) = (FilmScreen.GetPictures(_waiting), Application.Current.Clock.RealTime + LongestWait);
         Text.LocalizedString = Localization.Key(_waiting.Text);
         _way.Fill.Amount = 0;
     }
@@ -48,7 +53,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
     {
         if (_onEnded == null)
             return;
-        if (_waiting != null && _pictures is { KeepWaiting: false })
+        if (_waiting != null && (_pictures is { KeepWaiting: false } || Application.Current.Clock.RealTime >= _latestStart))
         {
             Screen.Play(_waiting);
             _waiting = null;

@@ -13,6 +13,9 @@ public sealed class FilmScreen : Component
 
     private const float FramesASecond = 12;
 
+    // Smaller copies do for the beginning. They always find room, and become sharp while the film runs.
+    private const float OpeningScale = 0.5f;
+
     private readonly List<(FilmLayer Layer, IReadOnlyList<Sprite> Frames, UIRect Place, Image Image)> _layers = [];
     private readonly UIRect _map = new();
     private Film? _film;
@@ -44,7 +47,7 @@ public sealed class FilmScreen : Component
     /// <summary>The pictures that must be there before it begins.</summary>
     internal static WaitForPictures GetPictures(Film film) => new(
         [.. film.Layers.Select(layer => layer.Picture).Concat(Islands.Select(island => island.Picture)).Append("map-sea").Distinct()
-            .SelectMany(Resources.Pictures.GetFrames)]);
+            .SelectMany(Resources.Pictures.GetFrames)], OpeningScale);
 
     internal void Play(Film film)
     {
