@@ -37,8 +37,8 @@ public static class FrameRateBenchmarks
     public static double Allocate() => Drag(IslandCameraOperatorView.CenterZoom, AllocateInFrame);
 
     /// <summary>
-    /// How many cores are busy while nobody touches the town and the sun shines, as it mostly does: at 60 frames a second, each of which comes
-    /// to the window. Which threads those are stands above the figure: with a card in software its own draw the pixels.
+    /// How many cores are busy while nobody touches the town and the sun shines, as it mostly does: at the game's own pace, which slows down
+    /// then. Which threads those are stands above the figure: with a card in software its own draw the pixels.
     /// </summary>
     public static double Rest()
     {
@@ -49,10 +49,11 @@ public static class FrameRateBenchmarks
         var before = ProcessFiles.ReadThreadTimes();
         using var process = Process.GetCurrentProcess();
         var start = process.TotalProcessorTime;
+        var pace = city.Application.TargetFrameRate;
         for (var frame = 0; frame < QuietFrames; frame++)
         {
-            PlayFrame(city);
-            city.Application.Window!.Present(city.Application.TargetFrameRate);
+            PlayFrame(city, pace);
+            city.Application.Window!.Present(pace);
         }
         process.Refresh();
         if (Folder != null)
@@ -61,8 +62,8 @@ public static class FrameRateBenchmarks
         var threads = ProcessFiles.ReadThreadTimes()
             .Select(thread => (Name: thread.Key, Time: (thread.Value - before.GetValueOrDefault(thread.Key)).TotalMilliseconds / QuietFrames))
             .Where(thread => thread.Time >= 0.1).OrderByDescending(thread => thread.Time).Select(thread => $"{thread.Name} {thread.Time:0.0}");
-        Console.WriteLine($"  a quiet frame: {milliseconds:0.0} ms of processor time; {string.Join(", ", threads)}");
-        return milliseconds * 60 / 1000;
+        Console.WriteLine($"  a quiet frame, {pace} a second: {milliseconds:0.0} ms of processor time; {string.Join(", ", threads)}");
+        return milliseconds * pace / 1000;
     }
 
     private static double Drag(float zoom, Func<GrownCity, double> playFrame)
@@ -124,12 +125,12 @@ public static class FrameRateBenchmarks
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    private static void PlayFrame(GrownCity city)
+    private static void PlayFrame(GrownCity city, int pace = 60)
     {
         // Whoever comes home is told some things, which would cover the town.
         if (city.Game.PopupManager.IsShowingPopup)
             city.Game.PopupManager.CloseAllPopups(instant: true);
-        city.Pass(TimeSpan.FromSeconds(1 / 60.0));
+        city.Pass(TimeSpan.FromSeconds(1.0 / pace));
         city.Application.Window!.Card.GL.Finish();
     }
 }
