@@ -89,14 +89,21 @@ internal sealed class PictureStore(GraphicsCard card)
     private void SendForWanted()
     {
         HashSet<PictureSource> sources = [];
-        foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source).TakeWhile(_ => _pixelsUnderway < MostPixelsUnderway))
+        // Small ones first: a button is there at once, also while a whole island comes.
+        foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source).OrderBy(CountPixels).TakeWhile(_ => _pixelsUnderway < MostPixelsUnderway))
         {
             sources.Add(source.Key);
             var halvings = source.Min(texture => texture.WantedHalvings);
-            _pixelsUnderway += source.Sum(texture => CountPixels(texture, halvings));
+            _pixelsUnderway += CountPixels(source);
             _ = Load(source.Key, [.. source], halvings);
         }
         _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
+    }
+
+    private static int CountPixels(IGrouping<PictureSource, Texture> textures)
+    {
+        var halvings = textures.Min(texture => texture.WantedHalvings);
+        return textures.Sum(texture => CountPixels(texture, halvings));
     }
 
     // As many as are decoded for it.
