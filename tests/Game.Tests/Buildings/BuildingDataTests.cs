@@ -43,9 +43,10 @@ public sealed class BuildingDataTests
         AssertPairs(small, (cheap, dear) => cheap.BaseConstructionCost.Value < dear.BaseConstructionCost.Value,
             (cheap, dear) => cheap.HappinessPerLevel[0] < dear.HappinessPerLevel[0]);
 
-        // Quick ones pay less at a time.
+        // Quick ones pay less at a time, and those for gold may be ahead of their time.
         AssertPairs(Shop.OfType<CommercialBuildingProperties>().ToList(),
-            (old, fresh) => old.Size == fresh.Size && old.UnlockLevels[0] < fresh.UnlockLevels[0] && old.ProfitDurationSeconds <= fresh.ProfitDurationSeconds,
+            (old, fresh) => old.Size == fresh.Size && old.UnlockLevels[0] < fresh.UnlockLevels[0]
+                && old.ProfitDurationSeconds <= fresh.ProfitDurationSeconds && old.BuildingRarity <= fresh.BuildingRarity,
             (old, fresh) => old.ProfitPerLevel[0].GetValue(CurrencyType.Cash) <= fresh.ProfitPerLevel[0].GetValue(CurrencyType.Cash));
     }
 

@@ -55,7 +55,7 @@ public static partial class BuildingPropertyLines
             (BuildingProperty.BoostReach, ILandmarkBuildingProperties landmark) =>
                 Create("boost_range", property, landmark.BoostTilesPerLevel, building).With((building as ILandmarkBuilding)?.BoostTiles),
             (BuildingProperty.BoostPercentage, ILandmarkBuildingProperties landmark) =>
-                Create("boost", property, landmark.BoostPercentagePerLevel, building)
+                Create("boost_around", property, landmark.BoostPercentagePerLevel, building)
                     .With((building as ILandmarkBuilding)?.BoostPercentage),
             (BuildingProperty.BoostedPercentage, not ILandmarkBuildingProperties) when building is { ClampedBoostPercentage: >= 1 } =>
                 Create("boost", property, 0) with { AmountText = Localization.Percentage(building.ClampedBoostPercentage) },
