@@ -54,16 +54,16 @@ public sealed class OfferTests
         ];
     }
 
-    /// <summary>Keys are scarce, so none is asked for what anybody can pay in cash on the first day.</summary>
+    /// <summary>Keys are scarce, so none is asked for what anybody can pay in cash within the first weeks.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
     [InlineData(15)]
+    [InlineData(45)]
     public void Keys_buy_only_what_is_special_and_whoever_pays_for_others_gets_others(int level)
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var purse = game.Balance.GetValue(CurrencyType.Cash);
         if (level > 1)
             Reach(game, level);
         var deals = game.Get<KeyDealsManager>();
@@ -75,7 +75,7 @@ public sealed class OfferTests
         Assert.True(now.Except(before).Count() >= 2);
         Assert.DoesNotContain(
             before.Concat(now).Select(building => building.BaseConstructionCost),
-            cost => cost.ToCurrencyType() is CurrencyType.Cash && cost.Value < purse);
+            cost => cost.ToCurrencyType() is CurrencyType.Cash && cost.Value < 50_000);
     }
 
     [Fact]
