@@ -71,6 +71,20 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
+    public void Chests_that_are_won_at_the_wheel_lead_back_to_it()
+    {
+        _game.PopupManager.CloseAllPopups();
+        _game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest());
+        Earn(new Currency(CurrencyType.SilverTreasureChest, 2));
+        for (var chest = 0; chest < 2; chest++)
+        {
+            Chests.ConsumeRewards(Opened.Single());
+            _game.PopupManager.ClosePopup(_game.PopupManager.TopPopupRequest!);
+        }
+        Assert.IsType<WheelOfFortunePopupRequest>(Assert.Single(_game.PopupManager.OpenedPopupRequests));
+    }
+
+    [Fact]
     public void The_free_chest_takes_its_time_and_a_film_to_the_end()
     {
         var videos = Watch();

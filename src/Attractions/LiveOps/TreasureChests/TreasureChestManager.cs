@@ -34,6 +34,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private readonly HashSet<TreasureChestType> _openableChests = [];
     private readonly RestartableRoutine _woodenChestWait;
     private DateTime _lastWoodenChestCollectTime;
+    private PopupRequest? _wayBack;
 
     private TreasureChestManager(StorageDictionary storage, Core.Game game)
     {
@@ -148,11 +149,17 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         });
     }
 
-    /// <summary>Opens chests that the player was given.</summary>
+    /// <summary>Opens chests that the player was given. Those that he has won at the wheel lead back to it.</summary>
     public void EarnTreasureChest(TreasureChestType type, long amount)
     {
+        var popups = _game.PopupManager;
+        var isAtWheel = popups.IsPopupRequested(_wayBack) || popups.OpenedPopupRequests.Any(opened => opened is WheelOfFortunePopupRequest);
+        if (_wayBack != null && !popups.OpenedPopupRequests.Contains(_wayBack))
+            popups.RemovePopupRequest(_wayBack);
         for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
             OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
+        if (isAtWheel && !popups.IsPopupRequested<WheelOfFortunePopupRequest>())
+            popups.RequestSinglePopup(_wayBack = new WheelOfFortunePopupRequest());
     }
 
     /// <summary>Hands over what was in a chest, once.</summary>
