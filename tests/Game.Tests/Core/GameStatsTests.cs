@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -101,6 +102,13 @@ public sealed class GameStatsTests : IDisposable
         Assert.Equal(Currencies.Parse("Cash,5"), stats.CurrenciesSpentUpgradeSpeedups);
         Assert.Equal(Currencies.Parse("Cash,5"), stats.CurrenciesSpentSpeedups);
         Assert.Equal((1, 1), (speedups, stats.SpeedupsExecuted.Value));
+
+        // A film shortens a wait, too, if it is seen to its end.
+        stats.VideoWatched(VideoSource.HalfTime_BuildingUpgrade, isCompleted: true);
+        stats.VideoWatched(VideoSource.HalfTime_BuildingUpgrade, isCompleted: false);
+        stats.VideoWatched(VideoSource.WheelOfFortuneFreeSpin, isCompleted: true);
+        Assert.Equal(2, stats.SpeedupsExecuted.Value);
+        _analytics.Take();
     }
 
     [Fact]
