@@ -20,12 +20,21 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetSoftStartRequirements => Game.BuildingWarehouseManager.NewBuildings.Count > 0;
 
+    public override void OnGameStarted() => PopupManager.PopupOpenedEvent += OnAnyPopupOpened;
+
     protected override void OnBegun() => SetState(TutorialState.OpenDialog);
 
     protected override void OnPopupOpened(PopupRequest request)
     {
         if (request is BuildingWarehousePopupRequest)
             Finish();
+    }
+
+    // Whoever finds the warehouse by himself needn't be shown it.
+    private void OnAnyPopupOpened(PopupRequest request)
+    {
+        if (request is BuildingWarehousePopupRequest && !IsRunning && !IsCompleted)
+            Complete();
     }
 }
 
