@@ -1,7 +1,10 @@
 using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
@@ -80,6 +83,20 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
             _game.PopupManager.RequestSinglePopup(_presentsEventPopupRequest);
     }
 
+    /// <summary>Leads to a Piggy Bank that has time, or first to somebody who brings presents.</summary>
+    public void ShowWay()
+    {
+        QuestActions way = _game.Balance.GetValue(CurrencyType.Present) < LeastPresentsToUnwrap
+            ? new ShowWalkerOnIslandQuestActions(_game, WalkerType.Pedestrian, WalkerType.Car, WalkerType.Boat)
+            : new ShowBuildingOnIslandQuestActions<CommercialBuilding>(
+                _game,
+                building => building.State is BuildingState.Normal
+                    && building.BuildingProperties is CommercialBuildingProperties { CurrencyConversionMultiplier: > 0 },
+                opens: true,
+                suitsBetter: building => building is { IsConverting: false, IsUpgrading: false, HasRoad: true });
+        way.Perform();
+    }
+
     public void OnProgressShown(long progress) => LastShownProgress = progress;
 
     /// <summary>Pays for the next prize. Whatever else has been won comes with it, and the event is over.</summary>
@@ -109,7 +126,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     }
 
     public void Collect(RewardTrackMilestone milestone) =>
-        milestone.Collect(Buildings.BuildingObtainSource.PresentsEvent, CurrenciesEarnedReason.PresentsEvent);
+        milestone.Collect(BuildingObtainSource.PresentsEvent, CurrenciesEarnedReason.PresentsEvent);
 
     public override void Release()
     {

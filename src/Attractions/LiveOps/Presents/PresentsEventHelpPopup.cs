@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -22,8 +23,11 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
 
     protected override void OnGreenButtonClicked()
     {
-        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            stage.Game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
+        var (current, content) = (stage.Game.Get<PresentsEventManager>().CurrentEvent, Request?.Content);
+        if (content is BaseEventHelpPopupRequest.ContentType.Announcement)
+            current?.OpenEventPopup();
         base.OnGreenButtonClicked();
+        if (content is BaseEventHelpPopupRequest.ContentType.Tutorial && current is { CurrentState: GameplayEventState.Enabled })
+            current.ShowWay();
     }
 }

@@ -17,7 +17,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     private readonly ParcelStairs _stairs = New("Track").Add(new ParcelStairs());
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly Sign _presents = Chip("present");
-    private readonly QVBButton _close = Close();
+    private readonly QVBButton _close = Close(), _showWay = Little("show_me", Tone.Blue);
 
     public PresentsEventPopup(GameStage stage)
     {
@@ -29,13 +29,14 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         _stairs.PressedEvent += OnStepPressed;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;
+        _showWay.Clicked += () => Event?.ShowWay();
 
         var scene = EventParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
             .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
             .Lay(_stairs, default)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
-            .With(_presents, 0, 0, 960, 214);
+            .With(Row(Near, _presents, _showWay), 0, 0, 960, 220);
         var front = EventParts.Plane("Front")
             .Over(Speaker, 0, 1, EventParts.SuviAside, 0)
             .Over(words, 0, 0, 36, 176);
@@ -124,6 +125,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         if (Event is not { } current)
             return;
         _close.Object.IsActive = CanLeave;
+        _showWay.Object.IsActive = current.CurrentState is GameplayEventState.Enabled && !current.CanCollectMilestone;
         _stairs.Show(current, _game.Balance);
         current.OnProgressShown(current.Tickets);
         var presents = _game.Balance.GetValue(CurrencyType.Present);

@@ -36,7 +36,7 @@ public sealed partial class QuestFactory
             Count(game.GameStats.TotalNumberOfRareBuildingsBuilt),
             ShowShop(building => building.BuildingRarity is BuildingRarity.Rare && !building.BuildingType.IsDecoration())),
         BuildingUpgrade => new("reward_upgrades", Count(game.GameStats.NumberOfUpgrades), ShowUpgradable()),
-        LevelTenUpgrades => new("reward_upgrades_level10", Count(game.GameStats.NumberOfLevel10Upgrades), ShowUpgradable()),
+        LevelTenUpgrades => new("reward_upgrades_level10", Count(game.GameStats.NumberOfLevel10Upgrades), ShowUpgradable(toLevel: 10)),
         BuyExpansions => new(
             "reward_buy_expansions", Count(game.GameStats.NumberOfExpansionsPurchased), new ShowExpansionOnIslandQuestAction(game)),
         Collect => new(
@@ -51,7 +51,7 @@ public sealed partial class QuestFactory
             "reward_speedup",
             Count(game.GameStats.SpeedupsExecuted),
             new ShowBuildingOnIslandQuestActions<Building>(
-                game, building => building.State is BuildingState.Constructing || building.IsUpgrading)),
+                game, building => building.State is BuildingState.Constructing || building.IsUpgrading, opens: true)),
         SpendGold => new("reward_spend_gold", CountSpent(CurrencyType.Gold), ShowShop(BuildingType.Commercial)),
         SpendSilverKeys => new("quest_spend_silverkeys", CountSpent(CurrencyType.SilverKey), ShowChests()),
         SpendGoldKeys => new("quest_spend_goldkeys", CountSpent(CurrencyType.GoldKey), ShowChests()),
@@ -108,7 +108,12 @@ public sealed partial class QuestFactory
 
     private ShowShopPopupQuestActions ShowShop(Func<BuildingProperties, bool> predicate) => new(game, predicate);
 
-    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable() => new(game, building => building.CanUpgrade);
+    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable(int toLevel = 1) => new(
+        game,
+        building => building.CanUpgrade && building.CurrentLevel < Math.Max(toLevel, building.BuildingProperties.MaximumLevel)
+            && building.BuildingProperties.MaximumLevel >= toLevel,
+        opens: true,
+        suitsBetter: building => game.Balance.CanAfford(building.TimedUpgradeCost));
 
     private ShowPopupQuestActions ShowChests() => new(game, () => new ShopPopupRequest(ShopMenuTabs.Chests));
 

@@ -37,6 +37,7 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>
         _quests.TakesPointers = true;
         _ongoingQuestsManager.SortQuests();
         _quests.Initialize([.. _ongoingQuestsManager.OngoingQuests.Select(quest => new QuestItemElement(quest))]);
+        _quests.ScrollToElement(0);
     }
 
     protected override void OnPopupClosed()

@@ -1,7 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Quests;
 using Harborside.Game.Social;
 using Harborside.Game.UI;
 
@@ -26,7 +25,7 @@ public sealed class HUDPurse : Component
     private static PopupRequest GetPlaceOfUse(CurrencyType type) => type switch
     {
         CurrencyType.Token => new WheelOfFortunePopupRequest(),
-        CurrencyType.Shovel => new DailyQuestsPopupRequest(),
+        CurrencyType.Shovel => new ShopPopupRequest(ShopMenuTabs.RareDecorations),
         CurrencyType.FriendPoint => new SocialPopupRequest(SocialPopupTab.Rewards),
         _ => new ShopPopupRequest(ShopMenuTabs.Chests),
     };
