@@ -10,6 +10,7 @@ public sealed class TreasureChestPopupContentOverview : Component
 {
     private const float SpecialSize = 140, UsualSize = 104, CardHeight = 330;
     private const int CardsInMediumWindow = 3;
+    private const float DeafSeconds = 0.9f;
 
     private readonly Core.Game _game;
     private readonly WindowView _window;
@@ -40,7 +41,6 @@ public sealed class TreasureChestPopupContentOverview : Component
             default, Tone.Red, Build.Column(Build.Far, _buildingsRow, well.With(_multiplier, 0.97f, 0.1f), _worth),
             Build.Row(Build.Near, _watch, CollectButton), canClose: false);
         _openTweener = new Tweener(Motions.Popping([_window]));
-        _openTweener.FinishedPlaying += _ => _group.BlocksPointers = true;
         var root = Build.New("Overview");
         root.Rect.Fill();
         root.Add(_openTweener);
@@ -71,6 +71,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         UpdateLook();
         _group.BlocksPointers = false;
         _openTweener.PlayFromStart();
+        this.Invoke(Hear, DeafSeconds, realTime: true);
     }
 
     public void Deinitialize()
@@ -78,6 +79,8 @@ public sealed class TreasureChestPopupContentOverview : Component
         StopListening();
         _rewards = null;
     }
+
+    private void Hear() => _group.BlocksPointers = true;
 
     private static void Show(Sign chip, long amount, ILocalizedString text)
     {

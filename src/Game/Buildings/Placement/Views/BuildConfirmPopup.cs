@@ -144,7 +144,12 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void OnPlaceClicked()
     {
-        if (_buildingBuilder?.MoveToOpenPlace() is { } place && _islandsManagerView.CurrentIslandView is { } island)
+        if (_islandsManagerView.CurrentIslandView is not { } island)
+            return;
+        // Where no place is left, there is land for sale.
+        if (_buildingBuilder?.MoveToOpenPlace() is not { } place)
+            island.Island.CameraOperator.ScrollToClosestExpansion();
+        else
             island.CameraOperatorView.ScrollTo(null, island.IsometricGridView.GridPointToWorldPosition(place.Center), ScrollSeconds, stopQueuedAnimations: true);
     }
 

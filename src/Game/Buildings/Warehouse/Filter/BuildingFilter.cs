@@ -94,10 +94,12 @@ public sealed class BuildingFilter<T> : IBuildingFilter
         foreach (var building in _buildings.Where(building => IsSurfaceAllowed(building) && IsTypeAllowed(building)))
         {
             var group = groups.Find(group => group.BuildingProperties == building.BuildingProperties && group.Level == building.Level);
-            if (group == null)
-                groups.Add(new GroupedWarehouseBuildings<T>(building));
-            else
-                group.AddBuilding(building);
+
+            // Its oldest one says where a group stands, because that is taken last: nothing moves while the player builds one after the other.
+            if (group != null)
+                groups.Remove(group);
+            group?.AddBuilding(building);
+            groups.Add(group ?? new GroupedWarehouseBuildings<T>(building));
         }
         FilteredAndGroupedBuildings = Sort(groups);
         FilterableSurfaceTypes = EnumExtensions.GetAllBaseValues<SurfaceType>()
