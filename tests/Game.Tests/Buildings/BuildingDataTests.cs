@@ -52,7 +52,7 @@ public sealed class BuildingDataTests
 
     /// <summary>Whoever saves his gold for an island comes there some levels before all others.</summary>
     [Theory]
-    [InlineData(SurfaceType.Sand, 12)]
+    [InlineData(SurfaceType.Sand, 11)]
     [InlineData(SurfaceType.Rock | SurfaceType.Mud, 20)]
     [InlineData(SurfaceType.Snow, 27)]
     public void An_island_that_opens_has_several_things_to_buy_for_its_own_ground(SurfaceType ground, int level) =>
