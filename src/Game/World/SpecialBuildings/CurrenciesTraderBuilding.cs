@@ -9,7 +9,7 @@ public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
-    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer();
+    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer(ShowLand);
 
     protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
     {
@@ -18,6 +18,15 @@ public sealed class CurrenciesTraderBuilding(
         if (current == null || TryUnlock(current))
             return;
         current.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+    }
+
+    private void ShowLand()
+    {
+        if (Island is not { } island
+            || ExpansionUtilities.FindWay(island.ExpansionManager, ExpansionUtilities.GetExpansionIndex(Area.Index)) is not [var land, ..])
+            return;
+        (island as BaseIsland)?.CameraOperator.ScrollTo(land.GridArea.Center);
+        land.OnPressed();
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)

@@ -43,11 +43,12 @@ internal static class WorldMapScene
         return land;
     }
 
-    public static void AddTrader(SceneObject land, CurrenciesTrader currenciesTrader, OverlayManager overlayManager)
+    public static void AddTrader(SceneObject land, CurrenciesTrader currenciesTrader, IslandsManager islands, OverlayManager overlayManager)
     {
         var place = AddPlace("Trader", land, WorldMapLayout.Trader);
         place.Transform.Scale = new Vector2(TraderScale);
-        _ = new TraderPlace(place, currenciesTrader, overlayManager, currenciesTrader.ShowOffer);
+        _ = new TraderPlace(place, currenciesTrader, overlayManager, () => islands.Islands
+            .SelectMany(island => island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>()).FirstOrDefault()?.OnPressed());
     }
 
     private static SceneObject AddPlace(string name, SceneObject land, Vector2 position)

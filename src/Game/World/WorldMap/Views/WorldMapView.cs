@@ -49,7 +49,7 @@ public sealed class WorldMapView : Component
         new SceneObject("Wind", Root).Add(new WanderingClouds());
         OverlayManager = new OverlayManager(
             Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility, _inputDisableRequestHandler);
-        WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, OverlayManager);
+        WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, stage.Game.IslandsManager, OverlayManager);
         Islands = [.. WorldMapLayout.Islands.Select(island => new WorldMapIslandView(stage, CameraOperatorView, land, signs, island))];
         CloudController = new WorldMapCloudController(Root, stage.Game.Timing, WorldMapLayout.CloudBounds);
         foreach (var sea in WorldMapLayout.OpenSea)
