@@ -47,6 +47,7 @@ public sealed class GivenRewardsTests
         },
         ["pack of gold"] = test => test.Buy(test.Game.Get<ShopManager>().GoldBundles[0].ActiveProduct),
         ["pack with a chest"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("chest_silver")!),
+        ["pack with a level"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("cash_4")!),
         ["chest for keys"] = test =>
         {
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 99), CurrenciesEarnedReason.UnitTest);
