@@ -22,7 +22,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
         register.Clicked += _login.Register;
         useCode.Clicked += _login.UseCode;
         var window = Build.Window(
-            "social_login",
+            "sign_in",
             Tone.Blue,
             Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password, Build.Row(Build.Near, register, useCode).Centred()),
             confirm,
