@@ -40,7 +40,7 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
             // The neighbour belongs to the feast of the first new level.
             if (!Asked.Contains(request.GetType()) && !_town.Game.TutorialIntermediary.HasActiveTutorial
                 && request is not GenericPopupRequest { AnalyticsScreenName: Invitation.Name })
-                Note(request.GetType().Name);
+                Note(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name);
         };
         _town.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _town.Game.GameRoutineRunner.Invoke(
             () =>

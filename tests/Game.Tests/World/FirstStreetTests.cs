@@ -36,8 +36,16 @@ public sealed class FirstStreetTests : IDisposable
         Assert.NotEqual(0, cafe.Employees);
         Assert.NotNull(cafe.ProfitCollectBehaviour);
         var cash = _town.Game.Balance.GetValue(CurrencyType.Cash);
-        _town.Click(cafe);
-        Assert.Equal(cash + cafe.CurrentProfit.GetValue(CurrencyType.Cash), _town.Game.Balance.GetValue(CurrencyType.Cash));
+
+        // Somebody with a balloon may walk by just then, is paid for as well, and may bring a new level.
+        for (var tries = 5; tries > 0 && cafe.ProfitCollectBehaviour != null; tries--)
+        {
+            _town.Click(cafe);
+            _town.Game.PopupManager.CloseAllPopups();
+            _town.Frames(60);
+        }
+        Assert.Null(cafe.ProfitCollectBehaviour);
+        Assert.InRange(_town.Game.Balance.GetValue(CurrencyType.Cash), cash + cafe.CurrentProfit.GetValue(CurrencyType.Cash), long.MaxValue);
 
         var (balance, buildings) = (_town.Game.Balance.GetValue(CurrencyType.Cash), Describe());
         _town.Restart(TimeSpan.FromHours(20));
