@@ -52,7 +52,7 @@ public sealed class QuestItemView : QuestItemBaseView
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
         ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null } && Quest != _justTaken;
-        _done.Object.IsActive = Quest.State == QuestState.Completed || (Quest.State == QuestState.InProgress && Quest == _justTaken);
+        _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }
 
