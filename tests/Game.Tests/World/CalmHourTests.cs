@@ -36,10 +36,7 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
         _start = _town.Application.Clock.RealTime;
         _town.Game.PopupManager.PopupOpenedEvent += request =>
         {
-
-            // The neighbour belongs to the feast of the first new level.
-            if (!Asked.Contains(request.GetType()) && !_town.Game.TutorialIntermediary.HasActiveTutorial
-                && request is not GenericPopupRequest { AnalyticsScreenName: Invitation.Name })
+            if (!IsAsked(request) && !_town.Game.TutorialIntermediary.HasActiveTutorial)
                 Note(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name);
         };
         _town.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _town.Game.GameRoutineRunner.Invoke(
@@ -65,6 +62,11 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
         Assert.True(_interruptions[0].Minute > 4, story);
         Assert.All(_interruptions.Zip(_interruptions.Skip(1)), pair => Assert.True(pair.Second.Minute - pair.First.Minute > 5, story));
     }
+
+    // People in the street answer who presses them. The neighbour belongs to the feast of the first new level.
+    private static bool IsAsked(PopupRequest request) => request is GenericPopupRequest { AnalyticsScreenName: var name }
+        ? name is Invitation.Name or "city_advisor" || name.EndsWith("_walker_balloon", StringComparison.Ordinal)
+        : Asked.Contains(request.GetType());
 
     private void Note(string what) => _interruptions.Add((Minute, what));
 }
