@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>The card of a pack: larger ones bring more for each day of waiting, and say so.</summary>
 public sealed class CurrencyIapShopItemView : Component
 {
-    private const float CardHeight = 500, ExtraSize = 52;
+    private const float CardHeight = 500, ExtraSize = 40;
 
     private readonly IAPStore _store;
     private readonly CurrencyShopProductBundle _smallest;
@@ -62,7 +62,7 @@ public sealed class CurrencyIapShopItemView : Component
             view.Initialize(extra);
             return view;
         })];
-        return extras.Length == 0 ? null : Build.Row(Build.Near, extras);
+        return extras.Length == 0 ? null : Build.Row(Build.Tight, extras);
     }
 
     private ILocalizedString? FindAdvantage()

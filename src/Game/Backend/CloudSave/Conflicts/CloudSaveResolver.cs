@@ -70,7 +70,7 @@ internal class CloudSaveResolver(Model model) : Component
 /// </summary>
 internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveResolver(stage.Model), IGameView
 {
-    private const int SecondsOfRest = 10;
+    private const int SecondsOfRest = 4;
 
     private bool _isLeaving;
 
