@@ -45,6 +45,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         }
         VisitingModule.AddRequestedProfileDataKeys(_requestedKeys);
         FriendsModule.FriendsPulledEvent += PullGameProfiles;
+        _xpLevel.LevelUpEvent += OnLevelUp;
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
 
@@ -132,6 +133,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         foreach (var provider in _providers)
             provider.ProfileDataChangedEvent -= OnProfileDataChanged;
         FriendsModule.FriendsPulledEvent -= PullGameProfiles;
+        _xpLevel.LevelUpEvent -= OnLevelUp;
         FriendsModule.Release();
         _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
     }
@@ -169,12 +171,18 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private IEnumerator PushAgainAndAgain()
     {
-        while (true)
+        for (var lastPull = AntiCheatDateTime.UtcNow; true;)
         {
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
             if (_shouldPushProfile)
                 PushGameProfile();
             FriendsModule.LookForNews(BetweenNews);
+            if (AntiCheatDateTime.UtcNow < lastPull + BetweenNews)
+                continue;
+
+            // They have risen meanwhile, too.
+            PullGameProfiles([.. FriendsModule.GetConfirmedFriends().Select(friend => friend.UserId)]);
+            lastPull = AntiCheatDateTime.UtcNow;
         }
     }
 
@@ -211,6 +219,8 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     }
 
     private void OnProfileDataChanged() => _shouldPushProfile = true;
+
+    private void OnLevelUp(int level) => _shouldPushProfile = true;
 
     private void OnAccountChanged()
     {

@@ -34,6 +34,26 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
     }
 
+    /// <summary>Wilma is always about as far as her friends.</summary>
+    [Fact]
+    public void Friends_see_each_other_rise()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => GetWilmasLevel() > 0);
+        var game = ServedPlayers.Model.Game!;
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
+        _players.PlayUntil(() =>
+        {
+            game.PopupManager.CloseAllPopups();
+            return GetWilmasLevel() == game.XPLevel.Level;
+        });
+        Assert.InRange(game.XPLevel.Level, 9, 10);
+
+        static int GetWilmasLevel() => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>()
+            .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
+    }
+
     /// <summary>Before the server has answered, and once more while the gift lies before him.</summary>
     [Fact]
     public void A_gift_from_the_inbox_is_still_there_after_who_took_it_has_quit()
