@@ -27,7 +27,15 @@ public sealed class EventSystem
 
     internal Raycasters Raycasters { get; } = new();
 
-    public Pointer? GetPointer(int id) => _pointers.Find(pointer => pointer.Id == id);
+    public Pointer? GetPointer(int id)
+    {
+        foreach (var pointer in _pointers)
+        {
+            if (pointer.Id == id)
+                return pointer;
+        }
+        return null;
+    }
 
     /// <summary>Everything under a point of the screen, from front to back.</summary>
     public void FindHits(Vector2 position, List<Hit> hits) => Raycasters.Find(position, hits, onlyFirst: false);

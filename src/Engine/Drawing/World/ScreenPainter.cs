@@ -8,12 +8,18 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class ScreenPainter
 {
+    // Where much moves it costs less to draw everything than to find out what changed.
+    private const int RestlessFrames = 60;
+    private const float MostShare = 0.6f;
+    private const int MostCuts = 2_000_000;
+
     private readonly ChangedPixels _worldChanges = new();
     private readonly ChangedPixels _changes = new();
     private readonly DrawList _cover = new();
     private List<Sight> _sights = [];
     private List<Sight> _lastSights = [];
     private bool _isKept;
+    private int _restlessFrames;
 
     /// <summary>Begins a frame.</summary>
     public void Begin()
@@ -27,13 +33,25 @@ internal sealed class ScreenPainter
 
     public void Paint(GraphicsCard card)
     {
-        var isStill = _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
+        var isStill = --_restlessFrames < 0 && _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
+        if (isStill)
+            FindChanges(card.Window);
+        if (isStill && _isKept && IsRestless(card.Window))
+            (isStill, _restlessFrames) = (false, RestlessFrames);
         card.ShownBuffer = isStill ? card.Screen.Buffer : GraphicsCard.WindowBuffer;
         if (isStill)
             PaintChanges(card);
         else
             PaintAll(card);
         _isKept = isStill;
+    }
+
+    private bool IsRestless(PixelArea window)
+    {
+        var changed = 0L;
+        for (var index = 0; index < _worldChanges.Areas.Count; index++)
+            changed += _worldChanges.Areas[index].Width * _worldChanges.Areas[index].Height;
+        return changed > MostShare * window.Width * window.Height || (long)_worldChanges.Areas.Count * _sights[0].Camera.List.Count > MostCuts;
     }
 
     private void PaintAll(GraphicsCard card)
@@ -49,7 +67,6 @@ internal sealed class ScreenPainter
 
     private void PaintChanges(GraphicsCard card)
     {
-        FindChanges(card.Window);
         if (_changes.Areas.Count == 0)
             return;
         foreach (var sight in _sights)
