@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 
@@ -11,6 +12,7 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
     // Takes the place of the list until there is one.
     private readonly QVBText _notice = Build.Heading().Quiet().Middle().Wrapped();
     private LeaderboardType? _shown;
+    private Vector2 _opened;
 
     public SocialPopupLeaderboardsView(GameStage stage)
         : base(stage)
@@ -73,13 +75,15 @@ public sealed class SocialPopupLeaderboardsView : SocialPopupContentView
             return;
         _notice.Object.IsActive = false;
         Entries.Object.IsActive = true;
+        var hasScrolled = Entries.Position != _opened;
         var entries = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry()).Entries;
         Entries.Initialize([.. entries.Select(entry => new LeaderboardItemElement(entry))]);
 
-        // A list that only learnt something new stays where the player has scrolled it.
-        if (SortingType != _shown)
-            Entries.ScrollToEntry(SortingType is LeaderboardType.Around ? Social.MyUserId : null);
-        _shown = SortingType;
+        // What was remembered comes first, the server's answer after it: he may stand elsewhere by then. A list that he has scrolled stays there.
+        if (SortingType == _shown && hasScrolled)
+            return;
+        Entries.ScrollToEntry(SortingType is LeaderboardType.Around ? Social.MyUserId : null);
+        (_shown, _opened) = (SortingType, Entries.Position);
     }
 
     private void OnLeaderboardError(LeaderboardType type)
