@@ -14,7 +14,10 @@ public sealed class OfferTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var deal = game.Get<KeyDealsManager>().KeyDeals[1];
+        var deals = game.Get<KeyDealsManager>().KeyDeals;
+
+        // The largest may find no room.
+        var deal = deals.MinBy(deal => deal.BuildingProperties.Size.Magnitude)!;
         var keys = deal.Price with { Value = deal.Price.Value + 1 };
         game.Balance.EarnCurrencies(keys, CurrenciesEarnedReason.UnitTest);
         game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -29,7 +32,7 @@ public sealed class OfferTests
         // The same ones are there after a restart.
         var before = Describe(game);
         Assert.Equal(3, before.Distinct().Count());
-        Assert.Equal([false, true, false], before.Select(known => known.Purchased));
+        Assert.Equal(deals.Select(other => other == deal), before.Select(known => known.Purchased));
         time.Restart(TimeSpan.FromHours(7));
         game = new Model().StartGame();
         Assert.Equal(before, Describe(game));
