@@ -89,13 +89,13 @@ internal sealed class PictureStore(GraphicsCard card)
     private void SendForWanted()
     {
         HashSet<PictureSource> sources = [];
+
         // Small ones first: a button is there at once, also while a whole island comes.
         foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source).OrderBy(CountPixels).TakeWhile(_ => _pixelsUnderway < MostPixelsUnderway))
         {
             sources.Add(source.Key);
-            var halvings = source.Min(texture => texture.WantedHalvings);
             _pixelsUnderway += CountPixels(source);
-            _ = Load(source.Key, [.. source], halvings);
+            _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
         }
         _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
     }

@@ -33,7 +33,8 @@ internal sealed class ScreenPainter
 
     public void Paint(GraphicsCard card)
     {
-        var isStill = --_restlessFrames < 0 && _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
+        _restlessFrames = Math.Max(0, _restlessFrames - 1);
+        var isStill = _restlessFrames == 0 && _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
         if (isStill)
             FindChanges(card.Window);
         if (isStill && _isKept && IsRestless(card.Window))

@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
@@ -23,4 +24,10 @@ public static class ScreenCanvas
 
     /// <summary>All that a screen shows. Its scene waits for them, and appears whole.</summary>
     public static WaitForPictures GetPictures(SceneObject screen) => new(screen.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>());
+
+    /// <summary>Fetches all that a part of a screen will show, as long as it is hidden: when it is wanted, there is no time for it.</summary>
+    public static IEnumerator FetchPictures(SceneObject part)
+    {
+        yield return GetPictures(part);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -75,7 +74,7 @@ public sealed class HUDView : Component, IInputHandler
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
             .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote()), Down), 0.5f, 1, 0, -Edge);
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
-        Application.Current.StartRoutine(FetchPictures());
+        Application.Current.StartRoutine(ScreenCanvas.FetchPictures(Object));
 
         Component[] Take(HUDCorner corner, Vector2 away) =>
             [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View is HUDButton button ? button.Whole : part.View, away))];
@@ -94,12 +93,6 @@ public sealed class HUDView : Component, IInputHandler
             return;
         _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
         _stage.HUDRegionUpdater.HudRegions.RemoveAll(region => region.Object.GetInParents<HUDView>() == this);
-    }
-
-    // It stays hidden while the island opens. Then it appears whole.
-    private IEnumerator FetchPictures()
-    {
-        yield return ScreenCanvas.GetPictures(Object);
     }
 
     private void ChangeStandIns(int change)

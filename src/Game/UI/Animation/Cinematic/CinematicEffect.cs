@@ -110,19 +110,13 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     {
         base.OnCreated();
         HideInstant();
-        StartRoutine(FetchPictures());
+        StartRoutine(ScreenCanvas.FetchPictures(Object));
     }
 
     protected override void OnDestroyed()
     {
         StopRoutine();
         base.OnDestroyed();
-    }
-
-    // There is no time for it when the clouds are wanted.
-    private IEnumerator FetchPictures()
-    {
-        yield return new WaitForPictures(Object.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>());
     }
 
     // The way back is flown backwards, so that plane looks the other way.
