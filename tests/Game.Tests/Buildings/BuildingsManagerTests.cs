@@ -93,7 +93,9 @@ public sealed class BuildingsManagerTests : IDisposable
         var count = _manager.GetNewBuildingCount(BuildingType.Residential);
         Assert.Equal((true, false), (_manager.AddViewedShopBuilding(_city["cottage"]), _manager.AddViewedShopBuilding(_city["cottage"])));
         Assert.Equal((count - 1, 1), (_manager.GetNewBuildingCount(BuildingType.Residential), changes));
-        Assert.True(Create(_manager.Serialize()).HasViewedShopBuilding(_city["cottage"]));
+        Build("flowerBed", 0, BuildingObtainSource.Gift);
+        var later = Create(_manager.Serialize());
+        Assert.True(later.HasViewedShopBuilding(_city["cottage"]) && later.HasViewedShopBuilding(_city["flowerBed"]));
     }
 
     private void Build(string key, int u, BuildingObtainSource source) => _city.Island.BuyBuilding(

@@ -19,14 +19,28 @@ public sealed class ShopFilterTests
         game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.Unknown);
 
         var building = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        stage.Popups.RequestSinglePopup(new ShopPopupRequest(building));
-        stage.Look.Frames(30);
-        var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        var shop = Open(new ShopPopupRequest(building));
         var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
         var cards = items.Object.GetInChildren<BuildingShopItemView>().Select(card => card.BuildingImage.Card);
         Assert.Contains(cards, card => card.Name.LocalizedString == building.LocalizedName);
 
         stage.Look.Press(shop.FilterToggle);
-        Assert.Equal(hasGround, items.Elements!.Any(element => element.BuildingProperties == building));
+        Assert.Equal(hasGround, IsShown());
+
+        // The player's choice lasts, but never hides what he is led to.
+        Open(new ShopPopupRequest());
+        Assert.Equal(hasGround, IsShown());
+        Open(new ShopPopupRequest(building));
+        Assert.True(IsShown());
+
+        bool IsShown() => items.Elements!.Any(element => element.BuildingProperties == building);
+
+        ShopPopup Open(ShopPopupRequest request)
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Popups.RequestSinglePopup(request);
+            stage.Look.Frames(30);
+            return Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        }
     }
 }

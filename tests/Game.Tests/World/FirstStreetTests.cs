@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -66,7 +67,11 @@ public sealed class FirstStreetTests : IDisposable
         var confirm = _town.Find<BuildConfirmPopup>;
         _town.Drag(_town.PointOn(home), _town.ScreenAt(Middle(1, 0)));
         Assert.False(confirm().ConfirmButton.IsInteractable);
-        _town.Drag(_town.ScreenAt(_town.Find<BuildingPreviewView>().Preview.Area.Center), _town.ScreenAt(new GridArea(target, home.Area.Size).Center));
+
+        // Whoever holds it by its wall moves it as far as the finger goes.
+        var wall = new Vector2(0, 45);
+        _town.Drag(
+            _town.ScreenAt(_town.Find<BuildingPreviewView>().Preview.Area.Center) + wall, _town.ScreenAt(new GridArea(target, home.Area.Size).Center) + wall);
         _town.Picture("held");
         _town.Click(confirm().ConfirmButton);
         Assert.Equal(target, home.Area.Index);

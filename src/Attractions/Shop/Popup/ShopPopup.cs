@@ -90,7 +90,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         TabController.ToggleVisibility(Cash, !IsOnEventIsland);
         TabController.ToggleVisibility(Chests, !IsOnEventIsland);
         TabController.ToggleVisibility(BuildingPacks, flags.BuildingPackShopTabEnabled);
-        FilterToggle.IsOn = false;
+        FilterToggle.IsOn &= request.BuildingProperties is not { } wanted
+            || _islandsManager.CurrentIsland?.IsometricGrid.HasSurfaceType(wanted.SurfaceType) == true;
         if (TabController.SelectedTabId == tab)
             Show(tab);
         else

@@ -24,6 +24,13 @@ public sealed partial class BuildingsManager
     public int GetNewBuildingCount(BuildingType types) =>
         _buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, IsNew).Count;
 
+    // What stands in the town is no news, wherever it came from.
+    private void OnBuildingAdded(IBuilding building)
+    {
+        if (building.BuildingProperties is BuildingProperties properties)
+            AddViewedShopBuilding(properties);
+    }
+
     private bool IsNew(BuildingProperties building)
     {
         var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;

@@ -46,6 +46,7 @@ public sealed partial class BuildingsManager : IStorable
         _buriedDecorations = FindBuriedDecorations();
         xpLevel.LevelUpEvent += _ => ViewedShopBuildingHistoryChangedEvent?.Invoke();
         balance.BalanceChangedEvent += (old, current, _) => OnBalanceChanged(old, current);
+        islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
     }
 
     /// <summary>So many copies can be had for cash at this level.</summary>

@@ -40,6 +40,9 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private IBuilding? _placedBuilding;
     private bool _transferDrag = true;
 
+    // Where the finger holds it, from its front corner. Walls are as good as the ground.
+    private Vector2 _grip;
+
     public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView)
     {
         (Preview, _isometricGridView) = (buildingPreview, isometricGridView);
@@ -137,11 +140,15 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         }
     }
 
-    public void OnDragBegin(Pointer pointer) => FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
+    public void OnDragBegin(Pointer pointer)
+    {
+        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
+        _grip = pointer.Press.Point - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index);
+    }
 
     public void OnDrag(Pointer pointer)
     {
-        var corner = FindCorner(pointer.Current.Point);
+        var corner = pointer.Current.Point - _grip;
         MoveTo(FindIndex(corner));
         _hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index), 0);
     }
@@ -159,7 +166,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         if (!_transferDrag || pointer.Pressed == null)
             return;
         _transferDrag = false;
-        (pointer.Press, pointer.Pressed, pointer.Dragged, pointer.MayClick) = (pointer.Current, Object, Object, false);
+        (pointer.Press, pointer.Pressed, pointer.Dragged) = (pointer.Current, Object, Object);
+        (pointer.MayClick, pointer.IsDragging) = (false, false);
     }
 
     // The camera stands still while a building is dragged.
@@ -225,7 +233,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         StartRoutine(PulseRoutine());
     }
 
-    // The finger holds the middle of the ground, and the nearest tiles count.
     private Vector2 FindCorner(Vector2 middle) => middle - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * Preview.Area.Size.V);
 
     private GridIndex FindIndex(Vector2 corner) =>
