@@ -142,7 +142,12 @@ public sealed class CommercialBuildingTests : IDisposable
         bank.OnDrag(new Vector2(60, 0));
         _city.World.Economy.Time.Pass(1);
         Assert.Equal(experience + (3 * conversion.ToCurrency.Value / 10), _city.Get(CurrencyType.XP));
-        Assert.False(bank.IsCollecting);
+
+        // Whoever doesn't drag gets all the rest with one click.
+        bank.OnPressDown(Vector2.Zero);
+        bank.OnPressUp();
+        _city.PassUntil(() => !bank.IsCollecting);
+        Assert.Equal(experience + conversion.ToCurrency.Value, _city.Get(CurrencyType.XP));
     }
 
     [Fact]

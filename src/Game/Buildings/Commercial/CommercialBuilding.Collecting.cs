@@ -4,18 +4,18 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How the player takes the profit: with a tap, or by holding the building when it comes in many parts.</summary>
+/// <summary>How the player takes the profit: one tap is enough, also when it comes in many parts.</summary>
 public sealed partial class CommercialBuilding
 {
-    private const float HoldCollectDelay = 0.13f;
-    private const float HoldCollectDragThreshold = 60;
+    private const float SecondsBetweenParts = 0.13f;
+    private const float DragThreshold = 60;
 
-    private Routine? _holdRoutine;
+    private Routine? _partsRoutine;
     private Vector2 _pressedDownPosition;
 
     public event Action<Currencies, decimal>? ProfitCollectedEvent;
 
-    public bool IsCollecting => _holdRoutine is { IsRunning: true };
+    public bool IsCollecting => _partsRoutine is { IsRunning: true };
 
     /// <summary>Pays out profit, its experience apart from the rest because it is shown in another way.</summary>
     public static void EarnProfit(
@@ -34,20 +34,15 @@ public sealed partial class CommercialBuilding
     {
         _pressedDownPosition = position;
         if (!IsCollecting && ProfitCollectBehaviour is MultiTapProfitCollectBehaviour)
-            _holdRoutine = Dependencies.RoutineRunner.BeginRoutine(CollectWhileHeld());
+            _partsRoutine = Dependencies.RoutineRunner.BeginRoutine(CollectAllParts());
         base.OnPressDown(position);
     }
 
-    public override void OnPressUp()
-    {
-        _holdRoutine?.Stop();
-        base.OnPressUp();
-    }
-
+    /// <summary>Whoever moves the town didn't mean the building.</summary>
     public override void OnDrag(Vector2 position)
     {
-        if (Vector2.Distance(position, _pressedDownPosition) >= HoldCollectDragThreshold)
-            _holdRoutine?.Stop();
+        if (Vector2.Distance(position, _pressedDownPosition) >= DragThreshold)
+            _partsRoutine?.Stop();
         base.OnDrag(position);
     }
 
@@ -58,10 +53,10 @@ public sealed partial class CommercialBuilding
         base.OnPressed();
     }
 
-    private IEnumerator CollectWhileHeld()
+    private IEnumerator CollectAllParts()
     {
         while (Collect())
-            yield return new WaitRealSeconds(HoldCollectDelay);
+            yield return new WaitRealSeconds(SecondsBetweenParts);
     }
 
     // For when nobody could take any longer what still waits here.

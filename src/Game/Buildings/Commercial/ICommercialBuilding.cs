@@ -29,6 +29,6 @@ public interface ICommercialBuilding : IBuilding
 
     CurrencyType ProfitCurrencyType { get; }
 
-    /// <summary>Whether the player holds the building to collect one part of the profit after the other.</summary>
+    /// <summary>Whether one part of the profit after the other is being collected.</summary>
     bool IsCollecting { get; }
 }

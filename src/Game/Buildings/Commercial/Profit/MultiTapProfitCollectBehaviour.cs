@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Profit that comes in parts, one a tap.</summary>
+/// <summary>Profit that comes in parts.</summary>
 public sealed class MultiTapProfitCollectBehaviour : ProfitCollectBehaviour
 {
     private const string RemainingProfitKey = "RemainingProfit";

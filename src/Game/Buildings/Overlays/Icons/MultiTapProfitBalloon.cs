@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Profit that comes in parts: every tap counts, and holding does, too. It shows what comes next.</summary>
+/// <summary>Profit that comes in parts, one after the other from the press on. It shows what comes next.</summary>
 public sealed class MultiTapProfitBalloon(SceneObject root) : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag
 {
     private readonly CurrencyView _next = GridTileIconAssetCollection.AddCurrency(root);
@@ -11,7 +11,7 @@ public sealed class MultiTapProfitBalloon(SceneObject root) : ButtonGridTileIcon
     private Action? _onPressUp;
     private Action<Vector2>? _onDrag;
 
-    // Held as well as clicked, it wants the finger on it.
+    // Pressed before it is clicked, it wants the finger on it.
     public override float Reach => 0;
 
     /// <param name="onPressDown">Gets the place on the screen, as does <paramref name="onDrag"/>.</param>
