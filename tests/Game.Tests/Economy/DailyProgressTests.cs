@@ -89,6 +89,17 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_that_was_left_hides_no_new_one()
+    {
+        _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
+        _economy.Popups.CloseAllPopups();
+        _economy.Time.Pass(Day);
+        _economy.Time.Frames();
+        Assert.Equal([DailyRewardState.Collected, DailyRewardState.Pending], _daily.Rewards.Take(2).Select(reward => reward.State));
+        Assert.True(_economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
+    }
+
+    [Fact]
     public void A_part_of_a_level_is_worth_what_the_level_is_on_its_day()
     {
         var reward = new DailyProgressReward(
@@ -135,7 +146,7 @@ public sealed class DailyProgressTests : IDisposable
         return tracker;
     }
 
-    private DailyProgressManager Load(StorageDictionary storage) => new(
+    private DailyProgressManager Load(StorageDictionary storage, string data = DailyData) => new(
         storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(),
-        new LocalNotificationManager(), new DailyProgressManagerProperties(_data.GetPropertyDictionary("dailyProgress")), speak => speak());
+        new LocalNotificationManager(), new DailyProgressManagerProperties(TestEconomy.Parse(data).GetPropertyDictionary("dailyProgress")), speak => speak());
 }

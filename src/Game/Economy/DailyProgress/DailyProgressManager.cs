@@ -194,9 +194,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         RewardCollectedEvent?.Invoke();
     }
 
+    // What was left yesterday has been paid today, and hides no new reward.
     private void TryOpenPopup()
     {
-        if (!_hasCollected && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
+        if ((HasPendingReward || !_hasCollected) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
             _popupManager.RequestSinglePopup(new DailyProgressPopupRequest());
     }
 }
