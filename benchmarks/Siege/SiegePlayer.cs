@@ -54,7 +54,11 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
                 // Few have to, but nobody who guesses may keep them from it.
                 if (minute % 2 == 0 && number % 20 == 0)
                     await SignInAsync();
-                await Task.Delay(TimeSpan.FromSeconds(50 + (_random.NextDouble() * 20)), end);
+                for (var look = 25 + _random.Next(10); look > 0; look--)
+                {
+                    await AskAsync("cloudsaving/v2/keepTurn", ("deviceId", "desktop"), ("hasNews", "True"));
+                    await Task.Delay(TimeSpan.FromSeconds(2), end);
+                }
             }
         }
         catch (OperationCanceledException) when (end.IsCancellationRequested)

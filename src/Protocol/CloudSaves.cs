@@ -39,11 +39,23 @@ public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
     /// <summary>Another device has taken the town over since the one that asks.</summary>
     public bool IsPlayedElsewhere { get; init; }
 
+    /// <summary>The device that had the town has yet to send what was done there last: it is worth asking again in a moment.</summary>
+    public bool IsOnItsWay { get; init; }
+
     /// <summary>The newest save that came from the device that asks; "" when none did.</summary>
     public string DeviceSaveStateGuid { get; init; } = "";
 
     /// <summary>The town on the device that asks belongs to another player.</summary>
     public bool IsSomebodyElses { get; init; }
+}
+
+/// <summary>Whether the town is still played on the device that asks.</summary>
+public sealed record TavrinKeepTurnResponse : TavrinBaseAPIResponse
+{
+    public bool IsPlayedElsewhere { get; init; }
+
+    /// <summary>The other device waits for what was done on this one last.</summary>
+    public bool IsAwaited { get; init; }
 }
 
 public sealed record TavrinGetArchivedCloudStoragesResponse : TavrinBaseAPIResponse

@@ -20,20 +20,25 @@ internal sealed class DevicesTable
                 turn INTEGER NOT NULL,
                 PRIMARY KEY (user, device)
             ) WITHOUT ROWID
+            """,
+            """
+            -- Whether the player has done something there that isn't in that save yet.
+            ALTER TABLE devices ADD COLUMN has_news INTEGER NOT NULL DEFAULT 0
             """);
     }
 
     public string FindState(string userId, string device) => _database.Read(
         "SELECT state FROM devices WHERE user = $1 AND device = $2", row => row.GetString(0), userId, device).SingleOrDefault("");
 
-    public void SetState(string userId, string device, string state) => _database.Write(
-        "INSERT INTO devices VALUES ($1, $2, $3, 0) ON CONFLICT (user, device) DO UPDATE SET state = $3", userId, device, state);
+    public void SetState(string userId, string device, string state, bool hasNews) => _database.Write(
+        "INSERT INTO devices VALUES ($1, $2, $3, 0, $4) ON CONFLICT (user, device) DO UPDATE SET state = $3, has_news = $4",
+        userId, device, state, hasNews);
 
     /// <summary>From now on the town is played there.</summary>
     public void TakeOver(string userId, string device) => _database.Write(
         """
-        INSERT INTO devices VALUES ($1, $2, '', (SELECT coalesce(max(turn), 0) + 1 FROM devices WHERE user = $1))
-        ON CONFLICT (user, device) DO UPDATE SET turn = excluded.turn
+        INSERT INTO devices VALUES ($1, $2, '', (SELECT coalesce(max(turn), 0) + 1 FROM devices WHERE user = $1), 0)
+        ON CONFLICT (user, device) DO UPDATE SET turn = excluded.turn, has_news = 0
         """,
         userId, device);
 
@@ -41,4 +46,18 @@ internal sealed class DevicesTable
     public bool IsPlayedElsewhere(string userId, string device) => _database.Read(
         "SELECT device FROM devices WHERE user = $1 AND turn > 0 ORDER BY turn DESC LIMIT 1", row => row.GetString(0), userId)
         .Any(holder => holder != device);
+
+    public bool HasNews(string userId, string device) =>
+        _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device = $2 AND has_news", _ => true, userId, device).Count > 0;
+
+    public bool HaveOthersNews(string userId, string device) =>
+        _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device <> $2 AND has_news", _ => true, userId, device).Count > 0;
+
+    /// <summary>Changes nothing when another computer has just taken the town over.</summary>
+    public void AnnounceNews(string userId, string device) => _database.Write(
+        "UPDATE devices SET has_news = 1 WHERE user = $1 AND device = $2 AND turn = (SELECT max(turn) FROM devices WHERE user = $1)", userId, device);
+
+    /// <summary>Nobody waits any longer for what was done on other computers.</summary>
+    public void ForgetNewsOfOthers(string userId, string device) =>
+        _database.Write("UPDATE devices SET has_news = 0 WHERE user = $1 AND device <> $2", userId, device);
 }

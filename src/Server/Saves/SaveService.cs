@@ -1,8 +1,8 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps the towns of signed-in players. One computer at a time plays a town: who starts to play takes it over, and the others are refused.
-/// Nor can a town be replaced by a device that hasn't seen it.
+/// Keeps the towns of signed-in players. One computer at a time plays a town: who starts to play takes it over, and the others are refused
+/// as soon as the one that had it has handed over what was done there last. Nor can a town be replaced by a device that hasn't seen it.
 /// </summary>
 public sealed class SaveService(GameHost host) : IService
 {
@@ -20,6 +20,7 @@ public sealed class SaveService(GameHost host) : IService
     public IEnumerable<Route> Routes =>
     [
         Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown),
+        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
             new TavrinGetArchivedCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
@@ -40,7 +41,12 @@ public sealed class SaveService(GameHost host) : IService
     {
         var (device, owner) = (request.GetOptionalText("deviceId"), request.GetOptionalText("ownerId"));
         if (device != "" && request.GetOptionalText("takeOver") == "True")
+        {
             _devices.TakeOver(request.UserId, device);
+            if (request.GetOptionalText("awaitsNews") == "True" && _devices.HaveOthersNews(request.UserId, device))
+                return new TavrinGetCloudStorageResponse { IsOnItsWay = true };
+            _devices.ForgetNewsOfOthers(request.UserId, device);
+        }
         return Give(request, _saves.FindNewest(request.UserId)) with
         {
             IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
@@ -48,6 +54,16 @@ public sealed class SaveService(GameHost host) : IService
             IsSomebodyElses = host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
         };
     });
+
+    // Devices ask this every few seconds. Nearly always there is nothing to write.
+    private TavrinKeepTurnResponse KeepTurn(Request request)
+    {
+        var (userId, device) = (request.UserId, request.GetText("deviceId"));
+        var (isPlayedElsewhere, hasNews) = (_devices.IsPlayedElsewhere(userId, device), _devices.HasNews(userId, device));
+        if (!isPlayedElsewhere && !hasNews && HasNews(request))
+            _devices.AnnounceNews(userId, device);
+        return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasNews };
+    }
 
     private TavrinGetCloudStorageResponse Give(Request request, TavrinCloudSaveData? save)
     {
@@ -75,12 +91,12 @@ public sealed class SaveService(GameHost host) : IService
             // An answer that got lost on the way makes a device send the same save again.
             if (newest == save.SaveStateGuid)
                 return;
-            if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId))
+            if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasNews(request.UserId, save.LastPushedDeviceId))
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
             _saves.Add(request.UserId, save, payload);
-            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid);
+            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasNews(request));
         });
         return new TavrinBaseAPIResponse();
     }
@@ -96,6 +112,9 @@ public sealed class SaveService(GameHost host) : IService
         });
         return new TavrinBaseAPIResponse();
     }
+
+    // Something was done on the device that comes with a later save only.
+    private static bool HasNews(Request request) => request.GetOptionalText("hasNews") == "True";
 
     private static (TavrinCloudSaveData Save, byte[] Payload) Read(Request request)
     {

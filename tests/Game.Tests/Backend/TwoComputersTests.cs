@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -86,13 +87,13 @@ public sealed class TwoComputersTests : IDisposable
         // The laptop plays on with that very town.
         var saves = Server.API.CloudSavingAPI;
         TavrinCloudSaveData? town = null;
-        saves.GetCloudStorage("laptop", "", takesOver: true, response => town = response.CloudSaveData, Fail);
+        saves.GetCloudStorage("laptop", "", takesOver: true, awaitsNews: false, response => town = response.CloudSaveData, Fail);
         _players.PlayUntil(() => town != null);
         Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town!.GamePayloadBase64), out var root));
         root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Set("Cash", 777_777L);
         root.Set("SaveStateGuid", "laptop's");
         var isPushed = false;
-        saves.PushCloudStorage(() => TavrinCloudGameState.Pack(root), town.SaveStateGuid, "laptop", _ => isPushed = true, Fail);
+        saves.PushCloudStorage(() => TavrinCloudGameState.Pack(root), town.SaveStateGuid, "laptop", hasNews: false, _ => isPushed = true, Fail);
         _players.PlayUntil(() => isPushed);
 
         GenericPopupRequest? notice = null;
@@ -104,6 +105,49 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => !Loader.IsLoading && Cash >= 777_777);
 
         static void Fail(TavrinErrorResponse error) => Assert.Fail(error.ErrorMessage);
+    }
+
+    [Fact]
+    public void Who_takes_his_town_over_while_he_still_plays_it_gets_what_he_did_a_moment_ago()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var hand = 0;
+        for (var frame = 0; frame < 40; frame++)
+            Play();
+        Earn(77_000);
+        var cash = Cash;
+
+        TavrinGetCloudStorageResponse? answer = null;
+        Ask();
+        _players.PlayUntil(() =>
+        {
+            Play();
+            if (answer is { IsOnItsWay: true })
+                Ask();
+            return answer != null;
+        });
+        Assert.Equal(cash, GetCash(answer!.CloudSaveData!));
+        Assert.True(Server.CloudStorage.IsPlayedElsewhere);
+
+        // Nothing was done here that isn't there, so he is asked nothing when he is back.
+        Server.CloudStorage.ReturnHere();
+        _players.StartOn("desktop");
+        Assert.Equal((cash, default), (Cash, Server.CloudStorage.LastResolutionResult));
+
+        void Ask()
+        {
+            answer = null;
+            Server.API.CloudSavingAPI.GetCloudStorage(
+                "laptop", "", takesOver: true, awaitsNews: true, response => answer = response, error => Assert.Fail(error.ErrorMessage));
+        }
+
+        void Play()
+        {
+            Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100 + (hand++ % 9), 100) });
+            _players.Pass(0.1);
+        }
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
     // On his other computers he finds what he did here until now.
     private void SignOut()
     {
-        server.CloudStorage.SaveBeforeSigningOut();
+        server.CloudStorage.SaveAndPush();
         server.AuthenticationController.SetSocialAuthenticationAllowed(false);
     }
 

@@ -7,9 +7,6 @@ namespace Harborside.Game.Backend;
 /// <summary>Each save goes to the server, unless the player has gone on with his town on another computer.</summary>
 public sealed partial class CloudStorage
 {
-    // There is a save every minute: who comes from another computer finds all but that.
-    private const double LongestUnshared = 90;
-
     private static readonly TimeSpan LongestLastPush = TimeSpan.FromSeconds(2);
 
     private string _seenStateGuid = "";
@@ -18,8 +15,6 @@ public sealed partial class CloudStorage
     // Stays in the drawer until the server has it as the town that is played.
     private string _takenOutStateGuid = "";
     private double _savedAt;
-    private double _sharedAt = double.NegativeInfinity;
-    private bool _hasPlayedAlone;
 
     public bool IsPushing { get; private set; }
 
@@ -34,6 +29,7 @@ public sealed partial class CloudStorage
             () => _pushed = TavrinCloudGameState.Pack(getTown()),
             _seenStateGuid,
             _deviceId,
+            WillHaveNews(savedAt),
             _ =>
             {
                 IsPushing = false;
@@ -46,9 +42,14 @@ public sealed partial class CloudStorage
             });
     }
 
-    public void SaveBeforeSigningOut()
+    /// <summary>Saves, and waits a moment until the server has it.</summary>
+    public void SaveAndPush()
     {
+        // Each save is pushed, but nobody could wait for that.
+        var wasPushing = IsPushing;
+        IsPushing = true;
         _storageController.Save();
+        IsPushing = wasPushing;
         PushBeforeLeaving();
     }
 
@@ -79,17 +80,11 @@ public sealed partial class CloudStorage
 
     private void OnShared(TavrinCloudGameState state, double savedAt)
     {
-        (_newestStateGuid, _seenStateGuid, _sharedAt, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, savedAt, null);
+        (_newestStateGuid, _seenStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, null);
+        _newsSince = WillHaveNews(savedAt) ? savedAt : null;
         if (_takenOutStateGuid != "")
             Drawer.Remove(_takenOutStateGuid);
         _takenOutStateGuid = "";
-    }
-
-    private void LeaveToOther()
-    {
-        (IsPlayedElsewhere, _hasPlayedAlone) = (true, Application.Current.Clock.Time - _sharedAt > LongestUnshared);
-        _storageController.SaveSoon();
-        PlayedElsewhereEvent?.Invoke();
     }
 
     // A town that couldn't be read is tried again instead.

@@ -25,7 +25,6 @@ public sealed partial class CloudStorage
     private readonly string _deviceId;
     private string? _signedUserId;
     private string? _readUserId;
-    private string? _takenOverUserId;
     private string _newestStateGuid = "";
     private string _deviceStateGuid = "";
     private bool _isSomebodyElses;
@@ -43,9 +42,6 @@ public sealed partial class CloudStorage
     /// <summary>A comparison was made. What it says waits in <see cref="LastResolutionResult"/> until somebody has acted on it.</summary>
     public event Action<ConflictSolution>? ConflictResolutionCompleteEvent;
 
-    /// <summary>The player goes on with this town on another computer.</summary>
-    public event Action? PlayedElsewhereEvent;
-
     public TownDrawer Drawer { get; }
 
     /// <summary>The town, from its first save on.</summary>
@@ -57,9 +53,6 @@ public sealed partial class CloudStorage
     public TavrinCloudSaveData? LastCloudGameState { get; private set; }
 
     public ConflictSolution LastResolutionResult { get; private set; }
-
-    /// <summary>Until the player says that he goes on here, what happens to the town here doesn't count.</summary>
-    public bool IsPlayedElsewhere { get; private set; }
 
     /// <summary>Whether it is known which town the player has on the server. Before that nothing is pushed.</summary>
     public bool HasRead => _server.IsAuthenticated && _readUserId == UserId;
@@ -86,7 +79,7 @@ public sealed partial class CloudStorage
     public void Serialize()
     {
         var root = _storageController.CloudStorageRoot;
-        (UTCSaveTime, _savedAt) = (AntiCheatDateTime.UtcNow, Application.Current.Clock.Time);
+        (UTCSaveTime, _savedAt) = (AntiCheatDateTime.UtcNow, Application.Current.Clock.RealTime);
         root.Set(SaveGuidKey, SaveGuid);
         root.Set(SaveStateGuidKey, IsPlayedElsewhere && !_hasPlayedAlone ? _seenStateGuid : $"{Guid.NewGuid()}");
         root.Set(SeenStateGuidKey, _seenStateGuid);
@@ -103,20 +96,6 @@ public sealed partial class CloudStorage
     /// <summary>With the next game this town, from the other computer or out of the drawer, takes the place of the one here.</summary>
     public void PickCloud(TavrinCloudSaveData town) => (LastCloudGameState, LastResolutionResult) = (town, ConflictSolution.PickCloud);
 
-    /// <summary>The player is back, and goes on with what he did on the other computer.</summary>
-    public void ReturnHere()
-    {
-        _storageController.Save();
-        (IsPlayedElsewhere, _takenOverUserId) = (false, null);
-    }
-
-    /// <summary>Finds out whether he went to another computer in the meantime.</summary>
-    public void LookAround()
-    {
-        if (HasRead && !_isPulling && !IsPlayedElsewhere && LastResolutionResult is ConflictSolution.None)
-            Pull(takesOver: false);
-    }
-
     /// <summary>
     /// Starts a game with the town that the comparison picked. One that makes no sense, or with which the game doesn't start, changes nothing.
     /// </summary>
@@ -131,7 +110,6 @@ public sealed partial class CloudStorage
             {
                 LoadCloud(LastCloudGameState!);
                 ConflictResolved();
-                _sharedAt = Application.Current.Clock.Time;
             }
             start();
             return true;
@@ -202,12 +180,23 @@ public sealed partial class CloudStorage
         // Whoever signs in has come to play. Later only he himself can say that he is back.
         takesOver |= _takenOverUserId != userId;
         (_isPulling, _readUserId) = (true, null);
+        Pull(userId, takesOver, Application.Current.Clock.RealTime + LongestHandover);
+    }
+
+    private void Pull(string userId, bool takesOver, double handoverEnd)
+    {
         _server.API.CloudSavingAPI.GetCloudStorage(
             _deviceId,
             _signedUserId ?? "",
             takesOver,
+            awaitsNews: Application.Current.Clock.RealTime < handoverEnd,
             response =>
             {
+                if (response.IsOnItsWay && userId == UserId)
+                {
+                    Application.Current.StartRoutine(PullLater());
+                    return;
+                }
                 _isPulling = false;
                 if (userId == UserId)
                     OnPulled(response);
@@ -219,6 +208,12 @@ public sealed partial class CloudStorage
                 if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion && userId == UserId)
                     Publish(ConflictSolution.InvalidGameVersion);
             });
+
+        IEnumerator PullLater()
+        {
+            yield return new WaitRealSeconds(SecondsBetweenPulls);
+            Pull(userId, takesOver, handoverEnd);
+        }
     }
 
     private void OnPulled(TavrinGetCloudStorageResponse response)

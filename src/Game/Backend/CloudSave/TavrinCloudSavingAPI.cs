@@ -24,13 +24,26 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
 
     /// <param name="ownerId">Whose town is on this device, "" for nobody's.</param>
     /// <param name="takesOver">The player plays here from now on: other devices are refused.</param>
+    /// <param name="awaitsNews">Whether the device that had the town so far may still send what was done there last.</param>
     public void GetCloudStorage(
-        string deviceId, string ownerId, bool takesOver, Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
+        string deviceId, string ownerId, bool takesOver, bool awaitsNews, Action<TavrinGetCloudStorageResponse> onSuccess,
+        Action<TavrinErrorResponse> onError)
     {
         if (!CheckCredentials(onError))
             return;
-        var form = new StringDictionaryBuilder().SetString("deviceId", deviceId).SetString("ownerId", ownerId).SetString("takeOver", $"{takesOver}");
+        var form = new StringDictionaryBuilder().SetString("deviceId", deviceId).SetString("ownerId", ownerId)
+            .SetString("takeOver", $"{takesOver}").SetString("awaitsNews", $"{awaitsNews}");
         webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", () => form, onSuccess, onError);
+    }
+
+    /// <summary>Asks whether the town is still played here.</summary>
+    /// <param name="hasNews">Whether something was done on this device that the server lacks.</param>
+    public void KeepTurn(string deviceId, bool hasNews, Action<TavrinKeepTurnResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    {
+        if (!CheckCredentials(onError))
+            return;
+        var form = new StringDictionaryBuilder().SetString("deviceId", deviceId).SetString("hasNews", $"{hasNews}");
+        webservice.MakeAuthenticatedAPICall("cloudsaving/v2/keepTurn", () => form, onSuccess, onError);
     }
 
     /// <summary>The towns that were laid aside, without their payloads.</summary>
@@ -49,21 +62,23 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
 
     /// <summary>Puts a save in the place of the one that this device has seen last. When there is a newer one, the server refuses.</summary>
     /// <param name="getState">Called on another core.</param>
+    /// <param name="hasNews">Whether the player is doing something on this device that will come with the next save only.</param>
     public void PushCloudStorage(
-        Func<TavrinCloudGameState> getState, string lastSeenStateGuid, string deviceId, Action<TavrinBaseAPIResponse> onSuccess,
+        Func<TavrinCloudGameState> getState, string lastSeenStateGuid, string deviceId, bool hasNews, Action<TavrinBaseAPIResponse> onSuccess,
         Action<TavrinErrorResponse> onError) =>
-        Push(UpdateEndPoint, getState, lastSeenStateGuid, deviceId, onSuccess, onError);
+        Push(UpdateEndPoint, getState, lastSeenStateGuid, deviceId, hasNews, onSuccess, onError);
 
     /// <summary>The same for a game that is about to end. Gives what went wrong.</summary>
     public TavrinErrorResponse? PushAndWait(TavrinCloudGameState state, string lastSeenStateGuid, string deviceId, TimeSpan longest) =>
-        webservice.PostAndWait(UpdateEndPoint, CreateForm(state, lastSeenStateGuid, deviceId, AntiCheatDateTime.UtcNow), longest);
+        webservice.PostAndWait(UpdateEndPoint, CreateForm(state, lastSeenStateGuid, deviceId, hasNews: false, AntiCheatDateTime.UtcNow), longest);
 
     /// <summary>Lays a town aside that its player gives up for another one.</summary>
     public void ArchiveCloudStorage(
         Func<TavrinCloudGameState> getState, string deviceId, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
-        Push("cloudsaving/v2/archiveCloudSave", getState, "", deviceId, onSuccess, onError);
+        Push("cloudsaving/v2/archiveCloudSave", getState, "", deviceId, hasNews: false, onSuccess, onError);
 
-    private static StringDictionaryBuilder CreateForm(TavrinCloudGameState state, string lastSeenStateGuid, string deviceId, DateTime pushed) =>
+    private static StringDictionaryBuilder CreateForm(
+        TavrinCloudGameState state, string lastSeenStateGuid, string deviceId, bool hasNews, DateTime pushed) =>
         new StringDictionaryBuilder()
             .SetString("saveGameBlob", state.Payload)
             .SetString("gameVersion", TavrinBackendInstance.GameVersion)
@@ -72,7 +87,8 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
             .SetString("saveGuid", state.SaveGuid)
             .SetString("deviceId", deviceId)
             .SetLong("playerLevel", state.PlayerLevel)
-            .SetString("lastSeenSaveStateGuid", lastSeenStateGuid);
+            .SetString("lastSeenSaveStateGuid", lastSeenStateGuid)
+            .SetString("hasNews", $"{hasNews}");
 
     private void CallArchive<T>(string endPoint, string saveStateGuid, Action<T> onSuccess, Action<TavrinErrorResponse> onError)
         where T : TavrinBaseAPIResponse
@@ -82,13 +98,13 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
     }
 
     private void Push(
-        string endPoint, Func<TavrinCloudGameState> getState, string lastSeenStateGuid, string deviceId,
+        string endPoint, Func<TavrinCloudGameState> getState, string lastSeenStateGuid, string deviceId, bool hasNews,
         Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (!CheckCredentials(onError))
             return;
         var now = AntiCheatDateTime.UtcNow;
-        webservice.MakeAuthenticatedAPICall(endPoint, () => CreateForm(getState(), lastSeenStateGuid, deviceId, now), onSuccess, onError);
+        webservice.MakeAuthenticatedAPICall(endPoint, () => CreateForm(getState(), lastSeenStateGuid, deviceId, hasNews, now), onSuccess, onError);
     }
 
     private bool CheckCredentials(Action<TavrinErrorResponse> onError)

@@ -87,13 +87,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
         if (CloudStorage.IsPlayedElsewhere)
             OnPlayedElsewhere();
         if (!Servers.Current.HasOwnBackend)
-            StartRoutine(SaveWhenHandRests());
-    }
-
-    protected override void OnPaused(bool isPaused)
-    {
-        if (!isPaused && !Servers.Current.HasOwnBackend)
-            CloudStorage.LookAround();
+            StartRoutine(FollowHand());
     }
 
     protected override void OnConflictPickCloud()
@@ -112,15 +106,19 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
 
     // Whoever gets up and goes to his other computer finds there what he did last here.
-    private IEnumerator SaveWhenHandRests()
+    private IEnumerator FollowHand()
     {
         var (events, clock) = (Application.Current.Events, Application.Current.Clock);
         var (hand, saveTime) = (events.Pointers[0].Position, double.PositiveInfinity);
         while (true)
         {
             yield return null;
-            if (events.Pointers[0].Position is var position && position != hand)
-                (hand, saveTime) = (position, clock.RealTime + SecondsOfRest);
+            CloudStorage.LookAround();
+            if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != hand)
+            {
+                (hand, saveTime) = (events.Pointers[0].Position, clock.RealTime + SecondsOfRest);
+                CloudStorage.OnPlayed();
+            }
             if (clock.RealTime < saveTime || !CloudStorage.HasRead)
                 continue;
             saveTime = double.PositiveInfinity;
