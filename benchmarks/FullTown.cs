@@ -25,8 +25,7 @@ internal static partial class FullTown
     {
         var city = new GrownCity([ReadMap("tarry"), .. IslandSetupReader.LoadAll().Skip(1)], folder);
         Fill(city, city.Island);
-        for (var minute = 0; minute < 60; minute++)
-            city.Pass(TimeSpan.FromMinutes(1));
+        city.Settle();
         return city;
     }
 
@@ -40,8 +39,7 @@ internal static partial class FullTown
                 island.StartUnlocking(Currency.Invalid, instant: true);
             Fill(city, island);
         }
-        for (var minute = 0; minute < 60; minute++)
-            city.Pass(TimeSpan.FromMinutes(1));
+        city.Settle();
         city.Save();
     }
 

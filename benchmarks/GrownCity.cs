@@ -33,8 +33,7 @@ internal sealed class GrownCity : IDisposable
                 island.StartUnlocking(Currency.Invalid, instant: true);
             Fill(island);
         }
-        for (var minute = 0; minute < 60; minute++)
-            Pass(TimeSpan.FromMinutes(1));
+        Settle();
     }
 
     /// <summary>A game in which nobody has built yet.</summary>
@@ -76,6 +75,16 @@ internal sealed class GrownCity : IDisposable
             hint, moveCameraToTarget: false);
         island.BuildingBuilder.FinishProcess(building => built = building);
         return (Building)built!;
+    }
+
+    /// <summary>Lets everybody move in. All levels are celebrated, which the HUD would do for minutes.</summary>
+    public void Settle()
+    {
+        var levels = Game.XPLevel;
+        while (levels.LastRewardedLevel < levels.Level)
+            levels.PayLevelUpReward(levels.LastRewardedLevel + 1);
+        for (var minute = 0; minute < 60; minute++)
+            Pass(TimeSpan.FromMinutes(1));
     }
 
     /// <summary>Takes all profit that waits.</summary>
