@@ -11,9 +11,9 @@ public sealed class TownSigns : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         new FlatPicture(Category.Site, "footprint", 200, 100, Footprint),
-        new FlatPicture(Category.Site, "levelSign-0", 56, 72, c => Sign(c, Arrow)) { Origin = new(28, 70) },
+        new FlatPicture(Category.Site, "levelSign-0", 56, 72, Waymark) { Origin = new(28, 70) },
         .. Enumerable.Range(1, MostLevels - 1).Select(level => new FlatPicture(
-            Category.Site, $"levelSign-{level}", 56, 72, c => Sign(c, board => Number(board, level))) { Origin = new(28, 70) }),
+            Category.Site, $"levelSign-{level}", 56, 72, c => Sign(c, level)) { Origin = new(28, 70) }),
     ];
 
     /// <summary>A white tile with a brighter edge; the game colours it.</summary>
@@ -26,7 +26,18 @@ public sealed class TownSigns : ICatalogue
         canvas.DrawPath(diamond, edge);
     }
 
-    private static void Sign(SKCanvas canvas, Action<SKCanvas> draw)
+    /// <summary>Stands before nearly every house, so it is as plain as the garden around it.</summary>
+    private static void Waymark(SKCanvas canvas)
+    {
+        using var post = Boxed(new(25, 44, 31, 70), 3);
+        canvas.DrawRelief(post, Tint.Of(0x9A6A42), 4, 0.2f);
+        using var board = SKPath.ParseSvgPathData("M28 24 L42 38 V50 Q42 53 39 53 H17 Q14 53 14 50 V38 Z");
+        canvas.DrawRelief(board, Tint.Of(0xB98A5E), 4, 0.4f);
+        using var arrow = SKPath.ParseSvgPathData("M28 30 L37 40 H32 V48 H24 V40 H19 Z");
+        canvas.DrawRelief(arrow, Tint.Of(0xF3E3C8), 2, 0.2f);
+    }
+
+    private static void Sign(SKCanvas canvas, int level)
     {
         using var post = Boxed(new(24, 40, 32, 70), 3);
         canvas.DrawRelief(post, Tint.Of(0x9A6A42), 4, 0.2f);
@@ -34,7 +45,9 @@ public sealed class TownSigns : ICatalogue
         canvas.DrawRelief(rim, Tint.Of(0x7A5238), 4, 0.3f);
         using var board = Boxed(new(8, 6, 48, 42), 11);
         canvas.DrawRelief(board, Tint.Of(0xFDF6EA), 6, 0.4f);
-        draw(canvas);
+        using var font = Fonts.Black(32);
+        using var ink = new SKPaint { Color = Tint.Of(0x5A3A24), IsAntialias = true };
+        canvas.DrawText(level.ToString(CultureInfo.InvariantCulture), 28, 36, SKTextAlign.Center, font, ink);
     }
 
     private static SKPath Boxed(SKRect box, float radius)
@@ -42,18 +55,5 @@ public sealed class TownSigns : ICatalogue
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(new SKRoundRect(box, radius));
         return builder.Detach();
-    }
-
-    private static void Arrow(SKCanvas canvas)
-    {
-        using var arrow = SKPath.ParseSvgPathData("M28 10 L42 26 H34 V38 H22 V26 H14 Z");
-        canvas.DrawRelief(arrow, Tint.Of(0x62C52E), 5, 0.5f);
-    }
-
-    private static void Number(SKCanvas canvas, int level)
-    {
-        using var font = Fonts.Black(32);
-        using var ink = new SKPaint { Color = Tint.Of(0x5A3A24), IsAntialias = true };
-        canvas.DrawText(level.ToString(CultureInfo.InvariantCulture), 28, 36, SKTextAlign.Center, font, ink);
     }
 }
