@@ -36,8 +36,9 @@ public sealed class ExpansionCostTests
     public void Every_block_takes_the_next_price_and_the_last_one_holds()
     {
         var manager = Create("[1000,2000]", 0);
-        manager.CalculateCost(0, Block);
-        var costs = Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Cash.Value);
+        manager.TakeCost(0, Block);
+        manager.CalculateCost(64, Block);
+        var costs = Enumerable.Range(0, 3).Select(_ => manager.TakeCost(64, Block).Cash.Value);
         Assert.Equal([1000, 2000, 2000], costs);
     }
 
@@ -47,17 +48,21 @@ public sealed class ExpansionCostTests
         var manager = Create("[200,1200,20000]", 0, "cost.leastGold = [200,10|2000,22|9000,40]");
         for (var land = 0; land < 9; land++)
             manager.DecrementGoldCostCounter();
-        Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Gold.Value));
+        Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.TakeCost(64, Block).Gold.Value));
     }
 
     [Fact]
-    public void The_first_land_that_the_player_looks_at_is_the_cheapest()
+    public void All_land_has_one_price_until_some_is_bought()
     {
         using var time = new TestTime();
-        var land = new Model().StartGame().IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
+        var game = new Model().StartGame();
+        var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
             .Where(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 }).ToList();
-        Assert.All(land, block => Assert.Null(block.Sale));
-        Assert.True(land[^1].CashPrice.Value < land[0].CashPrice.Value);
+        var price = Assert.Single(land.Select(block => block.CashPrice).Distinct());
+        game.Balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
+        land[0].TryPurchase(price);
+        Assert.Equal(price, land[0].CashPrice);
+        Assert.True(Assert.Single(land.Skip(1).Select(block => block.CashPrice).Distinct()).Value > price.Value);
     }
 
     private static ExpansionCostManager Create(string costs, long minimum, string more = "")

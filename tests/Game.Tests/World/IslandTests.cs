@@ -255,7 +255,7 @@ public sealed class IslandTests : IDisposable
     public void Dearer_land_has_a_better_chest(int blocksPricedBefore, long least, long most)
     {
         for (var priced = 0; priced < blocksPricedBefore; priced++)
-            _world.Costs.CalculateCost(64, new GridArea(default, new GridSize(8, 8)));
+            _world.Costs.TakeCost(64, new GridArea(default, new GridSize(8, 8)));
         Buy(1, 0);
         Assert.InRange(Block(1, 0).Chest!.CollectReward().Currencies.GetValue(CurrencyType.Cash), least, most);
     }

@@ -74,19 +74,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public Currency GoldPrice => GetSalePrice(UsualPrices.Gold);
 
-    // Asking for the price is what sets it.
-    public (Currency Cash, Currency Gold) UsualPrices
-    {
-        get
-        {
-            if (!_cashPrice.IsValid || !_goldPrice.IsValid)
-                (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
-            return (_cashPrice, _goldPrice);
-        }
-    }
+    public (Currency Cash, Currency Gold) UsualPrices => _cashPrice.IsValid && _goldPrice.IsValid
+        ? (_cashPrice, _goldPrice)
+        : _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
 
-    /// <summary>Sets no price: signs ask for it all the time, and the first land that the player looks at shall be the cheapest.</summary>
-    public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
+    public IDiscountEvent? Sale => FindSale(UsualPrices.Cash) ?? FindSale(UsualPrices.Gold);
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
@@ -187,6 +179,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private void Unlock(Currency spent)
     {
+        // Its chest depends on what it has cost.
+        if (spent.IsValid && !_cashPrice.IsValid)
+            (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.TakeCost(BuildableIndices.Count, GridArea);
         IsPlayerUnlockable = false;
         Unlocked = true;
         UpdateBuySign();

@@ -4,8 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Sets the price of land, when a block is first asked for it. Every such block is dearer than the one before it; the gold price rises with
-/// every block that was bought with gold, and falls with every other, but never so far that gold makes cash worthless.
+/// Sets the price of land. All that is for sale costs the same for its size, and every block that is bought makes the next one dearer; the
+/// gold price rises with every block that was bought with gold, and falls with every other, but never so far that gold makes cash worthless.
 /// </summary>
 public sealed class ExpansionCostManager : IStorable
 {
@@ -28,16 +28,25 @@ public sealed class ExpansionCostManager : IStorable
         _goldCostCounter = storage.Get(GoldCostCounterKey, 0);
     }
 
-    /// <summary>Each call takes the next of the regular prices.</summary>
+    /// <summary>What a block would cost that is bought now.</summary>
     public (Currency Cash, Currency Gold) CalculateCost(int buildableTiles, GridArea area)
     {
         if (buildableTiles == 0)
             return (new Currency(_properties.CostsCurrencyType, 0), Currency.GoldCurrency(0));
         var share = (decimal)buildableTiles / area.Size.Magnitude;
-        var cost = Math.Max(_properties.MinimumPrice, TakeRegularCost() * share);
+        var cost = Math.Max(_properties.MinimumPrice, _properties.Costs[Math.Min(_currentPosition, _properties.Costs.Count - 1)] * share);
         var cash = (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost);
         var gold = Math.Max(_properties.GetLeastGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
         return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
+    }
+
+    /// <summary>As <see cref="CalculateCost"/>, for a block that is being bought: from now on land is dearer.</summary>
+    public (Currency Cash, Currency Gold) TakeCost(int buildableTiles, GridArea area)
+    {
+        var cost = CalculateCost(buildableTiles, area);
+        if (buildableTiles > 0 && _currentPosition < _properties.Costs.Count)
+            _currentPosition++;
+        return cost;
     }
 
     /// <summary>A block was bought with gold.</summary>
@@ -62,7 +71,4 @@ public sealed class ExpansionCostManager : IStorable
         var digits = (int)Math.Floor(Math.Log10((double)cost));
         return RoundUp(cost, step: 5 * (decimal)Math.Pow(10, digits - 2));
     }
-
-    private long TakeRegularCost() =>
-        _currentPosition < _properties.Costs.Count ? _properties.Costs[_currentPosition++] : _properties.Costs[^1];
 }

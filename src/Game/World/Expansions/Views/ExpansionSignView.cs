@@ -1,21 +1,25 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows the towel that keeps land for the player, with other colours while it is on sale.</summary>
+/// <summary>Shows the towel that keeps land for the player, and what the land costs. While it is on sale the towel has other colours.</summary>
 public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
     private readonly ExpansionSign _sign;
     private readonly AnimatedSprite _animation;
+    private readonly GridTileIconManager _icons;
 
     private ExpansionSignView(ExpansionSign sign, IsometricGridView grid)
         : base(sign, grid, "buySign")
     {
         _sign = sign;
         _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer));
-        var sales = grid.Dependencies.Sales;
+        _icons = Object.Add(new GridTileIconManager(grid.OverlayManager));
+        var (sales, land) = (grid.Dependencies.Sales, sign.Island!.ExpansionManager);
         Listen(UpdateLook, on => sales.ExpansionSaleChangedEvent += on, on => sales.ExpansionSaleChangedEvent -= on);
+        Listen<Action<IExpansionBlock, Currency>>((_, _) => ShowPrice(), on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
         UpdateLook();
     }
 
@@ -29,5 +33,12 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         var picture = $"buySign{(isOnSale ? "-sale" : "")}{(IsAfloat ? "-afloat" : "")}";
         RendererGroup!.Show(picture);
         _animation.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
+        ShowPrice();
+    }
+
+    private void ShowPrice()
+    {
+        if (_sign.ExpansionBlock is { IsPlayerUnlockable: true } block)
+            _icons.SetIcon<LandPriceTag>(GridTileIconType.LandPrice, withPriority: false).Initialize(block.CashPrice, OnPressed);
     }
 }

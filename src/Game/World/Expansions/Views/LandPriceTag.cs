@@ -1,0 +1,33 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.World;
+
+/// <summary>What land costs, above the towel that keeps it.</summary>
+public sealed class LandPriceTag : ButtonGridTileIcon, IGridTileIconTemplate
+{
+    private const float Height = 36;
+
+    private readonly CurrencyView _price;
+
+    private LandPriceTag(SceneObject root, CurrencyView price)
+        : base(root, priority: 0, AddTag(root, price)) => _price = price;
+
+    public static GridTileIconType GetIconType() => GridTileIconType.LandPrice;
+
+    public static GridTileIcon AddTo(SceneObject root) => new LandPriceTag(root, Build.Amount(Build.Icon(size: 28), Build.Small().White(), gap: 4));
+
+    public void Initialize(Currency price, Action onClicked)
+    {
+        Initialize(onClicked);
+        _price.Initialize(price);
+    }
+
+    private static SceneObject AddTag(SceneObject root, CurrencyView price)
+    {
+        root.Rect.Size = new Vector2(0, Height);
+        return GridTileIconAssetCollection.Put(root, Build.Framed(Surfaces.Glass, price, new Insets(8, 4, 12, 4)), 0.5f, 0.5f).Object;
+    }
+}
