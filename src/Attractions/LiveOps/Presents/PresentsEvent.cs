@@ -93,7 +93,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 building => building.State is BuildingState.Normal
                     && building.BuildingProperties is CommercialBuildingProperties { CurrencyConversionMultiplier: > 0 },
                 opens: true,
-                suitsBetter: building => building is { IsConverting: false, IsUpgrading: false, HasRoad: true });
+                rank: building => building is { IsConverting: false, IsUpgrading: false, HasRoad: true } ? 1 : 0);
         way.Perform();
     }
 

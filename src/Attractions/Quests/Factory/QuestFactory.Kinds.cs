@@ -36,7 +36,7 @@ public sealed partial class QuestFactory
             Count(game.GameStats.TotalNumberOfRareBuildingsBuilt),
             ShowShop(building => building.BuildingRarity is BuildingRarity.Rare && !building.BuildingType.IsDecoration())),
         BuildingUpgrade => new("reward_upgrades", Count(game.GameStats.NumberOfUpgrades), ShowUpgradable()),
-        LevelTenUpgrades => new("reward_upgrades_level10", Count(game.GameStats.NumberOfLevel10Upgrades), ShowUpgradable(toLevel: 10)),
+        LevelTenUpgrades => new("reward_upgrades_level10", Count(game.GameStats.NumberOfLevel10Upgrades), ShowUpgradableTo(10)),
         BuyExpansions => new(
             "reward_buy_expansions", Count(game.GameStats.NumberOfExpansionsPurchased), new ShowExpansionOnIslandQuestAction(game)),
         Collect => new(
@@ -108,12 +108,17 @@ public sealed partial class QuestFactory
 
     private ShowShopPopupQuestActions ShowShop(Func<BuildingProperties, bool> predicate) => new(game, predicate);
 
-    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable(int toLevel = 1) => new(
+    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable() =>
+        new(game, building => building.CanUpgrade, opens: true, building => IsUpgradeAffordable(building) ? 1 : 0);
+
+    // The fewer levels are left, the sooner it counts.
+    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradableTo(int level) => new(
         game,
-        building => building.CanUpgrade && building.CurrentLevel < Math.Max(toLevel, building.BuildingProperties.MaximumLevel)
-            && building.BuildingProperties.MaximumLevel >= toLevel,
+        building => building.CanUpgrade && building.CurrentLevel < level && building.BuildingProperties.MaximumLevel >= level,
         opens: true,
-        suitsBetter: building => game.Balance.CanAfford(building.TimedUpgradeCost));
+        building => building.CurrentLevel + (IsUpgradeAffordable(building) ? level : 0));
+
+    private bool IsUpgradeAffordable(Building building) => game.Balance.CanAfford(building.TimedUpgradeCost);
 
     private ShowPopupQuestActions ShowChests() => new(game, () => new ShopPopupRequest(ShopMenuTabs.Chests));
 

@@ -7,16 +7,18 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows a building that passes the test, on the player's island if possible. Without one the shop opens.</summary>
+/// <summary>Shows a building that passes the test, of equal ones one on the player's island. Without any the shop opens.</summary>
 /// <param name="opens">Whether what is to be done there is done in its window.</param>
-/// <param name="suitsBetter">Those that pass this one, too, come first.</param>
+/// <param name="rank">How much one helps. The most helpful one is shown.</param>
 public sealed class ShowBuildingOnIslandQuestActions<T>(
-    Core.Game game, Func<T, bool> predicate, bool opens = false, Func<T, bool>? suitsBetter = null) : QuestActions(game)
+    Core.Game game, Func<T, bool> predicate, bool opens = false, Func<T, int>? rank = null) : QuestActions(game)
     where T : Building
 {
     protected override IEnumerator PerformActions()
     {
-        var building = (suitsBetter == null ? null : Find(candidate => predicate(candidate) && suitsBetter(candidate))) ?? Find(predicate);
+        var current = Game.IslandsManager.CurrentIsland;
+        var building = Game.IslandsManager.FindBuildings(predicate)
+            .MaxBy(candidate => (rank?.Invoke(candidate) ?? 0, candidate.Island == current));
         yield return OpenIsland(building?.Island?.IslandId ?? GetUnlockedIsland().IslandId);
         if (building == null)
         {
@@ -30,7 +32,4 @@ public sealed class ShowBuildingOnIslandQuestActions<T>(
         if (predicate(building) && !Game.PopupManager.IsShowingPopup)
             building.Open();
     }
-
-    private T? Find(Func<T, bool> test) =>
-        (Game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.FindBuilding(test) ?? Game.IslandsManager.FindBuilding(test);
 }

@@ -147,11 +147,10 @@ public sealed partial class IslandsManager : IStorable
     public Island? FindUnlockedIsland(Func<Island, bool>? predicate = null) =>
         _islands.Find(island => IsUnlocked(island) && predicate?.Invoke(island) != false);
 
-    /// <summary>The first building of a kind on the player's unlocked islands.</summary>
-    public T? FindBuilding<T>(Func<T, bool>? predicate = null)
+    /// <summary>Those of a kind on the player's unlocked islands.</summary>
+    public IEnumerable<T> FindBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
-        _islands.FindAll(IsUnlocked).Select(island => island.GridObjectCollection.FindBuilding(predicate))
-            .FirstOrDefault(building => building != null);
+        _islands.FindAll(IsUnlocked).SelectMany(island => island.GridObjectCollection.FindBuildings(predicate));
 
     public StorageDictionary Serialize()
     {

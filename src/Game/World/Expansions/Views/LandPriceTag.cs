@@ -8,7 +8,7 @@ namespace Harborside.Game.World;
 /// <summary>What land costs, above the towel that keeps it.</summary>
 public sealed class LandPriceTag : ButtonGridTileIcon, IGridTileIconTemplate
 {
-    private const float Height = 36;
+    private const float Height = 32;
 
     private readonly CurrencyView _price;
 
@@ -17,7 +17,7 @@ public sealed class LandPriceTag : ButtonGridTileIcon, IGridTileIconTemplate
 
     public static GridTileIconType GetIconType() => GridTileIconType.LandPrice;
 
-    public static GridTileIcon AddTo(SceneObject root) => new LandPriceTag(root, Build.Amount(Build.Icon(size: 28), Build.Small().White(), gap: 4));
+    public static GridTileIcon AddTo(SceneObject root) => new LandPriceTag(root, Build.Amount(Build.Icon(size: 24), Build.Small().White(), gap: 4));
 
     public void Initialize(Currency price, Action onClicked)
     {
@@ -28,6 +28,6 @@ public sealed class LandPriceTag : ButtonGridTileIcon, IGridTileIconTemplate
     private static SceneObject AddTag(SceneObject root, CurrencyView price)
     {
         root.Rect.Size = new Vector2(0, Height);
-        return GridTileIconAssetCollection.Put(root, Build.Framed(Surfaces.Glass, price, new Insets(8, 4, 12, 4)), 0.5f, 0.5f).Object;
+        return GridTileIconAssetCollection.Put(root, Build.Framed(Surfaces.Glass, price, new Insets(8, 3, 10, 3)), 0.5f, 0.5f).Object;
     }
 }
