@@ -127,6 +127,25 @@ public sealed class EmergencyTests : IDisposable
         Answer<FriendEmergenciesIntroPopupRequest>();
     }
 
+    [Fact]
+    public void Who_comes_to_a_friend_for_the_first_time_finds_something_to_do_there()
+    {
+        SignUp();
+        Visit();
+        Answer<FriendEmergenciesIntroPopupRequest>();
+        Assert.Equal("neighbour-wilma", Emergencies.ActiveEvent!.OtherPlayer.UserId);
+        Social.VisitingModule.StopVisiting();
+        Visit();
+        Assert.Null(Emergencies.ActiveEvent);
+
+        void Visit()
+        {
+            _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
+            Social.VisitingModule.StartVisiting("neighbour-wilma");
+            _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
+        }
+    }
+
     /// <summary>All that the visit needs is there already.</summary>
     [Fact]
     public void When_the_server_dies_the_fires_can_be_put_out_and_the_player_comes_home_with_his_postcards()
@@ -154,6 +173,17 @@ public sealed class EmergencyTests : IDisposable
 
     private void ReachFirstCall()
     {
+        SignUp();
+        _players.PlayUntil(() =>
+        {
+            _players.Pass(5);
+            return Emergencies.ManagerState is State.Prepared;
+        });
+    }
+
+    /// <summary>As a player who knows enough to help.</summary>
+    private void SignUp()
+    {
         _players.StartOn("desktop");
         TestTutorials.SkipBeginning(Game);
         _players.SignUp("Amelie");
@@ -162,11 +192,7 @@ public sealed class EmergencyTests : IDisposable
             Game.Balance.EarnCurrencies(new Currencies("XP", Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.Unknown);
             Game.XPLevel.EarnLevelUpReward(level, () => { });
         }
-        _players.PlayUntil(() =>
-        {
-            _players.Pass(5);
-            return Emergencies.ManagerState is State.Prepared;
-        });
+        _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any());
     }
 
     /// <summary>Whatever is left burns until the time is over.</summary>

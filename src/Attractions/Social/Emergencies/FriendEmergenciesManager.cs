@@ -75,8 +75,9 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
 
-    private bool CanStartNewEvent =>
-        ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CooldownSeconds <= 0 && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+    private bool CanStartNewEvent => CooldownSeconds <= 0 && MayHelp;
+
+    private bool MayHelp => ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
 
     // Help that can't be shared any more today has to wait.
     private bool HasMetGiftLimits => _factories.TrueForAll(factory =>
@@ -196,15 +197,20 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             return;
         }
 
-        // What was played least comes first.
+        if (PickFactory(data) is { } factory)
+            Prepare(new PreparedEmergency(factory, player, data));
+        else
+            StartCooldown(_properties.RetryCooldownSeconds);
+    }
+
+    // What was played least comes first.
+    private BaseFriendEmergencyFactory? PickFactory(IslandsVisitingData data)
+    {
         var plays = _factories.Sum(factory => factory.PlayCount);
         var possible = new WeightedList<BaseFriendEmergencyFactory>();
         foreach (var factory in _factories.Where(factory => factory.CanStart(data)))
             possible.Add(factory, factory.Properties.DefaultWeight * (1 + plays - factory.PlayCount));
-        if (possible.PickRandom() is { } chosen)
-            Prepare(new PreparedEmergency(chosen, player, data));
-        else
-            StartCooldown(_properties.RetryCooldownSeconds);
+        return possible.PickRandom();
     }
 
     private void Prepare(PreparedEmergency emergency)
@@ -227,10 +233,10 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             CancelPrepared();
     }
 
-    // Whoever looks in elsewhere first finds the offer as he left it.
+    // Whoever looks in elsewhere first finds the offer as he left it, unless something happens there too.
     private void OnVisitingStarted(IslandsVisitingData data)
     {
-        if (_prepared is not { } prepared || prepared.Data.UserId != data.UserId)
+        if ((_prepared?.Data.UserId == data.UserId ? _prepared : FindTroubleOfNewFriend(data)) is not { } prepared)
             return;
         _prepared = null;
         if (FindIsland(prepared.Factory) is { } island)
@@ -238,6 +244,14 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         else
             StartRandomCooldown();
     }
+
+    // Who comes to a friend for the first time finds something to do there.
+    private PreparedEmergency? FindTroubleOfNewFriend(IslandsVisitingData data) =>
+        MayHelp && _social.SocialStats.GetFriendEventsPlayed(data.UserId) == 0
+        && _social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.UserId == data.UserId) is { } friend
+        && PickFactory(data) is { } factory
+            ? new PreparedEmergency(factory, friend, data)
+            : null;
 
     private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)
     {
