@@ -7,7 +7,7 @@ namespace Harborside.Server;
 /// <param name="Portrait">The number of his picture.</param>
 /// <param name="Trouble">With what he may need help, as a list in JSON.</param>
 /// <param name="KeepsUp">Whether he is always about as far as the player who asks, and his town grows.</param>
-internal sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, bool KeepsUp = false)
+public sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, bool KeepsUp = false)
 {
     private const string Fires = """["BurningBuildings"]""", Crooks = """["CatchingCrooks"]""", Traffic = """["TrafficTurmoil"]""";
     private const string FiresAndCrooks = """["BurningBuildings","CatchingCrooks"]""";

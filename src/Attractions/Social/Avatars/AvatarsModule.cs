@@ -1,6 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Server;
 
 namespace Harborside.Game.Social;
 
@@ -22,9 +23,9 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance))];
         Backgrounds = [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance))];
 
-        // Two who begin don't look the same.
-        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey, static portraits => portraits.PickRandom());
-        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey, static backgrounds => backgrounds.FirstOrDefault());
+        // Two who begin don't look the same, nor like a neighbour.
+        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey, static portrait => !IsNeighbours(portrait.PortraitType));
+        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey, static _ => true);
     }
 
     public event Action? AvatarElementChangedEvent;
@@ -85,13 +86,15 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         return node;
     }
 
-    /// <param name="choose">Takes one of those that are everybody's.</param>
-    private T FindActive<T>(IReadOnlyList<T> elements, string key, Func<IReadOnlyList<T>, T?> choose)
+    private static bool IsNeighbours(AvatarPortraitType portrait) => Neighbour.All.Any(neighbour => neighbour.Portrait == (int)portrait);
+
+    /// <param name="isForBeginners">Whether it may be given to somebody who has chosen none yet.</param>
+    private T FindActive<T>(IReadOnlyList<T> elements, string key, Func<T, bool> isForBeginners)
         where T : AvatarElement
     {
         var identifier = _storage.Get(key, "");
         return elements.First(element => element.IsUnlocked && element.Identifier == identifier)
-            ?? choose([.. elements.Where(element => element.IsUnlocked)])
+            ?? elements.Where(element => element.IsUnlocked && isForBeginners(element)).ToList().PickRandom()
             ?? elements[0];
     }
 }

@@ -32,5 +32,9 @@ public sealed partial class FriendsModule
 
     public bool HasSeenFriendRequest(string userId) => _seenRequests.Contains(userId);
 
+    /// <summary>How many gifts of the same kind others had sent the player before, so that no two need the same words.</summary>
+    public int CountSimilarBefore(FriendGift gift) => GetConfirmedFriends().SelectMany(friend => friend.Gifts).Count(other =>
+        other.GiftType == gift.GiftType && other.TargetUserId == MyUserId && other.CreationTimestampLocal < gift.CreationTimestampLocal);
+
     public bool HasSeenGift(string giftId) => _seenGifts.Contains(giftId);
 }

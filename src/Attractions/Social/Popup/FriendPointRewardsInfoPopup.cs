@@ -15,7 +15,7 @@ public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPo
             Build.Tight,
             CreateLine("friends", "friend_points_from_new_friends"),
             CreateLine("home", "friend_points_from_their_buildings"),
-            CreateLine("warning", "friend_points_from_emergencies"),
+            CreateLine("bucket", "friend_points_from_emergencies"),
             CreateLine("monument", "friend_points_from_own_buildings"),
             Build.Body("friend_points_tip").Quiet().Middle().Wrapped())));
 

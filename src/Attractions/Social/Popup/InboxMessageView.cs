@@ -11,6 +11,9 @@ public sealed class InboxMessageView : Component
 
     private const float ButtonWidth = 170;
 
+    private static readonly string[] NewFriendTexts =
+        ["sent_new_friend_gift", "sent_new_friend_gift_2", "sent_new_friend_gift_3", "sent_new_friend_gift_4", "sent_new_friend_gift_5"];
+
     private readonly FriendsModule _friends;
     private readonly AvatarView _avatar = new(92);
     private readonly QVBText _displayName = Build.Strong(), _text = Build.Body().Quiet();
@@ -36,7 +39,7 @@ public sealed class InboxMessageView : Component
         var isWaiting = element.Friend.FriendStatus is EGameFriendStatus.OutgoingPending;
         var (text, icon, accept) = element switch
         {
-            { Gift.GiftType: FriendGiftType.NewFriend } => ("sent_new_friend_gift", "present", "collect"),
+            { Gift: { GiftType: FriendGiftType.NewFriend } gift } => (NewFriendTexts[_friends.CountSimilarBefore(gift) % NewFriendTexts.Length], "present", "collect"),
             { Gift: not null } => ("sent_help_gift", "present", "collect"),
             _ when isWaiting => ("has_not_answered", "clock", ""),
             _ => ("wants_to_be_friends", "friend", "accept_friend"),

@@ -24,7 +24,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
     private readonly MedalsView _medals = new();
     private readonly Spinner _spinner = Build.Spinner(48);
     private readonly PropertyRow _tracksCompleted = Build.Property("crown", "reward_tracks_completed");
-    private readonly PropertyRow _pointsEarned = Build.Property("postcard", default), _eventsPlayed = Build.Property("warning", default);
+    private readonly PropertyRow _pointsEarned = Build.Property("postcard", default), _eventsPlayed = Build.Property("bucket", default);
     private readonly PropertyRow _lastActive = Build.Property("clock", "last_active");
     private readonly QVBButton _visitButton = Build.Button("visit");
     private readonly FriendRequestButton _friendButton;
