@@ -79,8 +79,11 @@ public sealed class FeatureTutorialTests : IDisposable
         var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
         _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         _town.Frames(60);
-        Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
+        var lesson = Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
         _town.Picture("feature-port");
+        _town.Game.PopupManager.CloseAllPopups();
+        _town.Frames(60);
+        Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, lesson.CurrentState);
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));

@@ -81,6 +81,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
             SetState(TutorialState.UnlockAnotherIsland);
     }
 
+    // Whoever closes it by himself has seen it, and isn't sent there again.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
@@ -88,7 +89,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         if (HasNothingToTeach)
             Finish();
         else
-            SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);
+            SetState(TutorialState.OneOfXPortsText);
     }
 
     private bool FindPortalBuilding()
