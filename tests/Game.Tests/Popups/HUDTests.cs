@@ -149,7 +149,14 @@ public sealed class HUDTests
         stage.Look.Frames(1, seconds: 200);
         Assert.Equal((true, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
-        totals.AddGlobalHappiness(1000);
+        // As long as it warns it says what is missing.
+        totals.AddGlobalHappiness(totals.GlobalHousing.Value - totals.GlobalHappiness.Value - 3);
+        stage.Look.Press(city.HappinessProgressBar.Button);
+        Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
+        Assert.Contains(
+            city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(), text => text.Text.StartsWith("Smiles missing: 3.", StringComparison.Ordinal));
+
+        totals.AddGlobalHappiness(3);
         Assert.Equal((false, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
         stage.Look.Frames(1, seconds: 170);
         Assert.False(Warns(city.JobsProgressBar));

@@ -45,7 +45,9 @@ public sealed partial class QuestFactory
             new ShowBuildingOnIslandQuestActions<CommercialBuilding>(game, building => building.ProfitCollectBehaviour != null)),
         PlayDaysStreak => new("reward_play_days_streak", Count(game.GameStats.DaysPlayedStreak)),
         PlaySessions => new("reward_play_times", Count(game.GameStats.NumberOfTimesPlayed)),
-        PlayFiveMinuteSessions => new("reward_play_times_5_minutes", Count(game.GameState.TotalFiveMinuteSessions)),
+        PlayFiveMinuteSessions => new(
+            "reward_play_times_5_minutes",
+            Count(game.GameState.TotalFiveMinuteSessions) with { Underway = game.GameState.IsLongSession ? 1 : 0 }),
         PlayMinutes => new("reward_minutes_played", Count(game.GameState.TotalMinutesPlayed)),
         Speedup => new(
             "reward_speedup",
@@ -133,5 +135,9 @@ public sealed partial class QuestFactory
     }
 
     /// <param name="Follow">Makes the progress from its node and where it starts.</param>
-    private sealed record Statistic(long Value, Func<StorageDictionary, long, QuestProgressor> Follow);
+    private sealed record Statistic(long Value, Func<StorageDictionary, long, QuestProgressor> Follow)
+    {
+        /// <summary>What still goes on and has been counted already. A quest that comes in the middle of it counts it too.</summary>
+        public long Underway { get; init; }
+    }
 }

@@ -65,6 +65,9 @@ public sealed class GameState : IStorable
 
     public int MinutesPlayedInThisSession { get; private set; }
 
+    /// <summary>Whether the current session is among the <see cref="TotalFiveMinuteSessions"/>.</summary>
+    public bool IsLongSession => MinutesPlayedInThisSession >= LongSessionMinutes;
+
     /// <summary>Grows in steps of eleven.</summary>
     public int SecondsPlayedInThisSession { get; private set; }
 

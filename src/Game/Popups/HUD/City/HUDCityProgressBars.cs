@@ -30,7 +30,7 @@ public abstract class HUDCityProgressBars : Component
         Build.Row(Build.Near, Bars).Object.Add(this);
 
         HUDProgressBar Create(string icon, Tone tone, string nameKey, params IReadOnlyList<WarningState> warnings) =>
-            new(game, OnShopClicked, GetLevelOfHelp, type => Town?.FindCutOffBuilding(type), icon, tone, nameKey, warnings);
+            new(game, GetAdvice, icon, tone, nameKey, warnings);
     }
 
     public HUDProgressBar HappinessProgressBar { get; }
@@ -76,7 +76,10 @@ public abstract class HUDCityProgressBars : Component
     protected void UpdateAll(bool instant)
     {
         var happiness = Housing == 0 ? 1 : Math.Min(1, Happiness / (float)Housing);
-        HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage((int)MathF.Round(happiness * 100)), instant);
+
+        // Rounded down: all of them are only there when none is missing.
+        var percentage = Housing == 0 ? 100 : (int)Math.Min(100, 100L * Happiness / Housing);
+        HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage(percentage), instant);
         HappinessProgressBar.Gauge.Picture.Sprite = Resources.Pictures[
             happiness < LowHappiness ? "icon-sadness" : happiness < 1 ? "icon-calm" : "icon-happiness"];
         PopulationProgressBar.UpdateProgress(GetShare(Population, Housing), GetText(Population, Housing), instant);
@@ -114,11 +117,27 @@ public abstract class HUDCityProgressBars : Component
             bar.UpdateWarningState(_currentWarningState);
     }
 
-    private void OnShopClicked(BuildingType buildingType)
+    private CityAdvice GetAdvice()
     {
-        if (Town is { } town && town.FindCutOffBuilding(buildingType) is { } building)
-            town.DrawRoadTo(building);
-        else
-            _game.PopupManager.RequestSinglePopup(GetPopupRequest(buildingType));
+        var (key, type, icon, amount) = _currentWarningState switch
+        {
+            WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park", Housing - Happiness),
+            WarningState.NotEnoughCitizens => ("need_more_citizens", BuildingType.Residential, "home", Jobs - Housing),
+            WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home", Happiness - Housing),
+            _ => ("need_more_jobs", BuildingType.Commercial, "shop", Population - Jobs),
+        };
+        if (Town is { } town && town.FindCutOffBuilding(type) is { } building)
+        {
+            return new(
+                "noRoad", Localization.Key("need_street_title"),
+                Localization.Format(Localization.Key("need_street_description"), building.BuildingProperties.LocalizedName),
+                () => town.DrawRoadTo(building));
+        }
+        var title = Localization.Key($"{key}_title");
+        return GetLevelOfHelp(type) is { } level
+            ? new(icon, title, Localization.Format(Localization.Key("need_more_from_level"), Localization.Integer(level)), Follow: null)
+            : new(
+                icon, title, Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(amount)),
+                () => _game.PopupManager.RequestSinglePopup(GetPopupRequest(type)));
     }
 }

@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
@@ -13,22 +12,16 @@ public sealed class HUDProgressBar : Component
     private readonly NumberTweener _numberTweener;
     private readonly List<Tooltip> _enabledTooltips = [];
     private readonly PopupManager _popupManager;
-    private readonly Action<BuildingType> _callback;
-    private readonly Func<BuildingType, int?> _getLevelOfHelp;
-    private readonly Func<BuildingType, Building?> _findCutOffBuilding;
-    private WarningState _warningState;
+    private readonly Func<CityAdvice> _getAdvice;
     private Tooltip? _activeTooltip;
 
-    /// <param name="callback">Shows what helps against a warning.</param>
-    /// <param name="getLevelOfHelp">The level that brings it, if there is nothing of that kind yet.</param>
-    /// <param name="findCutOffBuilding">One that would help already, if a street led to it.</param>
+    /// <param name="getAdvice">What helps against a warning that shows.</param>
     /// <param name="nameKey">The key of its name; its description has the same with "_description".</param>
     /// <param name="warnings">Those that have to do with it.</param>
     public HUDProgressBar(
-        Core.Game game, Action<BuildingType> callback, Func<BuildingType, int?> getLevelOfHelp, Func<BuildingType, Building?> findCutOffBuilding,
-        string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
+        Core.Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
     {
-        (_popupManager, _callback, _getLevelOfHelp, _findCutOffBuilding) = (game.PopupManager, callback, getLevelOfHelp, findCutOffBuilding);
+        (_popupManager, _getAdvice) = (game.PopupManager, getAdvice);
         (_nameKey, _warnings, Gauge) = (nameKey, warnings, Build.Stat(icon, tone));
         TooltipView = new HUDTooltip(Gauge);
         TooltipView.ShopButton.Clicked += OnShopButtonClicked;
@@ -44,7 +37,7 @@ public sealed class HUDProgressBar : Component
         if (properties.HudBarsEnableTooltips)
             _enabledTooltips.Add(Tooltip.Description);
         Gauge.Words.Object.IsActive = !properties.HudBarsCompactView;
-        HoverNote.On(Gauge, $"{nameKey}_description");
+        HoverNote.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Localization.Key($"{nameKey}_description")));
         Gauge.Object.Add(this);
     }
 
@@ -61,6 +54,8 @@ public sealed class HUDProgressBar : Component
 
     public Button Button { get; }
 
+    private bool HasWarning => Gauge.Warning!.Object.IsActive;
+
     public void UpdateProgress(float progress, ILocalizedString label, bool instant)
     {
         Gauge.Words.LocalizedString = label;
@@ -72,7 +67,6 @@ public sealed class HUDProgressBar : Component
 
     public void UpdateWarningState(WarningState warningState)
     {
-        _warningState = warningState;
         var concernsIt = _warnings.Contains(warningState);
         Gauge.Warning!.Object.IsActive = concernsIt;
         _enabledTooltips.Remove(Tooltip.Warning);
@@ -85,7 +79,7 @@ public sealed class HUDProgressBar : Component
     {
         TooltipView.Hint.Hide();
         if (!_popupManager.IsShowingPopup)
-            _callback(GetHelp(_warningState).BuildingType);
+            _getAdvice().Follow?.Invoke();
     }
 
     // After the last one comes nothing, then the first again.
@@ -96,22 +90,9 @@ public sealed class HUDProgressBar : Component
         switch (_activeTooltip)
         {
             case Tooltip.Warning:
-                var (key, buildingType, icon) = GetHelp(_warningState);
-                if (_findCutOffBuilding(buildingType) is { } building)
-                {
-                    TooltipView.Show(
-                        Resources.Pictures["icon-noRoad"], Localization.Key("need_street_title"),
-                        Localization.Format(Localization.Key("need_street_description"), building.BuildingProperties.LocalizedName),
-                        hasShopButton: !_popupManager.IsShowingPopup);
-                    break;
-                }
-                var level = _getLevelOfHelp(buildingType);
+                var (icon, title, description, follow) = _getAdvice();
                 TooltipView.Show(
-                    Resources.Pictures[$"icon-{icon}"], Localization.Key($"{key}_title"),
-                    level is { } later
-                        ? Localization.Format(Localization.Key("need_more_from_level"), Localization.Integer(later))
-                        : Localization.Key($"{key}_description"),
-                    hasShopButton: level == null && !_popupManager.IsShowingPopup);
+                    Resources.Pictures[$"icon-{icon}"], title, description, hasShopButton: follow != null && !_popupManager.IsShowingPopup);
                 break;
             case Tooltip.Value:
                 TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Gauge.Words.LocalizedString!, hasShopButton: false);
@@ -124,12 +105,4 @@ public sealed class HUDProgressBar : Component
                 break;
         }
     }
-
-    private static (string Key, BuildingType BuildingType, string Icon) GetHelp(WarningState state) => state switch
-    {
-        WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park"),
-        WarningState.NotEnoughCitizens => ("need_more_citizens", BuildingType.Residential, "home"),
-        WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home"),
-        _ => ("need_more_jobs", BuildingType.Commercial, "shop"),
-    };
 }

@@ -1,0 +1,7 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>What helps the city.</summary>
+/// <param name="Follow">Leads there. Nothing while the player has to wait for it.</param>
+public sealed record CityAdvice(string Icon, ILocalizedString Title, ILocalizedString Description, Action? Follow);
