@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using GameSession = Harborside.Game.Core.Game;
@@ -70,18 +71,20 @@ public sealed class TreasureChestTests : IDisposable
         Assert.Equal(TreasureChestManager.PaidChestTypes, opened);
     }
 
-    [Fact]
-    public void Chests_that_are_won_at_the_wheel_lead_back_to_it()
+    [Theory]
+    [InlineData(typeof(WheelOfFortunePopupRequest))]
+    [InlineData(typeof(SocialPopupRequest), SocialPopupTab.Rewards)]
+    public void Chests_lead_back_to_where_they_were_won(Type place, params object[] details)
     {
         _game.PopupManager.CloseAllPopups();
-        _game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest());
+        _game.PopupManager.RequestSinglePopup((PopupRequest)Activator.CreateInstance(place, details)!);
         Earn(new Currency(CurrencyType.SilverTreasureChest, 2));
         for (var chest = 0; chest < 2; chest++)
         {
             Chests.ConsumeRewards(Opened.Single());
             _game.PopupManager.ClosePopup(_game.PopupManager.TopPopupRequest!);
         }
-        Assert.IsType<WheelOfFortunePopupRequest>(Assert.Single(_game.PopupManager.OpenedPopupRequests));
+        Assert.IsType(place, Assert.Single(_game.PopupManager.OpenedPopupRequests));
     }
 
     [Fact]

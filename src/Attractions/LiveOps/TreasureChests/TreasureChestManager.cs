@@ -149,17 +149,17 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         });
     }
 
-    /// <summary>Opens chests that the player was given. Those that he has won at the wheel lead back to it.</summary>
+    /// <summary>Opens chests that the player was given. Those that he has won somewhere lead back there.</summary>
     public void EarnTreasureChest(TreasureChestType type, long amount)
     {
         var popups = _game.PopupManager;
-        var isAtWheel = popups.IsPopupRequested(_wayBack) || popups.OpenedPopupRequests.Any(opened => opened is WheelOfFortunePopupRequest);
+        var place = popups.IsPopupRequested(_wayBack) ? _wayBack : popups.OpenedPopupRequests.LastOrDefault(opened => opened is IChestPlace);
         if (_wayBack != null && !popups.OpenedPopupRequests.Contains(_wayBack))
             popups.RemovePopupRequest(_wayBack);
         for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
             OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
-        if (isAtWheel && !popups.IsPopupRequested<WheelOfFortunePopupRequest>())
-            popups.RequestSinglePopup(_wayBack = new WheelOfFortunePopupRequest());
+        if (place is IChestPlace { WayBack: var wayBack } && !popups.IsPopupRequested(place))
+            popups.RequestSinglePopup(_wayBack = wayBack);
     }
 
     /// <summary>Hands over what was in a chest, once.</summary>

@@ -3,6 +3,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -121,9 +122,12 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         content.Corner?.Object.IsActive = isOpen;
         if (isOpen)
             content.Refresh();
-        _signInButton.Object.IsActive = !_server.IsAuthenticated && isOpen;
+        var (needsSignIn, signInText) = (!_server.IsAuthenticated && isOpen, _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
+        if (isNew || needsSignIn != _signInButton.Object.IsActive)
+            _hint.LocalizedString = Localization.Key(needsSignIn ? signInText : content.Hint);
+        _signInButton.Object.IsActive = needsSignIn;
         _signInNotice.Object.IsActive = !isOpen;
-        _signInText.LocalizedString = Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
+        _signInText.LocalizedString = Localization.Key(signInText);
         _playerName.LocalizedString = _server.CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
             ? Localization.Literal(account.DisplayName)
             : Localization.Key("social_you");
@@ -144,10 +148,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
             other.Corner?.Object.IsActive = false;
         }
         if (content != null)
-        {
             Window!.Header.SetTitle(Localization.Key(content.Title));
-            _hint.LocalizedString = Localization.Key(content.Hint);
-        }
 
         // What came is new until the player has been there and gone on.
         if (former?.Tab is SocialPopupTab.Inbox)
@@ -157,6 +158,12 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     private void Welcome(Friend friend) => _hint.LocalizedString =
         Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
 
-    private void AskToSignIn() => _stage.Game.PopupManager.RequestInActiveSequence(
-        new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
+    // The form for a name and a password says by itself what it is good for.
+    private void AskToSignIn()
+    {
+        if (_server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
+            _stage.Game.SocialLoginManager.Login();
+        else
+            _stage.Game.PopupManager.RequestInActiveSequence(new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
+    }
 }

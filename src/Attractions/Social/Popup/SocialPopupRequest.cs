@@ -1,3 +1,4 @@
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;
@@ -12,7 +13,9 @@ public enum SocialPopupTab
 
 /// <summary>Leads to the other players.</summary>
 public sealed class SocialPopupRequest(SocialPopupTab targetTab)
-    : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All)
+    : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All), IChestPlace
 {
     public SocialPopupTab TargetTab => targetTab;
+
+    public PopupRequest WayBack => new SocialPopupRequest(SocialPopupTab.Rewards);
 }

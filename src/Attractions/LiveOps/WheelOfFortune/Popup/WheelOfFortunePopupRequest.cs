@@ -3,4 +3,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Shows the fortune wheel.</summary>
-public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All);
+public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
+{
+    public PopupRequest WayBack => new WheelOfFortunePopupRequest();
+}
