@@ -52,6 +52,7 @@ foreach (var day in simulation.Run(options.Days))
 }
 Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nLuck, by week:\n{string.Join('\n', weeks)}");
+Console.WriteLine($"\nWon in chests: {luck.DescribeBuildings()}");
 Console.WriteLine($"\nIncome, by week:\n{string.Join('\n', incomes)}");
 Console.WriteLine($"\nThe town's day, by level: {simulation.Income.DescribeLevels()}");
 Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");

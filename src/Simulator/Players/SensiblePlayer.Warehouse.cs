@@ -9,12 +9,10 @@ public partial class SensiblePlayer
     private bool TryPlaceWon(BuildingType kind, CityNeeds needs)
     {
         var warehouse = Session.BuildingWarehouseManager;
-        var cranes = Session.CraneManager.AvailableCraneCount;
         return warehouse.NewBuildings
-            .Where(won => kind.Contains(won.BuildingProperties.BuildingType) && !_homeless.Contains(won.BuildingProperties)
-                && (won.BuildingProperties.ConstructionDurationSeconds == 0 || won.BuildingProperties.ConstructionCranes <= cranes))
+            .Where(won => kind.Contains(won.BuildingProperties.BuildingType) && !_homeless.Contains(won.BuildingProperties))
             .OrderByDescending(won => GetEffect(won.BuildingProperties, won.Level)).ToList()
             .Any(won => TryBuildAnywhere(won.BuildingProperties, needs, () => new WarehouseBuildingBuilderRequest<BuildingProperties>(
-                warehouse, won, Currency.Invalid, won.BuildingProperties.ConstructionDurationSeconds, isNewBuilding: true)));
+                warehouse, won, Currency.Invalid, durationSeconds: 0, isNewBuilding: true)));
     }
 }

@@ -103,7 +103,7 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
             return true;
         }
         _homeless.Add(building);
-        _wantedLand = building.SurfaceType;
+        _wantedLand |= building.SurfaceType;
         return false;
     }
 

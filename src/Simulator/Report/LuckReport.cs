@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
@@ -9,6 +10,15 @@ public sealed class LuckReport(SimulatedGame game, Diary diary)
 
     private readonly Dictionary<CurrencyType, (long Gained, long Spent)> _before = [];
     private int _entriesBefore;
+
+    /// <summary>How many of each building came out of chests, all in all. Nobody likes to win the same again and again.</summary>
+    public string DescribeBuildings()
+    {
+        var (list, manager) = (game.Session.Properties.BuildingPropertiesList, game.Session.BuildingsManager);
+        return string.Join(", ", list.GetBuildings(BuildingAvailability.Chest, BuildingType.AllBuildings)
+            .Select(building => (building.BaseKey, Count: manager.GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.Chest)))
+            .OrderByDescending(won => won.Count).Select(won => $"{won.Count} {won.BaseKey}"));
+    }
 
     /// <summary>Everything since the last call.</summary>
     public string Describe()

@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.World;
 using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Simulator;
@@ -19,9 +20,9 @@ public sealed class PlayedWeek : IDisposable
         foreach (var day in simulation.Run(8))
         {
             Days.Add(day);
-            var saved = Flatten(game.Save());
+            var saved = Flatten(game);
             game.Quit(TimeSpan.Zero);
-            var loaded = Flatten(game.Save());
+            var loaded = Flatten(game);
             LostInSaves.AddRange(saved.Except(loaded).Concat(loaded.Except(saved))
                 .Where(value => !SessionCounters.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
         }
@@ -47,16 +48,23 @@ public sealed class PlayedWeek : IDisposable
 
     public void Dispose() => _folder.Delete(recursive: true);
 
-    private static Dictionary<string, object?> Flatten(StorageDictionary node)
+    private static Dictionary<string, object?> Flatten(SimulatedGame game)
     {
-        var values = new Dictionary<string, object?>();
-        Add("", node.InternalDictionary);
+        var (values, tiles) = (new Dictionary<string, object?>(), game.Session.Properties.BuildingPropertiesList);
+        Add("", game.Save().InternalDictionary);
         return values;
+
+        // What grows on wild land follows from the island. With each start it comes back where a sign no longer stands.
+        bool IsWild(Dictionary<string, object?> map) =>
+            map.GetValueOrDefault("ViewAssetName") is string name && tiles.GetGridTileProperties(name) is SceneryProperties;
 
         void Add(string path, object? value)
         {
             if (value is Dictionary<string, object?> map)
-                map.ToList().ForEach(entry => Add($"{path}/{entry.Key}", entry.Value));
+            {
+                if (!IsWild(map))
+                    map.ToList().ForEach(entry => Add($"{path}/{entry.Key}", entry.Value));
+            }
             else if (value is List<object?> list)
                 list.Index().ToList().ForEach(item => Add($"{path}/{item.Index}", item.Item));
             else

@@ -126,10 +126,10 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 
     private void ShowWarehouse(WarehouseBuildingPopupRequest request)
     {
-        var duration = request.NewBuilding ? request.BuildingProperties.ConstructionDurationSeconds : 0;
         _title.LocalizedString = Localization.Key("WAREHOUSE_PLACE");
-        TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(ToText(duration)).Show(price => Place(price, duration));
-        if (duration == 0)
+        TimedButton.SetPrice(Currency.CashCurrency(0), _balance).SetUpperText(ToText(request.DurationSeconds))
+            .Show(price => Place(price, request.DurationSeconds));
+        if (request.DurationSeconds == 0)
             return;
         InstantButton.SetPrice(_buildingsManager.GetConstructionTimeSpeedupCost(request.BuildingProperties), _balance).SetUpperText(Instant)
             .Show(price => Place(price, seconds: 0));

@@ -4,21 +4,23 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>Shows a building that waits in a warehouse, ready to be placed.</summary>
 public abstract class WarehouseBuildingPopupRequest(
-    IBuildingProperties properties, IBuildingImageData imageData, BuildingObtainSource source, bool isNewBuilding)
+    IBuildingProperties properties, IBuildingImageData imageData, BuildingObtainSource source, int durationSeconds)
     : BuildingPopupRequest(properties, imageData, source)
 {
-    public bool NewBuilding => isNewBuilding;
+    /// <summary>How long it takes to build; 0 when it stands at once.</summary>
+    public int DurationSeconds => durationSeconds;
 
     /// <param name="durationSeconds">0 to have it at once.</param>
     public abstract BuildingBuilderRequest CreateBuilderRequest(Currency price, int durationSeconds);
 }
 
 /// <inheritdoc/>
-public sealed class WarehouseBuildingPopupRequest<T>(StoredBuilding<T> storedBuilding, IBuildingWarehouseManager<T> warehouse, bool isNewBuilding)
+public sealed class WarehouseBuildingPopupRequest<T>(
+    StoredBuilding<T> storedBuilding, IBuildingWarehouseManager<T> warehouse, int durationSeconds, bool isNewBuilding)
     : WarehouseBuildingPopupRequest(
-        storedBuilding.BuildingProperties, storedBuilding.BuildingImageData, storedBuilding.Source, isNewBuilding)
+        storedBuilding.BuildingProperties, storedBuilding.BuildingImageData, storedBuilding.Source, durationSeconds)
     where T : class, IBuildingProperties
 {
     public override BuildingBuilderRequest CreateBuilderRequest(Currency price, int durationSeconds) =>
-        new WarehouseBuildingBuilderRequest<T>(warehouse, storedBuilding, price, durationSeconds, NewBuilding);
+        new WarehouseBuildingBuilderRequest<T>(warehouse, storedBuilding, price, durationSeconds, isNewBuilding);
 }

@@ -83,8 +83,11 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
 
     public IBuildingFilter CreateFilter(bool isNew) => new BuildingFilter<T>(GetList(isNew));
 
-    public WarehouseBuildingPopupRequest CreatePopupRequest(IGroupedWarehouseBuildings buildings, bool isNew) =>
-        new WarehouseBuildingPopupRequest<T>(((GroupedWarehouseBuildings<T>)buildings).GetStoredBuilding(), this, isNew);
+    public WarehouseBuildingPopupRequest CreatePopupRequest(IGroupedWarehouseBuildings buildings, bool isNew)
+    {
+        var building = ((GroupedWarehouseBuildings<T>)buildings).GetStoredBuilding();
+        return new WarehouseBuildingPopupRequest<T>(building, this, isNew ? GetConstructionSeconds(building.BuildingProperties) : 0, isNew);
+    }
 
     public virtual StorageDictionary Serialize()
     {
@@ -92,6 +95,9 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
         _storage.Set(NewBuildingsKey, _newBuildings);
         return _storage;
     }
+
+    /// <summary>How long it takes to build what was never placed.</summary>
+    protected virtual int GetConstructionSeconds(T building) => 0;
 
     protected void FireSlotUnlockedEvent(int slot) => SlotUnlockedEvent?.Invoke(slot);
 

@@ -6,7 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The warehouse of the main islands. What the player stored takes slots, which are for sale; what was won takes none.</summary>
+/// <summary>
+/// The warehouse of the main islands. What the player stored takes slots, which are for sale. What was won takes none and stands at once, so a
+/// prize keeps no crane from its work.
+/// </summary>
 public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<BuildingProperties>
 {
     private const int InitiallyUnlockedCount = 1;

@@ -6,6 +6,9 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Knows the buildings that come out of chests.</summary>
 public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropertiesList buildings)
 {
+    // What the player could build long ago is no prize.
+    private const int NewestBuildings = 12;
+
     public const string BuildingCommonKey = "BuildingCommon", BuildingRareKey = "BuildingRare", BuildingLandmarkKey = "BuildingLandmark";
 
     private readonly IReadOnlyList<BuildingProperties> _common = buildings.GetBuildings(
@@ -30,6 +33,7 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
         var highestLevel = chest.GetBuildingItem(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset
             ? Math.Min(level.Level + offset, level.MaxLevel)
             : level.MaxLevel;
-        return all.Where(building => building.UnlockLevels.First() <= highestLevel).ToList().ShuffleNonAlloc();
+        return all.Where(building => building.UnlockLevels.First() <= highestLevel)
+            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings).ToList().ShuffleNonAlloc();
     }
 }

@@ -83,14 +83,11 @@ public sealed class BuildingWarehouseItemView : Component
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_buildings is not { } buildings || !PlaceButton.IsInteractable)
             return;
-        if (_isNew && buildings.BuildingProperties.ConstructionDurationSeconds > 0)
-        {
-            OnBuildingInfoClicked();
-            return;
-        }
-        BuildingPlacement.Start(
-            _game.PopupManager, _game.IslandsManager,
-            _warehouse!.CreatePopupRequest(buildings, _isNew).CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
+        var request = _warehouse!.CreatePopupRequest(buildings, _isNew);
+        if (request.DurationSeconds > 0)
+            _game.PopupManager.RequestInActiveSequence(request);
+        else
+            BuildingPlacement.Start(_game.PopupManager, _game.IslandsManager, request.CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
     }
 
     private void OnBuildingInfoClicked()
