@@ -127,10 +127,12 @@ public sealed class EmergencyTests : IDisposable
         Answer<FriendEmergenciesIntroPopupRequest>();
     }
 
-    [Fact]
-    public void Who_comes_to_a_friend_for_the_first_time_finds_something_to_do_there()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Who_comes_to_a_friend_for_the_first_time_finds_something_to_do_there(int level)
     {
-        SignUp();
+        SignUp(level);
         Visit();
         Answer<FriendEmergenciesIntroPopupRequest>();
         Assert.Equal("neighbour-wilma", Emergencies.ActiveEvent!.OtherPlayer.UserId);
@@ -182,12 +184,12 @@ public sealed class EmergencyTests : IDisposable
     }
 
     /// <summary>As a player who knows enough to help.</summary>
-    private void SignUp()
+    private void SignUp(int lastLevel = 3)
     {
         _players.StartOn("desktop");
         TestTutorials.SkipBeginning(Game);
         _players.SignUp("Amelie");
-        for (var level = 2; level <= 3; level++)
+        for (var level = 2; level <= lastLevel; level++)
         {
             Game.Balance.EarnCurrencies(new Currencies("XP", Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.Unknown);
             Game.XPLevel.EarnLevelUpReward(level, () => { });

@@ -245,11 +245,11 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             StartRandomCooldown();
     }
 
-    // Who comes to a friend for the first time finds something to do there.
+    // Who comes to a friend for the first time finds something to do there, and who has just begun the easiest.
     private PreparedEmergency? FindTroubleOfNewFriend(IslandsVisitingData data) =>
         MayHelp && _social.SocialStats.GetFriendEventsPlayed(data.UserId) == 0
         && _social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.UserId == data.UserId) is { } friend
-        && PickFactory(data) is { } factory
+        && (PickFactory(data) ?? _factories.Where(factory => factory.CanHappen(data)).MinBy(factory => factory.Properties.UnlockLevel)) is { } factory
             ? new PreparedEmergency(factory, friend, data)
             : null;
 
