@@ -9,14 +9,14 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
 {
     private const string NextFilmKey = "NextFilm";
 
-    // Nobody looks at an empty sea for longer; what is late comes while the film runs.
-    private const double LongestWait = 3;
+    // Nobody looks at an empty sea for longer. That there is no film isn't the player's fault, so he gets what he was promised.
+    private const double LongestWait = 8;
 
     private readonly ProgressBarWithText _way = Build.Progress(height: 20);
     private Action<bool>? _onEnded;
     private Film? _waiting;
     private WaitForPictures? _pictures;
-    private double _latestStart;
+    private double _givesUpAt;
 
     public FilmPopup()
     {
@@ -44,7 +44,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         var next = preferences.GetInt(NextFilmKey, 0);
         preferences.SetInt(NextFilmKey, next + 1);
         _waiting = Postcards.All[(int)((uint)next % Postcards.All.Count)];
-        (_pictures, _latestStart) = (FilmScreen.GetPictures(_waiting), Application.Current.Clock.RealTime + LongestWait);
+        (_pictures, _givesUpAt) = (FilmScreen.GetPictures(_waiting), Application.Current.Clock.RealTime + LongestWait);
         Text.LocalizedString = Localization.Key(_waiting.Text);
         _way.Fill.Amount = 0;
     }
@@ -53,13 +53,13 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
     {
         if (_onEnded == null)
             return;
-        if (_waiting != null && (_pictures is { KeepWaiting: false } || Application.Current.Clock.RealTime >= _latestStart))
+        if (_waiting != null && _pictures is { KeepWaiting: false })
         {
             Screen.Play(_waiting);
             _waiting = null;
         }
         _way.Fill.Amount = Screen.Way;
-        if (Screen.Way >= 1)
+        if (Screen.Way >= 1 || (_waiting != null && Application.Current.Clock.RealTime >= _givesUpAt))
             Answer(isWatched: true);
     }
 

@@ -45,9 +45,11 @@ public sealed class FilmScreen : Component
         WorldMapLayout.Islands.Select(island => (IslandSpriteAssetCollection.GetName(island.Id), island.Place));
 
     /// <summary>The pictures that must be there before it begins.</summary>
-    internal static WaitForPictures GetPictures(Film film) => new(
-        [.. film.Layers.Select(layer => layer.Picture).Concat(Islands.Select(island => island.Picture)).Append("map-sea").Distinct()
-            .SelectMany(Resources.Pictures.GetFrames)], OpeningScale);
+    internal static WaitForPictures GetPictures(Film film)
+    {
+        var map = Islands.SelectMany(island => new[] { island.Picture, $"{island.Picture}-shadow" }).Append("map-sea");
+        return new([.. film.Layers.Select(layer => layer.Picture).Concat(map).Distinct().SelectMany(Resources.Pictures.GetFrames)], OpeningScale);
+    }
 
     internal void Play(Film film)
     {
