@@ -56,7 +56,6 @@ public sealed class IslandCinematicView : Component
         IsometricGridView.TilesHidden = false;
         _dependencies.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: true);
         _dependencies.InputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
-        _dependencies.CinematicHUD.Show(CinematicHUDRequest);
 
         // Behind clouds or a popup the player would miss it.
         var start = _camera.CameraPosition;
@@ -65,6 +64,7 @@ public sealed class IslandCinematicView : Component
         while (CinematicEffect.Instance is { IsShowing: true } || _dependencies.PopupManagerView.IsShowingPopup)
             yield return null;
 
+        _dependencies.CinematicHUD.Show(CinematicHUDRequest);
         _camera.StartAnimation(
             new CameraAnimationBuilder(AnimationDuration)
                 .SetPosition(null, start, Descend)
