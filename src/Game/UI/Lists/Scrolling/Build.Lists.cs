@@ -21,7 +21,10 @@ public static partial class Build
         window.Object.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         view.Viewport = window.Object.Rect;
         if (view.IsVertical)
-            AddFade(view);
+        {
+            AddFade(view, isAtTop: true);
+            AddFade(view, isAtTop: false);
+        }
         return Row(Near, window, view.IsVertical ? ScrollBar(view) : null).Object.Add(view);
     }
 
@@ -35,11 +38,12 @@ public static partial class Build
         return scroll;
     }
 
-    private static void AddFade(ScrollView view)
+    private static void AddFade(ScrollView view, bool isAtTop)
     {
-        var place = new UIRect { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) };
+        var edge = isAtTop ? 1 : 0;
+        var place = new UIRect { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge), AnchoredPosition = new(0, edge * ListMargin) };
         place.SizeDelta = new Vector2(2 * ListMargin, 36);
-        new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view));
+        new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view, isAtTop));
     }
 
     private static ScrollBar ScrollBar(ScrollView view)

@@ -1,16 +1,18 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Lets what goes on below fade into the sheet, so that a list never seems to end where it is only cut.</summary>
+/// <summary>Lets what goes on above or below fade into the sheet, so that a list never seems to end where it is only cut.</summary>
 public sealed class ScrollFade : ShapeGraphic
 {
-    private static readonly Colour Sheet = Colour.Hex(0xFDEBCA);
+    // The sheet gets darker on its way down.
+    private static readonly Colour Top = Colour.Hex(0xFFF6E0), Bottom = Colour.Hex(0xFDEBCA);
 
     private readonly ScrollView _view;
+    private readonly bool _isAtTop;
     private float _strength;
 
-    public ScrollFade(ScrollView view)
+    public ScrollFade(ScrollView view, bool isAtTop)
     {
-        _view = view;
+        (_view, _isAtTop) = (view, isAtTop);
         view.Scrolled += Adjust;
     }
 
@@ -18,14 +20,16 @@ public sealed class ScrollFade : ShapeGraphic
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
-        if (_strength > 0)
-            brush.Fill(area, 0, Sheet.WithAlpha(0), Sheet.WithAlpha(_strength));
+        if (_strength > 0 && _isAtTop)
+            brush.Fill(area, 0, Top.WithAlpha(_strength), Top.WithAlpha(0));
+        else if (_strength > 0)
+            brush.Fill(area, 0, Bottom.WithAlpha(0), Bottom.WithAlpha(_strength));
     }
 
     // It gives way on the last bit, as far as it is high itself.
     private void Adjust()
     {
-        var below = _view.Position.Y * (_view.Content.Size.Y - _view.Viewport.Size.Y);
-        Set(ref _strength, Math.Clamp(below / Object.Rect.Size.Y, 0, 1));
+        var rest = (_isAtTop ? 1 - _view.Position.Y : _view.Position.Y) * (_view.Content.Size.Y - _view.Viewport.Size.Y);
+        Set(ref _strength, Math.Clamp(rest / Object.Rect.Size.Y, 0, 1));
     }
 }
