@@ -24,6 +24,7 @@ public sealed partial class Application
     {
         Machine.KeepMemoryLow();
         Window = new Window(options, Screen, Input);
+        Canvases.Glyphs.Show();
         if (!options.IsOffscreen)
             Desktop = new SystemDesktop(Window, options.Icon);
     }

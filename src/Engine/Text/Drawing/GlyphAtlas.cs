@@ -1,10 +1,13 @@
+using SkiaSharp;
+
 namespace Harborside.Engine;
 
 /// <summary>
 /// Glyphs, painted once for each size and shape. It grows while a frame is made and is only emptied between two frames, so
 /// no mesh loses its letters while others are built.
 /// </summary>
-public sealed class GlyphAtlas
+/// <param name="isSeen">Whether anybody looks. Until then all glyphs have their places, but nothing is painted.</param>
+public sealed class GlyphAtlas(bool isSeen = true)
 {
     private const int MostPages = 8;
 
@@ -25,6 +28,15 @@ public sealed class GlyphAtlas
         Revision++;
     }
 
+    /// <summary>From now on somebody looks.</summary>
+    internal void Show()
+    {
+        isSeen = true;
+        _sets.Clear();
+        _pages.Clear();
+        Revision++;
+    }
+
     internal GlyphSet GetSet(FontFace face, float size, GlyphShape shape)
     {
         if (!_sets.TryGetValue((face, size, shape), out var set))
@@ -32,18 +44,19 @@ public sealed class GlyphAtlas
         return set;
     }
 
-    /// <summary>Finds a place for a picture and writes its pixels there.</summary>
-    internal GlyphPicture Add(int left, int top, int width, ReadOnlySpan<uint> pixels)
+    /// <summary>Finds a place for a picture and paints it there.</summary>
+    /// <param name="area">What is to be seen of the plane on which it is painted.</param>
+    internal GlyphPicture Paint(SKRectI area, Action<SKCanvas> paint)
     {
-        var height = pixels.Length / width;
         for (var index = 0; ; index++)
         {
             if (index == _pages.Count)
-                _pages.Add(new GlyphPage());
-            if (!_pages[index].TryReserve(width, height, out var place))
+                _pages.Add(new GlyphPage(isSeen));
+            if (!_pages[index].TryReserve(area.Width, area.Height, out var place))
                 continue;
-            _pages[index].Write(place, width, pixels);
-            return new GlyphPicture(_pages[index].Texture, left, top, width, height, place.X, place.Y);
+            if (isSeen)
+                _pages[index].Paint(place, area, paint);
+            return new GlyphPicture(_pages[index].Texture, area.Left, -area.Top, area.Width, area.Height, place.X, place.Y);
         }
     }
 }

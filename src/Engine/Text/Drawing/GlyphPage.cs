@@ -1,9 +1,11 @@
 using System.Drawing;
+using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Harborside.Engine;
 
 /// <summary>One texture full of glyphs, which stand on shelves of about their height.</summary>
-internal sealed class GlyphPage
+internal sealed class GlyphPage(bool isSeen)
 {
     public const int Width = 2048;
     public const int Height = 1024;
@@ -11,7 +13,7 @@ internal sealed class GlyphPage
 
     private readonly List<(int Y, int Height, int Used)> _shelves = [];
 
-    public Texture Texture { get; } = new(Width, Height);
+    public Texture Texture { get; } = new(Width, Height, isSeen ? new uint[Width * Height] : []);
 
     public bool IsEmpty => _shelves.Count == 0;
 
@@ -38,11 +40,17 @@ internal sealed class GlyphPage
         return true;
     }
 
-    public void Write(Point place, int width, ReadOnlySpan<uint> pixels)
+    public void Paint(Point place, SKRectI area, Action<SKCanvas> paint)
     {
-        var height = pixels.Length / width;
-        for (var row = 0; row < height; row++)
-            pixels.Slice(row * width, width).CopyTo(Texture.Pixels[(((place.Y + row) * Width) + place.X)..]);
-        Texture.Change(place.X, place.Y, width, height);
+        using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Translate(-area.Left, -area.Top);
+        paint(canvas);
+        canvas.Flush();
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        for (var row = 0; row < area.Height; row++)
+            pixels.Slice(row * area.Width, area.Width).CopyTo(Texture.Pixels[(((place.Y + row) * Width) + place.X)..]);
+        Texture.Change(place.X, place.Y, area.Width, area.Height);
     }
 }

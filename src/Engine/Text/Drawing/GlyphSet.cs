@@ -68,13 +68,6 @@ internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, Glyp
         area.Inflate(Gutter, Gutter);
         if (area.Width > GlyphPage.Width || area.Height > GlyphPage.Height)
             return default;
-
-        using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear();
-        canvas.Translate(-area.Left, -area.Top);
-        paint(canvas);
-        canvas.Flush();
-        return atlas.Add(area.Left, -area.Top, area.Width, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
+        return atlas.Paint(area, paint);
     }
 }

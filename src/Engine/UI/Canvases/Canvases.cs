@@ -7,7 +7,7 @@ public sealed class Canvases
 
     public Canvases() => Shapes = new ShapeAtlas(Glyphs);
 
-    public GlyphAtlas Glyphs { get; } = new();
+    public GlyphAtlas Glyphs { get; } = new(isSeen: false);
 
     public LayoutQueue Layout { get; } = new();
 

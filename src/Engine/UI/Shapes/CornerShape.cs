@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Harborside.Engine;
@@ -22,11 +21,12 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
     public GlyphPicture Paint(GlyphAtlas atlas)
     {
         // Glyphs lie on all sides of it, and they read a little beyond their own edges.
-        var width = Size + 2;
-        using var bitmap = new SKBitmap(new SKImageInfo(width, width, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear();
-        canvas.Translate(1, 1);
+        var picture = atlas.Paint(new SKRectI(-1, -1, Size + 1, Size + 1), Paint);
+        return picture with { X = picture.X + 1, Y = picture.Y + 1 };
+    }
+
+    private void Paint(SKCanvas canvas)
+    {
         canvas.ClipRect(SKRect.Create(Size, Size));
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         if (Blur > 0)
@@ -42,8 +42,5 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
         var length = (3 * Size) + (12 * Blur);
         var radius = Math.Max(0, Radius - (Stroke / 2));
         canvas.DrawRoundRect(SKRect.Create(edge, edge, length, length), radius, radius, paint);
-        canvas.Flush();
-        var picture = atlas.Add(0, 0, width, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
-        return picture with { X = picture.X + 1, Y = picture.Y + 1 };
     }
 }
