@@ -10,8 +10,11 @@ public sealed class WorldMapIsland(StorageDictionary storage, Island island, Isl
     public IslandId IslandId => island.IslandId;
 
     /// <summary>Nobody finds clouds over a place where he has been.</summary>
-    public bool HasBeenRevealed { get; private set; } = island.HasBeenOpened
-        || storage.Get(HasBeenRevealedKey, IslandsManager.InitiallyUnlockedIslands.Contains(island.IslandId));
+    public bool HasBeenRevealed
+    {
+        get => field || island.HasBeenOpened;
+        private set;
+    } = storage.Get(HasBeenRevealedKey, IslandsManager.InitiallyUnlockedIslands.Contains(island.IslandId));
 
     /// <summary>Whether it waits for the player's first visit.</summary>
     public bool ShouldBeOpened => !island.HasBeenOpened && island.IsActive;
