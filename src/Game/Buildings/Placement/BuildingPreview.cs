@@ -39,8 +39,9 @@ public sealed class BuildingPreview(
         {
             if (CanPlace)
             {
-                // Who has no street at all will hear of it in time.
-                return buildingProperties.CheckForRoad && island.GridObjectCollection.Roads.Count > 0 && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
+                // Who has never laid a street will hear of it in time.
+                var knowsRoads = island.IslandId is not IslandId.IslandA || island.GridObjectCollection.Roads.Count > 0;
+                return buildingProperties.CheckForRoad && knowsRoads && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
                     ? "placing_without_road"
                     : null;
             }
