@@ -83,6 +83,21 @@ public sealed class FirstStreetTests : IDisposable
         Assert.Equal(BuildingState.Demolishing, home.State);
     }
 
+    [Fact]
+    public void Who_has_no_ground_for_a_building_is_led_to_land_for_sale()
+    {
+        var game = _town.Game;
+        var kettle = new ShopBuildingBuilderRequest(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties("greatKettle")!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(250),
+            durationSeconds: 5, isCashBuilding: true, allowBuildMore: true);
+        game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(_town.Island.BuildingBuilder, kettle, moveCameraToTarget: true));
+        _town.Frames(60);
+        _town.Click(_town.Find<BuildConfirmPopup>().PlaceButton);
+        _town.Frames(60);
+        Assert.True(Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest).Block.IsPlayerUnlockable);
+        Assert.Empty(_town.FindAll<BuildingPreviewView>());
+    }
+
     /// <summary>Buys the first building of a tab, puts it beside the street, waits for it and opens it.</summary>
     private IBuilding Build(string key, int tile)
     {

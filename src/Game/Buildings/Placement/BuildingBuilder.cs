@@ -42,15 +42,14 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
     }
 
-    /// <summary>Takes what is being placed to the nearest ground on which it can stand.</summary>
-    /// <returns>Where that is.</returns>
-    public GridArea? MoveToOpenPlace()
+    /// <summary>Takes what is being placed to the nearest ground on which it can stand; where there is none, to some that isn't the player's yet.</summary>
+    public BuildingPreview? MoveToOpenPlace()
     {
         if (_preview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
         preview.MoveTo(FindSpot(building, OpenSpaceFinder.FindOpenIndex(island, preview.Area.Index, building.Size, building.SurfaceType)));
-        return preview.Area;
+        return preview;
     }
 
     public void FlipPreviewBuilding() => _preview?.Flip(!_preview.IsFlipped);

@@ -85,11 +85,17 @@ public sealed class CurrenciesTrader : IStorable
     }
 
     /// <summary>The player taps on the trader.</summary>
-    /// <param name="showLand">Leads to what must be bought before he comes.</param>
-    public void ShowOffer(Action? showLand = null) => _popupManager.RequestSinglePopup(UnlockState switch
+    /// <param name="landOnTheWay">So much must be bought before he comes.</param>
+    /// <param name="showLand">Leads to the first of it.</param>
+    public void ShowOffer(int landOnTheWay = 0, Action? showLand = null) => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
+        UnlockStateType.ExpansionLocked when landOnTheWay > 1 => Say(
+            "almost_there_dots",
+            Localization.Format(
+                Localization.PluralKey("portal_needs_land", landOnTheWay), Localization.Integer(landOnTheWay), Localization.Key("currenciesTrader")),
+            showLand),
         UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion"), showLand),
         _ => Say(
             "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),

@@ -202,8 +202,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         if (_landToBuy is not var (island, land))
             return;
         _islandsManager.OpenIsland(island);
-        _islandsManager.CurrentIsland?.CameraOperator.ScrollTo(land.GridArea.Center);
-        land.OnPressed();
+        (_islandsManager.CurrentIsland as TownIsland)?.ShowLand(land);
     }
 
     private void OnOpenIslandClicked()

@@ -63,6 +63,17 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         RoadBuilder.StartProcess(RoadType.Road);
     }
 
+    /// <summary>The land to buy for whoever wants this tile, in this order.</summary>
+    public IReadOnlyList<IExpansionBlock> FindWayTo(GridIndex tile) =>
+        ExpansionUtilities.FindWay(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile));
+
+    /// <summary>Takes the player to land that he may buy.</summary>
+    public void ShowLand(IExpansionBlock land)
+    {
+        CameraOperator.ScrollTo(land.GridArea.Center);
+        land.OnPressed();
+    }
+
     protected void LoadGrid(StorageDictionary storage)
     {
         if (storage.TryGetStorageDict(IsometricGridKey, out var grid))

@@ -9,7 +9,13 @@ public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
-    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer(ShowLand);
+    public override void OnPressed()
+    {
+        if (Island is TownIsland town && town.FindWayTo(Area.Index) is [var land, ..] way)
+            dependencies.CurrenciesTrader.ShowOffer(way.Count, () => town.ShowLand(land));
+        else
+            dependencies.CurrenciesTrader.ShowOffer();
+    }
 
     protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
     {
@@ -18,15 +24,6 @@ public sealed class CurrenciesTraderBuilding(
         if (current == null || TryUnlock(current))
             return;
         current.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
-    }
-
-    private void ShowLand()
-    {
-        if (Island is not { } island
-            || ExpansionUtilities.FindWay(island.ExpansionManager, ExpansionUtilities.GetExpansionIndex(Area.Index)) is not [var land, ..])
-            return;
-        (island as BaseIsland)?.CameraOperator.ScrollTo(land.GridArea.Center);
-        land.OnPressed();
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)

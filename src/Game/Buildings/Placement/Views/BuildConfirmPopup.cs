@@ -144,13 +144,15 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void OnPlaceClicked()
     {
-        if (_islandsManagerView.CurrentIslandView is not { } island)
+        if (_islandsManagerView.CurrentIslandView is not { } island || _buildingBuilder?.MoveToOpenPlace() is not { } preview)
             return;
+        var place = island.IsometricGridView.GridPointToWorldPosition(preview.Area.Center);
+        island.CameraOperatorView.ScrollTo(null, place, ScrollSeconds, stopQueuedAnimations: true);
         // Where no place is left, there is land for sale.
-        if (_buildingBuilder?.MoveToOpenPlace() is not { } place)
-            island.Island.CameraOperator.ScrollToClosestExpansion();
-        else
-            island.CameraOperatorView.ScrollTo(null, island.IsometricGridView.GridPointToWorldPosition(place.Center), ScrollSeconds, stopQueuedAnimations: true);
+        if (preview.CanPlace || island.Island is not TownIsland town || town.FindWayTo(preview.Area.Index) is not [var land, ..])
+            return;
+        OnCloseClicked();
+        town.ShowLand(land);
     }
 
     // Each further copy has a preview of its own.
