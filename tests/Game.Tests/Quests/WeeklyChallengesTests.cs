@@ -28,7 +28,7 @@ public sealed class WeeklyChallengesTests
         Assert.Equal([false, true, true], week.ChallengeSlots.Select(slot => slot.IsOnCooldown));
 
         // Who pays gets all that the challenge pays, and a new one.
-        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
         var (place, building) = (week.ChallengeSlots[0], week.Properties.BuildingReward);
         for (var laps = 0L; laps < 20; Assert.Equal(laps, week.Progress))
         {
@@ -134,6 +134,30 @@ public sealed class WeeklyChallengesTests
             stage.Look.PointAt(way);
             stage.Look.Show($"{note}-{size}-{language}");
             Assert.True(HUDHint.IsAnyOpen);
+            stage.Look.AssertTextsFit();
+        }
+    }
+
+    [Theory]
+    [InlineData("Arabic")]
+    [InlineData("Dutch")]
+    [InlineData("English")]
+    [InlineData("French")]
+    [InlineData("German")]
+    [InlineData("Spanish")]
+    [InlineData("Thai")]
+    [InlineData("Turkish")]
+    public void Every_task_fits_on_its_card(string language)
+    {
+        using var stage = new PopupStage(language: language);
+        var week = StartWeek(stage.Game, "target = 100");
+        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
+        stage.Look.Show($"laps-card-{language}");
+        var (card, factory) = (Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView, new QuestFactory(stage.Game));
+        foreach (var task in week.Properties.ChallengeProperties)
+        {
+            card.Initialize(factory.CreateWeeklyChallenge(new StorageDictionary(), task, week.LiveOpsEvent)!);
+            stage.Look.Frames(1);
             stage.Look.AssertTextsFit();
         }
     }

@@ -45,9 +45,10 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
             SetState(States[FirstText]);
     }
 
+    // He has seen it. Nobody is sent back to hear the rest.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is TRequest && IsRunning)
-            SetState(States[FirstText - 1]);
+            Finish();
     }
 }

@@ -23,6 +23,9 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override IGameplayEventManager Events => Game.Get<PresentsEventManager>();
 
+    // Slips come from nowhere else.
+    protected override bool HasNothingToTeach => Game.Balance.GetValue(CurrencyType.Ticket) > 0;
+
     protected override bool HasMetSoftStartRequirements => Game.Get<PresentsEventManager>().CurrentEvent!.Properties
         .AllCurrencyConversionProperties.Any(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 
