@@ -43,6 +43,9 @@ public sealed class BalloonCrowd
             Show(balloon, StandsOut(balloon), isAnimated: false);
     }
 
+    /// <param name="position">On the screen.</param>
+    public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position, out _));
+
     public void Remove(ProfitBalloon balloon)
     {
         if (_balloons.Remove(balloon))

@@ -37,6 +37,7 @@ public sealed class OverlayManager : Component
         (_passersBy, _places) = (new SceneObject("PassersBy", new UIRect(), layer), new SceneObject("Places", new UIRect(), layer));
         _speakers = new SceneObject("Speakers", new UIRect(), layer);
         layer.Add(this);
+        ProfitSweep = new SceneObject("Sweep", new UIRect(), layer).Add(new ProfitSweep(this));
         inputDisableRequestHandler.RegisterInputHandler(_inputHandler);
         inputDisableRequestHandler.RegisterInputHandler(VisibilityHandler);
     }
@@ -44,6 +45,8 @@ public sealed class OverlayManager : Component
     public OverlayVisibilityHandler VisibilityHandler { get; }
 
     public BalloonCrowd BalloonCrowd { get; } = new();
+
+    public ProfitSweep ProfitSweep { get; }
 
     /// <summary>Looks at what icons stand on. From near they grow less than houses, or they would hide them.</summary>
     public Camera? Camera { get; set; }

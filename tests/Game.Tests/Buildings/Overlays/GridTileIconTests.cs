@@ -204,6 +204,44 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
+    public void Who_draws_across_coins_collects_them_all_and_stays_where_he_is()
+    {
+        var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
+        var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
+        _island.Add(new MultiTouchInputModule());
+        _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
+        var (collected, moves) = (new List<int>(), 0);
+        input.PinchEvent += _ => moves++;
+        var coins = Enumerable.Range(0, 3).Select(index => AddCoin(index, new Vector2((index - 1) * 350, 0))).ToList();
+        AddCoin(3, new Vector2(0, -200));
+        _stage.Frames(60);
+
+        var places = coins.ConvertAll(coin => camera.WorldToScreen(new Vector3(coin.Button.Object.Rect.ToWorld(coin.Button.Object.Rect.Rect.Centre), 0)));
+        _stage.Press(places[0], lifts: false);
+        _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[0] + new Vector2(20, 0) });
+        _stage.Frames(2);
+        _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[2] });
+        _stage.Frames(2);
+        _stage.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = places[2] });
+        _stage.Frames(2);
+        Assert.Equal([0, 1, 2], collected);
+        Assert.Equal(0, moves);
+
+        ProfitBalloon AddCoin(int number, Vector2 place)
+        {
+            var house = AddHouse(place);
+            var coin = house.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            var profit = new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true);
+            coin.Initialize(profit, CurrencyType.Cash, () =>
+            {
+                collected.Add(number);
+                house.RemoveIcon(GridTileIconType.ProfitBalloon);
+            });
+            return coin;
+        }
+    }
+
+    [Fact]
     public void The_most_important_icon_shows_and_others_take_its_place()
     {
         var house = AddHouse(Vector2.Zero);

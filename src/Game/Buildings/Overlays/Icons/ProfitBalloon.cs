@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Tells that a shop can be emptied. It is pale when too few people have worked for it, and small in a crowd.</summary>
-public sealed class ProfitBalloon : ButtonGridTileIcon
+public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 {
     private static readonly Colour NotFullColor = Colour.Hex(0xC9D6E6);
 
@@ -48,6 +48,8 @@ public sealed class ProfitBalloon : ButtonGridTileIcon
         else
             SizeTweener.StopAndReset(resetToEnd: isLarge);
     }
+
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.ProfitSweep.Begin(pointer);
 
     protected override void OnStateChanged(VisibilityStatus state)
     {

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Whoever presses a coin and draws on collects all that lie on the way, while the camera stands still.</summary>
+public sealed class ProfitSweep(OverlayManager overlays) : Component, IDrag, IPinchHandler
+{
+    // Narrow enough to miss no coin.
+    private const float Step = 10;
+
+    /// <summary>Takes over from the first coin, which is gone when it has been collected.</summary>
+    public void Begin(Pointer pointer)
+    {
+        (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
+        Collect(pointer.PressPosition);
+        OnDrag(pointer);
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        for (var left = pointer.Delta.Length(); left > 0; left -= Step)
+            Collect(pointer.Position - (Vector2.Normalize(pointer.Delta) * left));
+        Collect(pointer.Position);
+    }
+
+    public void OnPinch(PinchEventData pinchEvent)
+    {
+    }
+
+    private void Collect(Vector2 position)
+    {
+        if (Object.GetInParents<CanvasGroup>()!.BlocksPointers && overlays.BalloonCrowd.FindAt(position) is { } coin)
+            coin.Button.Click();
+    }
+}
