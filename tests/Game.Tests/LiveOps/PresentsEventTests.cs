@@ -93,6 +93,12 @@ public sealed class PresentsEventTests
         stage.Look.Frames(2);
         Assert.Equal((1, 25), (CountSteps(), manager.CurrentEvent.LastShownProgress));
 
+        // What he will build is shown to him, above all the parcels.
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 200), CurrenciesEarnedReason.UnitTest);
+        manager.CurrentEvent.Collect(manager.CurrentEvent.Milestones.First(step => step.Reward.Buildings.Count > 0)!);
+        stage.Look.Show("parcels-won");
+        Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
+
         int CountSteps() => stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.Text == Localization.Key("parcels_unwrap").Translate());
     }
 

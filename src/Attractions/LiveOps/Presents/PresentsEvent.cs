@@ -125,8 +125,16 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
             End();
     }
 
-    public void Collect(RewardTrackMilestone milestone) =>
-        milestone.Collect(BuildingObtainSource.PresentsEvent, CurrenciesEarnedReason.PresentsEvent);
+    /// <summary>Keys and gold fly to where they are kept. A building gets a window, so that the player sees what he has won.</summary>
+    public void Collect(RewardTrackMilestone milestone)
+    {
+        const BuildingObtainSource Source = BuildingObtainSource.PresentsEvent;
+        const CurrenciesEarnedReason Reason = CurrenciesEarnedReason.PresentsEvent;
+        if (milestone.Reward.Buildings.Count == 0)
+            milestone.Collect(Source, Reason);
+        else
+            milestone.Collect(reward => _game.Get<UncollectedRewards>().Give(reward, Reason, Source, "parcels_won", isExpected: true));
+    }
 
     public override void Release()
     {

@@ -66,7 +66,11 @@ public sealed class RewardTrackMilestone : IStorable
     }
 
     /// <inheritdoc cref="RewardDistributor.AddPendingReward"/>
-    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1)
+    public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1) =>
+        Collect(reward => _rewardDistributor.AddPendingReward(reward, source, reason, xpMultiplier, earnSource: this));
+
+    /// <param name="give">Hands its reward over.</param>
+    public void Collect(Action<Reward> give)
     {
         if (IsCollected)
         {
@@ -74,7 +78,7 @@ public sealed class RewardTrackMilestone : IStorable
             return;
         }
         IsCollected = true;
-        _rewardDistributor.AddPendingReward(Reward, source, reason, xpMultiplier, earnSource: this);
+        give(Reward);
         CollectedEvent?.Invoke(this);
     }
 
