@@ -44,6 +44,17 @@ public sealed class BuildingSpotTests : IDisposable
         Assert.Single(sides, side => !_world.Home.IsometricGrid.IsOccupied(street + side));
     }
 
+    [Fact]
+    public void A_street_with_room_is_found_wherever_the_player_looks()
+    {
+        var meadow = string.Join('\n', Enumerable.Repeat(new string('G', 32), 8));
+        _world.Setups = [IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{meadow}\n[land]\nstart start start start")];
+        _world.Reload();
+        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(2, 4), [new RoadLayer(RoadType.Road, Direction.All)]);
+        var school = (Building)Build("school", new GridIndex(30, 4));
+        Assert.False(school.IsCutOff);
+    }
+
     private IBuilding Build(string key, GridIndex middle)
     {
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;

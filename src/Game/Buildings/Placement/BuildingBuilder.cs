@@ -42,13 +42,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
     }
 
-    /// <summary>Takes what is being placed to the nearest ground on which it can stand; where there is none, to some that isn't the player's yet.</summary>
+    /// <summary>Takes what is being placed to a good place nearby; where there is none, to ground that isn't the player's yet.</summary>
     public BuildingPreview? MoveToOpenPlace()
     {
         if (_preview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, OpenSpaceFinder.FindOpenIndex(island, preview.Area.Index, building.Size, building.SurfaceType)));
+        preview.MoveTo(OpenSpaceFinder.FindOpenIndex(island, FindSpot(building, preview.Area.Index), building.Size, building.SurfaceType));
         return preview;
     }
 

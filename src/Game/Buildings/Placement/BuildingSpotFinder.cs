@@ -8,17 +8,15 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 internal static class BuildingSpotFinder
 {
-    private const int Reach = 9;
-
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float ClosedStreet = 25, NoStreet = 20, StreetIsNear = 18, Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
+    private const float ClosedStreet = 25, NoStreet = 40, StreetIsNear = 18, Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.42f;
 
     private static readonly GridIndex[] InFront = [new(1, 0), new(0, 1)];
 
-    /// <returns>The middle itself when there is no room around it.</returns>
+    /// <returns>The middle itself when there is no room on the player's land.</returns>
     public static GridIndex FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridIndex middle)
     {
         if (middle.IsInvalid)
@@ -26,21 +24,28 @@ internal static class BuildingSpotFinder
         var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding).Select(other => new Silhouette(other.Area)).ToList();
         var ends = new StreetEnds(island);
         var (best, least) = (middle, float.MaxValue);
-        for (var u = -Reach; u <= Reach; u++)
+        foreach (var (area, distance) in FindAreas(island.IsometricGrid.Size, building.Size, middle))
         {
-            for (var v = -Reach; v <= Reach; v++)
-            {
-                var distance = MathF.Sqrt((u * u) + (v * v));
-                var area = new GridArea(middle + new GridIndex(u + (building.Size.U / 2), v + (building.Size.V / 2)), building.Size);
-                if (distance >= least || !island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
-                    continue;
-                var cost = distance + GetStreetFlaws(island.IsometricGrid, ends, area, building.CheckForRoad)
-                    + (ends.AreClosedBy(area) ? ClosedStreet : 0) + (GetHiddenShare(town, area) * Hidden);
-                if (cost < least)
-                    (best, least) = (area.Index, cost);
-            }
+            if (distance >= least)
+                break;
+            if (!island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
+                continue;
+            var cost = distance + GetStreetFlaws(island.IsometricGrid, ends, area, building.CheckForRoad) + (ends.AreClosedBy(area) ? ClosedStreet : 0);
+            if (cost < least)
+                cost += GetHiddenShare(town, area) * Hidden;
+            if (cost < least)
+                (best, least) = (area.Index, cost);
         }
         return best;
+    }
+
+    // The nearest come first.
+    private static IEnumerable<(GridArea Area, float Distance)> FindAreas(GridSize island, GridSize size, GridIndex middle)
+    {
+        var centre = new GridArea(middle, GridSize.One).Center;
+        return new GridArea(new GridIndex(island.U - 1, island.V - 1), island).Indices
+            .Select(index => new GridArea(index, size)).Select(area => (Area: area, Distance: area.Center.DistanceTo(centre)))
+            .OrderBy(static place => place.Distance);
     }
 
     // Small houses stand in front of a street and leave the other side to large ones, so that all are seen. Flowers leave it to houses.

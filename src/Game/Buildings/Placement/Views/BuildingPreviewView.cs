@@ -148,7 +148,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     public void OnDrag(Pointer pointer)
     {
-        var corner = pointer.Current.Point - _grip;
+        // Buttons may lie on the way.
+        var corner = pointer.Press.Camera!.ScreenToWorld(pointer.Position) - _grip;
         MoveTo(FindIndex(corner));
         _hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index), 0);
     }
