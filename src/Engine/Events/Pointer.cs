@@ -28,6 +28,9 @@ public sealed class Pointer(int id)
 
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>Where it is now in the world in which it went down, whatever lies over that.</summary>
+    public Vector2 Point => Press.Camera?.ScreenToWorld(Position) ?? Current.Point;
+
     public bool IsDown { get; internal set; }
 
     public bool IsDragging { get; set; }

@@ -54,7 +54,18 @@ public sealed class RoadDrawingTests : IDisposable
         Assert.NotEqual(seen, _town.WorldAt(_town.Centre));
     }
 
-    private int CountRoads() => ((IRoadBuilderIsland)_town.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews.Count;
+    [Fact]
+    public void Who_draws_down_to_the_buttons_draws_nothing_above()
+    {
+        _town.Click(_town.Find<HUDRoadsButton>());
+        Pull(_town.Centre, _town.PointOn(_town.Find<RoadSelectionPopup>().ApplyButton));
+        Assert.InRange(CountRoads(), 2, 30);
+        Assert.All(Roads, road => Assert.True(_town.ScreenAt(road.Area.Center).Y < _town.Centre.Y + 40));
+    }
+
+    private IReadOnlyCollection<RoadPreview> Roads => ((IRoadBuilderIsland)_town.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews;
+
+    private int CountRoads() => Roads.Count;
 
     /// <summary>Faster than a frame for each tile.</summary>
     private void Pull(Vector2 from, Vector2 to, PointerButton button = PointerButton.Left)

@@ -83,6 +83,7 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         WalkerSpawnerManager.SpawnRoadAgents(refresh: true);
     }
 
+    /// <summary>Brings the player here, from wherever he is.</summary>
     protected void CallPlayer() => OpenIntentEvent?.Invoke(this);
 
     public abstract bool IsAreaUnlocked(GridArea area);

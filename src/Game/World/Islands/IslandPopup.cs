@@ -199,10 +199,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     {
         AudioManager.PlayClip(Clip.ButtonClick);
         ClosePopup();
-        if (_landToBuy is not var (island, land))
-            return;
-        _islandsManager.OpenIsland(island);
-        (_islandsManager.CurrentIsland as TownIsland)?.ShowLand(land);
+        if (_landToBuy is var (island, land))
+            _islandsManager.GetIsland(island)?.ShowLand(land);
     }
 
     private void OnOpenIslandClicked()

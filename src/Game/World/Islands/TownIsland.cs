@@ -70,6 +70,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     /// <summary>Takes the player to land that he may buy.</summary>
     public void ShowLand(IExpansionBlock land)
     {
+        CallPlayer();
         CameraOperator.ScrollTo(land.GridArea.Center);
         land.OnPressed();
     }

@@ -148,8 +148,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     public void OnDrag(Pointer pointer)
     {
-        // Buttons may lie on the way.
-        var corner = pointer.Press.Camera!.ScreenToWorld(pointer.Position) - _grip;
+        var corner = pointer.Point - _grip;
         MoveTo(FindIndex(corner));
         _hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index), 0);
     }

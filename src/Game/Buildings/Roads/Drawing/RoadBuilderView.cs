@@ -108,7 +108,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
     /// <summary>The drawing that takes strokes. It has to wait while a question lies over it.</summary>
     private RoadBuilderProcess? GetProcess() => _popupManagerView.TopPopup is RoadSelectionPopup ? _process : null;
 
-    private GridIndex GetIndex(Pointer pointer) => _isometricGridView.WorldPositionToGridIndex(pointer.Current.Point);
+    private GridIndex GetIndex(Pointer pointer) => _isometricGridView.WorldPositionToGridIndex(pointer.Point);
 
     private bool CanInteractWithIndex(GridIndex index, RoadBuilderProcess process) =>
         _inputFilters.IsInteractionAllowed<IRoadBuilderInputFilter>(filter => filter.CanInteractWithIndex(index, process.CurrentRoadType));
