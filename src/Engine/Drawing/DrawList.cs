@@ -52,14 +52,16 @@ public sealed partial class DrawList
     /// Puts a mesh in as it is. Its indices count from its own first vertex, three a triangle; without indices every four vertices
     /// are the corners of a rectangle, one after another around it.
     /// </summary>
+    /// <param name="halvings">How often the texture may be halved without anybody seeing it.</param>
     public void Add(
         SortKey key,
         Texture texture,
         Material material,
         ClipArea? clip,
         ReadOnlySpan<Vertex> vertices,
-        ReadOnlySpan<ushort> indices = default) =>
-        Append(key, texture, material, clip, vertices, indices);
+        ReadOnlySpan<ushort> indices = default,
+        int halvings = 0) =>
+        Append(key, texture, material, clip, vertices, indices, halvings);
 
     /// <summary>Puts a mesh in at a place, so that what only moves keeps its mesh.</summary>
     public void Add(
@@ -152,9 +154,15 @@ public sealed partial class DrawList
     private ReadOnlySpan<ushort> GetIndices(in Entry entry) => _indices.AsSpan(entry.FirstIndex, entry.IndexCount);
 
     private Span<Vertex> Append(
-        SortKey key, Texture texture, Material material, ClipArea? clip, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+        SortKey key,
+        Texture texture,
+        Material material,
+        ClipArea? clip,
+        ReadOnlySpan<Vertex> vertices,
+        ReadOnlySpan<ushort> indices,
+        int halvings = 0)
     {
-        if (!IsThere(texture) || vertices.IsEmpty)
+        if (!IsThere(texture, halvings) || vertices.IsEmpty)
             return [];
         indices.CopyTo(ReserveIndices(indices.Length));
         var copy = Reserve(key, new Look(texture.Home, material, clip), vertices.Length, indices.Length);

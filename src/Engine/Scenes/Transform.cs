@@ -96,6 +96,9 @@ public class Transform
         }
     }
 
+    /// <summary>How much larger than in its own coordinates it is in the world, in length.</summary>
+    public float WorldScale => MathF.Sqrt(MathF.Abs(World.GetDeterminant()));
+
     public float WorldDepth
     {
         get

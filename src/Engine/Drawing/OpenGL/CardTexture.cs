@@ -5,10 +5,10 @@ namespace Harborside.Engine;
 /// <summary>The memory that one texture has on one graphics card. It is given back when nobody refers to it any more.</summary>
 internal sealed unsafe class CardTexture
 {
-    private const TextureTarget Target = TextureTarget.Texture2DArray;
+    /// <summary>Pictures shown a little smaller than they are stay crisp: their smaller copy is only taken for about half the size.</summary>
+    public const float Sharpness = -0.4f;
 
-    // Pictures shown a little smaller than they are stay crisp: their smaller copy is only taken for about half the size.
-    private const float Sharpness = -0.4f;
+    private const TextureTarget Target = TextureTarget.Texture2DArray;
 
     private readonly GL _gl;
     private readonly long _bytes;

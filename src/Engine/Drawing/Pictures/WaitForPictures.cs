@@ -3,11 +3,16 @@ namespace Harborside.Engine;
 /// <summary>
 /// Fetches pictures before they are first drawn, so that a scene appears whole. Where nothing is drawn there is nothing to wait for.
 /// </summary>
-/// <param name="sprites">The pictures.</param>
-/// <param name="scale">How many pixels of the screen will show a pixel of theirs, in length. From afar they needn't be as sharp.</param>
-public sealed class WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1) : IWait
+/// <param name="pictures">The pictures, and how many pixels of the screen will show a pixel of each, in length. From afar they needn't be as sharp.</param>
+public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pictures) : IWait
 {
-    private readonly Texture[] _textures = [.. sprites.Select(sprite => sprite.Texture)];
+    private readonly (Texture Texture, float Scale)[] _pictures = [.. pictures.Select(picture => (picture.Sprite.Texture, picture.Scale))];
+    private readonly Texture[] _textures = [.. pictures.Select(picture => picture.Sprite.Texture)];
+
+    public WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1)
+        : this(sprites.Select(sprite => (sprite, scale)))
+    {
+    }
 
     public bool KeepWaiting
     {
@@ -16,10 +21,10 @@ public sealed class WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1
             var application = Application.Current;
             if (application.Window == null || !application.IsDrawing)
                 return false;
-            var pictures = application.Window.Card.Pictures;
-            foreach (var texture in _textures)
-                texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale * pictures.Sharpness));
-            pictures.Request(_textures);
+            var store = application.Window.Card.Pictures;
+            foreach (var (texture, scale) in _pictures)
+                texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale * store.Sharpness));
+            store.Request(_textures);
             return Array.Exists(_textures, texture => texture.Layer < 0);
         }
     }

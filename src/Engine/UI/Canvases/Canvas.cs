@@ -83,7 +83,10 @@ public sealed class Canvas : Renderer
             if (item.Clip is { } clip && !clip.Area.Overlaps(item.Bounds))
                 continue;
             foreach (ref readonly var part in item.Graphic.Mesh.Parts)
-                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, _vertices.AsSpan(item.FirstVertex + part.FirstVertex, part.VertexCount));
+            {
+                var vertices = _vertices.AsSpan(item.FirstVertex + part.FirstVertex, part.VertexCount);
+                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, vertices, halvings: part.Halvings);
+            }
         }
     }
 
@@ -140,6 +143,10 @@ public sealed class Canvas : Renderer
         if (isRepainted || graphic.HasChanged)
             graphic.Refresh(ScaleFactor);
         item.TransformVersion = graphic.Transform.Version;
+
+        // In the world only its camera knows how large it is seen. What is small for a moment will soon be as large as it was made.
+        if (Camera != null)
+            graphic.Mesh.Measure(ScaleFactor * MathF.Max(1, graphic.Transform.WorldScale));
 
         var mesh = graphic.Mesh.Vertices;
         if (mesh.Length > item.Room)

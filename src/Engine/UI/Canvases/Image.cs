@@ -91,6 +91,19 @@ public sealed class Image : Graphic, ILayoutElement
         set => Set(ref field, value);
     } = 1;
 
+    /// <summary>
+    /// How many units of its canvas show a pixel of the sprite, in length. Until the layout has found a place for it, a picture that doesn't
+    /// keep to its size is taken to be at least as large as it was made.
+    /// </summary>
+    public float GetPixelSize()
+    {
+        if (Sprite is not { } sprite)
+            return 0;
+        var fit = Object.Rect.Size / sprite.Size;
+        var scale = KeepsAspect ? MathF.Min(fit.X, fit.Y) : MathF.Max(1, MathF.Max(fit.X, fit.Y));
+        return scale / sprite.PixelsPerUnit * Transform.WorldScale;
+    }
+
     LayoutSize ILayoutElement.Width => Preferred(Sprite?.Size.X);
 
     LayoutSize ILayoutElement.Height => Preferred(Sprite?.Size.Y);

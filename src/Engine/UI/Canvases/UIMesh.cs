@@ -35,6 +35,19 @@ public sealed class UIMesh
         _vertices.AddRange(quads);
     }
 
+    /// <summary>Finds out how sharp its pictures must be.</summary>
+    /// <param name="pixelsPerUnit">How many pixels of the screen show a unit of the mesh, in length.</param>
+    internal void Measure(float pixelsPerUnit)
+    {
+        foreach (ref var part in CollectionsMarshal.AsSpan(_parts))
+        {
+            if (part.Texture.Origin == null)
+                continue;
+            var scale = pixelsPerUnit * PictureDetail.FindPixelSize(part.Texture, Vertices.Slice(part.FirstVertex, part.VertexCount));
+            part = part with { Halvings = Math.Min(PictureDetail.FindHalvings(scale), LoadedPicture.Levels - 1) };
+        }
+    }
+
     public void AddRect(Texture texture, Rect area, Rect uv, Colour colour)
     {
         var rgba = colour.ToRgba();
@@ -48,7 +61,11 @@ public sealed class UIMesh
     }
 }
 
-public readonly record struct UIMeshPart(Texture Texture, int FirstVertex, int VertexCount);
+public readonly record struct UIMeshPart(Texture Texture, int FirstVertex, int VertexCount)
+{
+    /// <summary>How often the texture may be halved without anybody seeing it.</summary>
+    internal int Halvings { get; init; }
+}
 
 /// <summary>A component beside a graphic that changes its finished mesh. Several work one after another, in their order on the object.</summary>
 public interface IMeshModifier

@@ -23,7 +23,15 @@ public static class ScreenCanvas
     }
 
     /// <summary>All that a screen shows. Its scene waits for them, and appears whole.</summary>
-    public static WaitForPictures GetPictures(SceneObject screen) => new(screen.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>());
+    public static WaitForPictures GetPictures(SceneObject screen)
+    {
+        var window = Application.Current.Screen;
+        return new(
+            from image in screen.GetInChildren<Image>()
+            where image.Sprite != null
+            let scale = image.Object.GetInParents<QVBCanvasScaler>()!.GetScale(window.Size, window.Density)
+            select (image.Sprite!, scale * image.GetPixelSize()));
+    }
 
     /// <summary>Fetches all that a part of a screen will show, as long as it is hidden: when it is wanted, there is no time for it.</summary>
     public static IEnumerator FetchPictures(SceneObject part)

@@ -9,6 +9,9 @@ internal sealed class TitleBackdrop : Component
 {
     private const float Beyond = 500;
 
+    // The map is a little larger than the window, so that no edge shows.
+    private const float Overlap = 1.12f;
+
     private static readonly Vector2 MapSize = new(1920, 1080);
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f);
 
@@ -29,7 +32,7 @@ internal sealed class TitleBackdrop : Component
     {
         var backdrop = new SceneObject("Backdrop", new UIRect(), screen);
         backdrop.Rect.Fill();
-        var map = new SceneObject("Map", new UIRect { Size = MapSize }, backdrop);
+        var map = new SceneObject("Map", new UIRect { Size = MapSize, Scale = new Vector2(Overlap) }, backdrop);
         map.Add(new Image { Sprite = Resources.Pictures["map-sea"], CatchesPointer = true });
         foreach (var (picture, place) in Islands)
         {
@@ -59,11 +62,10 @@ internal sealed class TitleBackdrop : Component
         }
     }
 
-    // The map is a little larger than the window, so that no edge shows.
     private void FillWindow()
     {
         var size = Object.Rect.Size / MapSize;
-        _map.Scale = new Vector2(Math.Max(size.X, size.Y) * 1.12f);
+        _map.Scale = new Vector2(Math.Max(size.X, size.Y) * Overlap);
         var scale = Math.Min(1, size.Y);
         (Stage.Object.Rect.Size, Stage.Object.Rect.Scale) = (Object.Rect.Size / scale, new Vector2(scale));
     }
