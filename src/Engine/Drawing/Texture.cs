@@ -45,6 +45,9 @@ public sealed class Texture : IDisposable
     /// </summary>
     public Span<uint> Pixels => _pixels;
 
+    /// <summary>In place of <see cref="Pixels"/>, for textures that are white everywhere: how opaque each pixel is.</summary>
+    internal byte[] Opacity { get; private init; } = [];
+
     /// <summary>
     /// Whether at least a small copy stays on the card, however long nobody has seen the picture: for land, where a gap would be a hole.
     /// </summary>
@@ -106,6 +109,9 @@ public sealed class Texture : IDisposable
 
     /// <summary>What the card doesn't know yet.</summary>
     internal PixelArea ChangedArea { get; set; }
+
+    /// <summary>An empty picture that is white wherever something can be seen, which takes a quarter of the memory.</summary>
+    internal static Texture CreateWhite(int width, int height) => new(width, height, []) { Opacity = new byte[width * height] };
 
     public static Texture FromPixels(int width, int height, ReadOnlySpan<uint> pixels, bool isSmooth = true) =>
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };

@@ -69,10 +69,12 @@ internal sealed class TextCanvas(int width, int height) : IDisposable
         SKColor[] colours = [.. vertices.Select(vertex => vertex.Colour)
             .Select(colour => new SKColor((byte)colour, (byte)(colour >> 8), (byte)(colour >> 16), (byte)(colour >> 24)))];
 
-        using var pixels = new SKBitmap(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        MemoryMarshal.AsBytes(texture.Pixels).CopyTo(pixels.GetPixelSpan());
+        var hasColours = texture.Opacity.Length == 0;
+        var type = hasColours ? SKColorType.Rgba8888 : SKColorType.Alpha8;
+        using var pixels = new SKBitmap(new SKImageInfo(texture.Width, texture.Height, type, SKAlphaType.Premul));
+        (hasColours ? MemoryMarshal.AsBytes(texture.Pixels) : texture.Opacity).CopyTo(pixels.GetPixelSpan());
         using var shader = pixels.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-        using var paint = new SKPaint { Shader = shader };
+        using var paint = new SKPaint { Shader = shader, Color = SKColors.White };
         using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, places, colours);
         canvas.DrawVertices(mesh, SKBlendMode.Modulate, paint);
     }

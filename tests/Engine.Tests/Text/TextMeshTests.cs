@@ -73,7 +73,7 @@ public sealed class TextMeshTests
         }
         Build("A", new TextLook(Colour.White));
         Assert.Equal(1, _mesh.Revision);
-        Assert.Contains(_mesh.Parts[0].Texture.Pixels.ToArray(), pixel => pixel != 0);
+        Assert.Contains(_mesh.Parts[0].Texture.Opacity, pixel => pixel != 0);
     }
 
     private void Build(ReadOnlySpan<char> text, TextLook look, float size = 40)

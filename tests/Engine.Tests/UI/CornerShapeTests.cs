@@ -10,10 +10,10 @@ public sealed class CornerShapeTests
     {
         var shape = new CornerShape(radius, stroke, blur) { IsInverted = isInverted };
         var picture = shape.Paint(new GlyphAtlas());
-        Assert.NotEqual(0u, Enumerable.Range(0, shape.Size).Aggregate(0u, (ink, step) => ink | At(step, step)));
+        Assert.NotEqual(0, Enumerable.Range(0, shape.Size).Aggregate(0, (ink, step) => ink | At(step, step)));
         for (var step = -1; step <= shape.Size; step++)
-            Assert.Equal((0u, 0u, 0u, 0u), (At(step, -1), At(step, shape.Size), At(-1, step), At(shape.Size, step)));
+            Assert.Equal((0, 0, 0, 0), (At(step, -1), At(step, shape.Size), At(-1, step), At(shape.Size, step)));
 
-        uint At(int x, int y) => picture.Texture!.Pixels[((picture.Y + y) * GlyphPage.Width) + picture.X + x];
+        int At(int x, int y) => picture.Texture!.Opacity[((picture.Y + y) * GlyphPage.Width) + picture.X + x];
     }
 }

@@ -10,6 +10,9 @@ internal sealed unsafe class CardTexture
 
     private const TextureTarget Target = TextureTarget.Texture2DArray;
 
+    // White pictures have one number for each pixel, which stands for all four.
+    private static readonly int[] OnlyOpacity = [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red];
+
     private readonly GL _gl;
     private readonly long _bytes;
     private bool _isReleased;
@@ -29,6 +32,14 @@ internal sealed unsafe class CardTexture
         var beyond = texture.IsRepeating ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge;
         _gl.TexParameter(Target, TextureParameterName.TextureWrapS, (int)beyond);
         _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)beyond);
+        var (format, bytes) = texture switch
+        {
+            { Opacity.Length: > 0 } => (InternalFormat.R8, 1),
+            { IsPrecise: true } => (InternalFormat.Rgba16, 8),
+            _ => (InternalFormat.Rgba8, 4),
+        };
+        if (format == InternalFormat.R8)
+            _gl.TexParameter(Target, TextureParameterName.TextureSwizzleRgba, OnlyOpacity);
 
         for (var level = 0; level < texture.Levels; level++)
         {
@@ -36,7 +47,7 @@ internal sealed unsafe class CardTexture
             _gl.TexImage3D(
                 Target,
                 level,
-                texture.IsPrecise ? InternalFormat.Rgba16 : InternalFormat.Rgba8,
+                format,
                 width,
                 height,
                 (uint)texture.Layers,
@@ -44,7 +55,7 @@ internal sealed unsafe class CardTexture
                 PixelFormat.Rgba,
                 PixelType.UnsignedByte,
                 null);
-            _bytes += (long)width * height * texture.Layers * (texture.IsPrecise ? 8 : 4);
+            _bytes += (long)width * height * texture.Layers * bytes;
         }
         card.CountTexture(_bytes);
     }
@@ -69,21 +80,26 @@ internal sealed unsafe class CardTexture
     /// <summary>Brings over what changed in the texture's pixels.</summary>
     public void Update(Texture texture)
     {
-        if (texture.ChangedArea.IsEmpty || texture.Pixels.IsEmpty)
+        if (texture.ChangedArea.IsEmpty || (texture.Pixels.IsEmpty && texture.Opacity.Length == 0))
             return;
         var area = texture.ChangedArea;
-        Write(texture.Pixels[((area.Top * texture.Width) + area.Left)..], texture.Width, area, layer: 0, level: 0);
+        var start = (area.Top * texture.Width) + area.Left;
+        if (texture.Pixels.IsEmpty)
+            Write<byte>(texture.Opacity.AsSpan(start), texture.Width, area, layer: 0, level: 0, PixelFormat.Red);
+        else
+            Write<uint>(texture.Pixels[start..], texture.Width, area, layer: 0, level: 0);
         if (texture.Levels > 1)
             _gl.GenerateMipmap(Target);
         texture.ChangedArea = default;
     }
 
     /// <summary>Writes pixels into an area; each of their rows begins a given number of pixels after the one before.</summary>
-    public void Write(ReadOnlySpan<uint> pixels, int rowLength, PixelArea area, int layer, int level)
+    public void Write<T>(ReadOnlySpan<T> pixels, int rowLength, PixelArea area, int layer, int level, PixelFormat format = PixelFormat.Rgba)
+        where T : unmanaged
     {
         _gl.BindTexture(Target, Id);
         _gl.PixelStore(PixelStoreParameter.UnpackRowLength, rowLength);
-        fixed (uint* source = pixels)
+        fixed (T* source = pixels)
         {
             _gl.TexSubImage3D(
                 Target,
@@ -94,7 +110,7 @@ internal sealed unsafe class CardTexture
                 (uint)area.Width,
                 (uint)area.Height,
                 1,
-                PixelFormat.Rgba,
+                format,
                 PixelType.UnsignedByte,
                 source);
         }

@@ -25,6 +25,8 @@ internal sealed class PictureStore(GraphicsCard card)
     // Decoded pictures that wait for the card take memory. This is more than all cores read in a frame.
     private const int MostPixelsUnderway = 1 << 23;
 
+    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(1);
+
     // Whether everything fits shows only after a while.
     private const int FramesBetweenChanges = 60;
     private const float LeastSharpness = 1 / 8f;
@@ -39,7 +41,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private Texture? _pages;
     private long _begin;
     private long _nextChange;
-    private long _restsFrom;
+    private long _lastWork;
     private int _pixelsUnderway;
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
@@ -66,9 +68,14 @@ internal sealed class PictureStore(GraphicsCard card)
     {
         BringOver(frame);
         if (_pixelsUnderway > 0)
-            _restsFrom = frame + FramesBetweenChanges;
-        else if (frame == _restsFrom)
+        {
+            _lastWork = Stopwatch.GetTimestamp();
+        }
+        else if (_lastWork != 0 && Stopwatch.GetElapsedTime(_lastWork) > TimeUntilRest)
+        {
+            _lastWork = 0;
             _ = Task.Run(Machine.ReturnMemory);
+        }
         if (Sharpness < 1)
             MakeSmaller(frame);
         if (_wanted.Count > 0)
@@ -237,7 +244,7 @@ internal sealed class PictureStore(GraphicsCard card)
         {
             var (left, top) = (slot.Left >> level, slot.Top >> level);
             var area = new PixelArea(left, top, left + (slot.Width >> level), top + (slot.Height >> level));
-            pages.Write(picture.GetLevel(level), area.Width, area, slot.Page, level);
+            pages.Write<uint>(picture.GetLevel(level), area.Width, area, slot.Page, level);
         }
     }
 

@@ -46,13 +46,14 @@ public sealed class GlyphAtlas(bool isSeen = true)
 
     /// <summary>Finds a place for a picture and paints it there.</summary>
     /// <param name="area">What is to be seen of the plane on which it is painted.</param>
-    internal GlyphPicture Paint(SKRectI area, Action<SKCanvas> paint)
+    /// <param name="paint">Paints in white, unless it has colours.</param>
+    internal GlyphPicture Paint(SKRectI area, Action<SKCanvas> paint, bool hasColours = false)
     {
         for (var index = 0; ; index++)
         {
             if (index == _pages.Count)
-                _pages.Add(new GlyphPage(isSeen));
-            if (!_pages[index].TryReserve(area.Width, area.Height, out var place))
+                _pages.Add(new GlyphPage(hasColours, isSeen));
+            if (_pages[index].HasColours != hasColours || !_pages[index].TryReserve(area.Width, area.Height, out var place))
                 continue;
             if (isSeen)
                 _pages[index].Paint(place, area, paint);

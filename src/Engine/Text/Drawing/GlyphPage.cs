@@ -5,7 +5,9 @@ using SkiaSharp;
 namespace Harborside.Engine;
 
 /// <summary>One texture full of glyphs, which stand on shelves of about their height.</summary>
-internal sealed class GlyphPage(bool isSeen)
+/// <param name="hasColours">Whether they are pictures; letters are white.</param>
+/// <param name="isSeen">Whether they are painted.</param>
+internal sealed class GlyphPage(bool hasColours, bool isSeen)
 {
     public const int Width = 2048;
     public const int Height = 1024;
@@ -13,7 +15,10 @@ internal sealed class GlyphPage(bool isSeen)
 
     private readonly List<(int Y, int Height, int Used)> _shelves = [];
 
-    public Texture Texture { get; } = new(Width, Height, isSeen ? new uint[Width * Height] : []);
+    public bool HasColours => hasColours;
+
+    public Texture Texture { get; } =
+        !isSeen ? new Texture(Width, Height, []) : hasColours ? new Texture(Width, Height) : Texture.CreateWhite(Width, Height);
 
     public bool IsEmpty => _shelves.Count == 0;
 
@@ -42,15 +47,17 @@ internal sealed class GlyphPage(bool isSeen)
 
     public void Paint(Point place, SKRectI area, Action<SKCanvas> paint)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var type = hasColours ? SKColorType.Rgba8888 : SKColorType.Alpha8;
+        using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, type, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Translate(-area.Left, -area.Top);
         paint(canvas);
         canvas.Flush();
-        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (pixels, size) = (bitmap.GetPixelSpan(), bitmap.BytesPerPixel);
+        var page = hasColours ? MemoryMarshal.AsBytes(Texture.Pixels) : Texture.Opacity;
         for (var row = 0; row < area.Height; row++)
-            pixels.Slice(row * area.Width, area.Width).CopyTo(Texture.Pixels[(((place.Y + row) * Width) + place.X)..]);
+            pixels.Slice(row * bitmap.RowBytes, area.Width * size).CopyTo(page[((((place.Y + row) * Width) + place.X) * size)..]);
         Texture.Change(place.X, place.Y, area.Width, area.Height);
     }
 }

@@ -68,6 +68,6 @@ internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, Glyp
         area.Inflate(Gutter, Gutter);
         if (area.Width > GlyphPage.Width || area.Height > GlyphPage.Height)
             return default;
-        return atlas.Paint(area, paint);
+        return atlas.Paint(area, paint, face.HasPictures);
     }
 }
