@@ -29,13 +29,16 @@ public sealed partial class Application
             Desktop = new SystemDesktop(Window, options.Icon);
     }
 
+    /// <summary>Says that the player is about to go elsewhere. Pictures that he doesn't see from now on make room for those that come.</summary>
+    public void PrepareToLeave() => Window?.Card.Pictures.BeginPlace(Clock.Frame);
+
     /// <summary>
     /// Says that what was shown until now is gone for a while. Its pictures make room for others, and memory that nobody uses any more goes
     /// back to the system, beside the game and not in the middle of play.
     /// </summary>
     public void LeavePlace()
     {
-        Window?.Card.Pictures.BeginPlace(Clock.Frame);
+        PrepareToLeave();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 

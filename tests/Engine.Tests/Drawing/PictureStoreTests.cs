@@ -167,8 +167,7 @@ public sealed class PictureStoreTests : IDisposable
     [Fact]
     public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
     {
-        var packer = new PagePacker(pageSize: 256);
-        packer.AddPages(2);
+        var packer = new PagePacker(pageSize: 256, pages: 2);
         var random = new Random(3);
         var taken = new List<PagePacker.Piece>();
         for (var step = 0; step < 2000; step++)

@@ -150,30 +150,16 @@ internal sealed unsafe class GraphicsCard
         return texture.OnCard;
     }
 
-    /// <summary>Copies all layers of a texture into the first layers of another one of the same size.</summary>
-    public void CopyLayers(Texture from, Texture to)
+    /// <summary>Copies parts of pages, with their smaller copies, to other places on the pages of another texture.</summary>
+    public void Copy(Texture from, Texture to, IEnumerable<(PagePacker.Piece From, PagePacker.Piece To)> parts)
     {
         var (source, target) = (Prepare(from), Prepare(to));
-        if (_copiesImages)
-        {
-            for (var level = 0; level < from.Levels; level++)
-            {
-                GL.CopyImageSubData(
-                    source.Id, CopyImageSubDataTarget.Texture2DArray, level, 0, 0, 0, target.Id, CopyImageSubDataTarget.Texture2DArray, level,
-                    0, 0, 0, (uint)(from.Width >> level), (uint)(from.Height >> level), (uint)from.Layers);
-            }
-            return;
-        }
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
         GL.BindTexture(TextureTarget.Texture2DArray, target.Id);
-        for (var level = 0; level < from.Levels; level++)
+        foreach (var (old, place) in parts)
         {
-            var (width, height) = ((uint)(from.Width >> level), (uint)(from.Height >> level));
-            for (var layer = 0; layer < from.Layers; layer++)
-            {
-                GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, source.Id, level, layer);
-                GL.CopyTexSubImage3D(TextureTarget.Texture2DArray, level, 0, 0, layer, 0, 0, width, height);
-            }
+            for (var level = 0; level < from.Levels; level++)
+                Copy(source.Id, old, target.Id, place, level);
         }
     }
 
@@ -228,6 +214,20 @@ internal sealed unsafe class GraphicsCard
         GL.EnableVertexAttribArray(place);
         var isShare = type is VertexAttribPointerType.UnsignedByte;
         GL.VertexAttribPointer(place, count, type, isShare, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
+    }
+
+    private void Copy(uint source, PagePacker.Piece from, uint target, PagePacker.Piece to, int level)
+    {
+        const CopyImageSubDataTarget pages = CopyImageSubDataTarget.Texture2DArray;
+        var (left, top, newLeft, newTop) = (from.Left >> level, from.Top >> level, to.Left >> level, to.Top >> level);
+        var (width, height) = ((uint)(from.Width >> level), (uint)(from.Height >> level));
+        if (_copiesImages)
+        {
+            GL.CopyImageSubData(source, pages, level, left, top, from.Page, target, pages, level, newLeft, newTop, to.Page, width, height, 1);
+            return;
+        }
+        GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, source, level, from.Page);
+        GL.CopyTexSubImage3D(TextureTarget.Texture2DArray, level, newLeft, newTop, to.Page, left, top, width, height);
     }
 
     private void BindTarget(Texture target)

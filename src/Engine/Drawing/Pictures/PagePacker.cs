@@ -4,21 +4,18 @@ namespace Harborside.Engine;
 /// Finds room for pictures on pages that are all of one size, and takes it back. What is left of a page beside a picture is cut in two, so
 /// that the larger part stays whole; parts that are free again are joined as they were cut.
 /// </summary>
-internal sealed class PagePacker(int pageSize)
+internal sealed class PagePacker
 {
-    private readonly List<Piece> _pages = [];
-    private readonly HashSet<Piece> _free = [];
+    private readonly Piece[] _pages;
+    private readonly HashSet<Piece> _free;
 
-    public int Pages => _pages.Count;
-
-    public void AddPages(int count)
+    public PagePacker(int pageSize, int pages)
     {
-        for (; count > 0; count--)
-        {
-            _pages.Add(new Piece(Pages, 0, 0, pageSize, pageSize));
-            _free.Add(_pages[^1]);
-        }
+        _pages = [.. Enumerable.Range(0, pages).Select(page => new Piece(page, 0, 0, pageSize, pageSize))];
+        _free = [.. _pages];
     }
+
+    public int Pages => _pages.Length;
 
     public Piece? Take(int width, int height, Texture picture)
     {

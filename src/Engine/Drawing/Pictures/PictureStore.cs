@@ -12,10 +12,15 @@ namespace Harborside.Engine;
 internal sealed class PictureStore(GraphicsCard card)
 {
     // A page has room for four pictures of 1024 pixels and small ones beside them. With its smaller copies it takes 25 MB. The first ones
-    // hold the title and the land that comes after it. Then there are some more at once, because all are copied each time.
+    // hold the title.
     private const int PageSize = 2200;
+    private const int FirstPages = 2;
     private const int MostPages = 8;
-    private static readonly int[] PagesInSteps = [4, 6, MostPages];
+
+    // Fuller pages soon lack room again, however well they are packed. That is worth its time in each frame, or only now and then.
+    private const float LooseShare = 0.6f;
+    private const float MostShare = 0.85f;
+
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
@@ -32,15 +37,16 @@ internal sealed class PictureStore(GraphicsCard card)
     private const float LeastSharpness = 1 / 8f;
 
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
-    private readonly PagePacker _packer = new(PageSize);
     private readonly Dictionary<Texture, PagePacker.Piece> _slots = [];
     private readonly HashSet<Texture> _expected = [];
     private readonly List<Texture> _wanted = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
     private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
+    private PagePacker _packer = new(PageSize, pages: 0);
     private Texture? _pages;
     private long _begin;
     private long _nextChange;
+    private long _lastPacking = long.MinValue / 2;
     private long _lastWork;
     private int _pixelsUnderway;
 
@@ -208,33 +214,40 @@ internal sealed class PictureStore(GraphicsCard card)
             (texture.Home, texture.Place, texture.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
             return true;
         }
-        var hasOther = _slots.Remove(texture, out var other);
-        if (hasOther && texture.Halvings < picture.Halvings)
-        {
-            _packer.Free(other!);
-            hasOther = false;
-        }
+        if (texture.Halvings < picture.Halvings)
+            Free(texture);
         if (MakeRoom(picture, frame) is not { } slot)
         {
             if (frame >= _nextChange && Sharpness > LeastSharpness)
                 (Sharpness, _nextChange) = (Sharpness / 2, frame + FramesBetweenChanges);
-            if (!hasOther)
+            if (!_slots.ContainsKey(texture))
                 return false;
-            _slots[texture] = other!;
             _expected.Remove(texture);
             return true;
         }
-        if (hasOther)
-            _packer.Free(other!);
+        Free(texture);
         Write(picture, slot);
-        var pixel = 1f / (PageSize << picture.Halvings);
+        texture.Halvings = picture.Halvings;
+        Show(texture, slot);
+        _expected.Remove(texture);
+        return true;
+    }
+
+    private void Free(Texture texture)
+    {
+        if (_slots.Remove(texture, out var slot))
+            _packer.Free(slot);
+    }
+
+    // Says where it is from now on.
+    private void Show(Texture texture, PagePacker.Piece slot)
+    {
+        var pixel = 1f / (PageSize << texture.Halvings);
         var (width, height) = (texture.Width * pixel, texture.Height * pixel);
         var (left, top) = ((slot.Left + LoadedPicture.Border) / (float)PageSize, (slot.Top + LoadedPicture.Border) / (float)PageSize);
         texture.Place = new Rect(left, 1 - top - height, width, height);
-        (texture.Home, texture.Layer, texture.Halvings) = (_pages!, slot.Page, picture.Halvings);
+        (texture.Home, texture.Layer) = (_pages!, slot.Page);
         _slots[texture] = slot;
-        _expected.Remove(texture);
-        return true;
     }
 
     private void Write(LoadedPicture picture, PagePacker.Piece slot)
@@ -256,21 +269,18 @@ internal sealed class PictureStore(GraphicsCard card)
                 return slot;
             var isFull = _packer.Pages == MostPages;
             var limit = isFull ? frame - 1 : Math.Min(_begin, frame - 1);
-            // What is just being replaced has no slot.
-            var old = _packer.FindOldest(picture.Width, picture.Height, texture =>
-                texture.IsLasting || texture.WantedInFrame >= limit || !_slots.ContainsKey(texture) ? long.MaxValue : texture.WantedInFrame);
+            var old = _packer.FindOldest(picture.Width, picture.Height, texture => MustStay(texture) ? long.MaxValue : texture.WantedInFrame);
             if (isFull)
                 ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.WantedInFrame) : limit, frame);
-            if (old.Count == 0 && isFull)
+            if (old.Count == 0 && !TryPack(MustStay, frame))
                 return null;
-            if (old.Count == 0)
-                AddPages(Array.Find(PagesInSteps, pages => pages > _packer.Pages) - _packer.Pages);
             foreach (var texture in old)
             {
-                _slots.Remove(texture, out var free);
-                _packer.Free(free!);
+                Free(texture);
                 texture.Layer = -1;
             }
+
+            bool MustStay(Texture texture) => texture == picture.Texture || texture.IsLasting || texture.WantedInFrame >= limit;
         }
     }
 
@@ -293,18 +303,41 @@ internal sealed class PictureStore(GraphicsCard card)
             _wanted.Add(texture);
     }
 
-    // All pages are one texture, so that a whole city is drawn at once.
-    private void AddPages(int count)
+    // What must stay lies scattered among what needn't: put together it leaves room for large pictures. Else there are more pages.
+    private bool TryPack(Predicate<Texture> mustStay, long frame)
     {
-        _packer.AddPages(count);
-        var larger = new Texture(PageSize, PageSize, []) { Layers = _packer.Pages, Levels = LoadedPicture.Levels };
-        if (_pages != null)
+        var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
+        var needed = pictures.Where(slot => mustStay(slot.Key)).Sum(static slot => slot.Value.Width * slot.Value.Height);
+        var share = frame == _lastPacking ? 0 : frame < _lastPacking + FramesBetweenChanges ? LooseShare : MostShare;
+        var isLoose = needed < (long)PageSize * PageSize * _packer.Pages * share;
+        if (!isLoose && _packer.Pages == MostPages)
+            return false;
+        _lastPacking = frame;
+        var pages = (int)Math.Ceiling(needed / ((float)PageSize * PageSize * MostShare));
+        Pack(pictures, isLoose ? _packer.Pages : Math.Clamp(pages, Math.Max(FirstPages, _packer.Pages + 1), MostPages));
+        return true;
+    }
+
+    // All pages are one texture, so that a whole city is drawn at once.
+    private void Pack(IReadOnlyList<KeyValuePair<Texture, PagePacker.Piece>> pictures, int pages)
+    {
+        var (old, parts) = (_pages, new List<(PagePacker.Piece, PagePacker.Piece)>());
+        _packer = new PagePacker(PageSize, pages);
+        _pages = new Texture(PageSize, PageSize, []) { Layers = pages, Levels = LoadedPicture.Levels };
+        _slots.Clear();
+        foreach (var (texture, slot) in pictures)
         {
-            card.CopyLayers(_pages, larger);
-            _pages.Dispose();
+            if (_packer.Take(slot.Width, slot.Height, texture) is { } place)
+            {
+                parts.Add((slot, place));
+                Show(texture, place);
+            }
+            else
+                texture.Layer = -1;
         }
-        foreach (var texture in _slots.Keys)
-            texture.Home = larger;
-        _pages = larger;
+        if (old == null)
+            return;
+        card.Copy(old, _pages, parts);
+        old.Dispose();
     }
 }

@@ -54,7 +54,8 @@ internal sealed class GlyphPage(bool hasColours, bool isSeen)
         canvas.Translate(-area.Left, -area.Top);
         paint(canvas);
         canvas.Flush();
-        var (pixels, size) = (bitmap.GetPixelSpan(), bitmap.BytesPerPixel);
+        var size = bitmap.BytesPerPixel;
+        var pixels = bitmap.GetPixelSpan();
         var page = hasColours ? MemoryMarshal.AsBytes(Texture.Pixels) : Texture.Opacity;
         for (var row = 0; row < area.Height; row++)
             pixels.Slice(row * bitmap.RowBytes, area.Width * size).CopyTo(page[((((place.Y + row) * Width) + place.X) * size)..]);

@@ -71,6 +71,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         var clouds = CinematicEffect.Instance!;
         IsLoading = true;
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
+        Application.Current.PrepareToLeave();
         if (island != null)
             StartRoutine(BackgroundLoader.FetchRoutine(island.IslandSetup));
         var startsVisit = CurrentIslandView is IslandView && !entersIsland && islandsManager.IsVisiting;
