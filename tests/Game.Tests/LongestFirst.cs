@@ -5,7 +5,7 @@ using Xunit.v3;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Marks a class that takes half a minute or more. Those begin first, so that no core waits for the last of them.</summary>
+/// <summary>Marks a class with a test that takes ten seconds or more. Those begin first, so that no core waits for the last of them.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class TakesLongAttribute : Attribute;
 

@@ -75,6 +75,7 @@ internal static class BusyAfternoon
         for (var visit = 0; visit < 10; visit++)
             Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
         game.Get<TreasureChestManager>().BuyChestWithKeys(game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Silver)!);
+        game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased();
         stage.Popups.CloseAllPopups(instant: true);
 
         for (var offer = 0; offer < 3; offer++)

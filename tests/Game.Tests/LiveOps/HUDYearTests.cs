@@ -10,6 +10,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>The HUD on the Thursdays of a year, when most is on.</summary>
+[TakesLong]
 public sealed class HUDYearTests
 {
     // All hours of the calendar. Whoever wants pictures gets the whole year.

@@ -10,6 +10,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>The first hour after the beginning: who speaks to a newcomer who has asked for nothing?</summary>
+[TakesLong]
 public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
 {
     // He has pressed for these, or earned a feast.

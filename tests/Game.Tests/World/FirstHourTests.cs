@@ -4,6 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>The first hour of a newcomer, with nothing but the mouse. It looks at the town where HARBORSIDE_PICTURES says.</summary>
+[TakesLong]
 public sealed class FirstHourTests : IDisposable
 {
     private static readonly GridIndex LandWithChest = new(36, 52), LandOfTrader = new(36, 60);

@@ -1,0 +1,60 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Simulator;
+
+namespace Harborside.Game.Tests.Simulator;
+
+/// <summary>What docs/balance.md promises to those who play for weeks, or play badly.</summary>
+[TakesLong]
+public sealed class LongGamesTests
+{
+    [Fact]
+    public void Six_weeks_long_the_town_pays_with_few_taps_and_hardly_a_day_passes_without_something_worth_telling()
+    {
+        var folder = Directory.CreateTempSubdirectory("harborside-test-");
+        using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
+        {
+            var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+            var (quietDays, weeks) = (new List<int>(), new List<IncomeWeek>());
+            foreach (var day in simulation.Run(45))
+            {
+                if (!day.Headlines.Any())
+                    quietDays.Add(day.Day);
+                if (day.Day % 7 == 0)
+                    weeks.Add(simulation.Income.EndWeek());
+            }
+            // Three to five, as a rule; the dice move it by some days.
+            Assert.True(quietDays.Count <= 6, $"Nothing new on the days {string.Join(", ", quietDays)}");
+            Assert.All(weeks, income =>
+            {
+                Assert.InRange(income.GetShare(CurrenciesEarnedReason.BuildingCollect), 0.6, 1);
+                Assert.InRange(income.GetShare(CurrenciesEarnedReason.WheelOfFortune), 0, 0.12);
+                Assert.InRange(income.TapsForMostCash, 1, 50);
+            });
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Who_has_wasted_everything_can_begin_again()
+    {
+        var folder = Directory.CreateTempSubdirectory("harborside-test-");
+        using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
+        {
+            Assert.DoesNotContain(new Simulation(game, (played, diary) => new CarelessPlayer(played, diary)).Run(2), day => day.IsDeadEnd);
+            var balance = game.Session.Balance;
+            foreach (var island in game.Session.IslandsManager.Islands)
+            {
+                island.GridObjectCollection.FindBuildings<Building>(building => building.Destructible)
+                    .ForEach(building => building.StartDemolishing(instant: true));
+            }
+            balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+            balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
+
+            var day = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(1).Single();
+            Assert.InRange(day.City.Jobs, 50, int.MaxValue);
+        }
+        folder.Delete(recursive: true);
+    }
+}
