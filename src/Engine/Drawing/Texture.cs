@@ -55,6 +55,9 @@ public sealed class Texture : IDisposable
 
     internal bool IsSmooth { get; init; } = true;
 
+    /// <summary>False while a picture is still on its way to the card.</summary>
+    public bool IsThere => Layer >= 0;
+
     /// <summary>Whether it begins again beyond its edges, for patterns without an end.</summary>
     internal bool IsRepeating { get; init; }
 

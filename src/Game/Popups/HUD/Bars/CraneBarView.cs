@@ -30,14 +30,20 @@ public sealed class CraneBarView : Component
         _button = FocusRing.Around(counter.Object.Add(new Button()));
         _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
         Listen(OnBuildCountChanged, on => craneManager.BuildCountChangedEvent += on, on => craneManager.BuildCountChangedEvent -= on);
-        _endValue = craneManager.TotalCraneCount;
-        Show(_endValue);
         counter.Object.Add(this);
     }
 
     public QVBText CraneCountText { get; }
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
+
+    // Those that came while nobody saw this bar landed elsewhere.
+    protected override void OnEnabled()
+    {
+        _numberTweener.StopTweening();
+        _endValue = _craneManager.TotalCraneCount;
+        Show(_endValue);
+    }
 
     // What is taken or lost shows at once, what is new only when it lands.
     private void OnBuildCountChanged()

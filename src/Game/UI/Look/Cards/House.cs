@@ -45,6 +45,9 @@ public sealed class House : Component, ILayoutController, ILayoutElement
         Place();
     }
 
+    // What throws a shadow is seen.
+    protected override void OnUpdate() => Shadow.IsEnabled = Picture.Sprite?.Texture.IsThere == true;
+
     void ILayoutController.Measure(Axis axis)
     {
     }
