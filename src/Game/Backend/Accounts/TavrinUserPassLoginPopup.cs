@@ -16,7 +16,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     public TavrinUserPassLoginPopup(GameStage stage)
     {
         (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
-        var (confirm, register, useCode) = (Build.Button("sign_in"), Build.Little("account_new"), Build.Little("link_use_code"));
+        var (confirm, register, useCode) = (Build.Button("sign_in"), Build.Button("account_new", Tone.Blue), Build.Little("link_use_code"));
         confirm.Clicked += Confirm;
         Password.Submitted += _ => Confirm();
         register.Clicked += _login.Register;
@@ -24,8 +24,8 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
         var window = Build.Window(
             "sign_in",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password, Build.Row(Build.Near, register, useCode).Centred()),
-            confirm,
+            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password, useCode.Centred()),
+            Build.Row(Build.Near, register, confirm),
             width: Build.Narrow);
         window.Object.Add(CanvasGroup);
         this.In(window);
