@@ -103,6 +103,26 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
+    public void Who_has_climbed_all_stairs_sees_what_he_has_won_and_no_more_parcels_on_the_wheel()
+    {
+        using var time = new TestTime();
+        Servers.Current.UseInside();
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
+        Assert.True(HasParcels());
+
+        var current = game.Get<PresentsEventManager>().CurrentEvent!;
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
+        current.Milestones.ToList().ForEach(current.Collect);
+        Assert.Equal((GameplayEventState.None, false), (game.Get<PresentsEventManager>().CurrentState, HasParcels()));
+        Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.HasBuildings));
+
+        bool HasParcels() => game.Get<WheelOfFortune>().CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
+    }
+
+    [Fact]
     public void What_is_being_unwrapped_comes_along_with_a_town_from_another_computer()
     {
         using var time = new TestTime();
