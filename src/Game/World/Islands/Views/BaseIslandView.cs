@@ -30,7 +30,7 @@ public class BaseIslandView : Component
         var (tiles, shore) = (island.IslandSetup.Tiles, new ShoreMap(island.IslandSetup));
         _shorePicture = shore.Picture;
         new SceneObject("Sea", stage).Add(new Sea()).Initialize(
-            _shorePicture, IslandWaters.BuildSurface(tiles), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
+            _shorePicture, IslandWaters.BuildSurface(tiles.Size, shore), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
         WeatherManagerView = new WeatherManagerView(new SceneObject("Weather", stage), island.WeatherManager, dependencies.Timing, camera);
         GridOverlay = new GridOverlay(new SceneObject("Tiles", stage), island.IsometricGrid.Size);
         var grid = new SceneObject("Grid", stage);

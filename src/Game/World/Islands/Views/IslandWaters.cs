@@ -5,16 +5,16 @@ namespace Harborside.Game.World;
 /// <summary>Where there is water on an island, and around it.</summary>
 internal static class IslandWaters
 {
-    public static Vertex[] BuildSurface(TilesData tiles)
+    /// <summary>Covers all water and wet sand, and as little else as possible: the sea is dear to compute, even where land hides it.</summary>
+    public static Vertex[] BuildSurface(GridSize size, ShoreMap shore)
     {
         List<Vertex> corners = [];
-        var (width, height) = (tiles.Size.U, tiles.Size.V);
+        var (width, height) = (size.U, size.V);
         for (var v = 0; v < height; v++)
         {
             for (var (start, u) = (0, 0); u <= width; u++)
             {
-                // Where land is narrow, a creek may cross it.
-                if (u < width && (IsWet(tiles, u, v) || (IsWet(tiles, u - 1, v) && IsWet(tiles, u + 1, v))))
+                if (u < width && shore.IsWet(new GridIndex(u, v)))
                     continue;
                 if (start < u)
                     AddRectangle(start, v, u, v + 1);
@@ -35,19 +35,5 @@ internal static class IslandWaters
             IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
             new Vector2((u + ShoreMap.Margin) / (width + (2 * ShoreMap.Margin)), 1 - ((v + ShoreMap.Margin) / (height + (2 * ShoreMap.Margin)))),
             uint.MaxValue);
-    }
-
-    // Shores are not as straight as tiles are, so the next ones count, too.
-    private static bool IsWet(TilesData tiles, int left, int top)
-    {
-        for (var v = top - 1; v <= top + 1; v++)
-        {
-            for (var u = left - 1; u <= left + 1; u++)
-            {
-                if (tiles.GetSurfaceType(new GridIndex(u, v)) is SurfaceType.None or SurfaceType.Water)
-                    return true;
-            }
-        }
-        return false;
     }
 }

@@ -24,5 +24,21 @@ public sealed class ShoreMap
         return (1.6f * share / (1.004f - share)) - 0.4f;
     }
 
+    /// <summary>Whether waves reach any part of a tile.</summary>
+    public bool IsWet(GridIndex tile)
+    {
+        var (left, top) = ((tile.U + Margin) * _cells, (tile.V + Margin) * _cells);
+        for (var y = top - 1; y <= top + _cells; y++)
+        {
+            // Far from all water there is no red.
+            foreach (var pixel in Picture.Pixels.Slice((y * Picture.Width) + left - 1, _cells + 2))
+            {
+                if ((pixel & 0xFF) > 0)
+                    return true;
+            }
+        }
+        return false;
+    }
+
     private int GetCell(int place, int size) => Math.Clamp((int)((place + Margin + 0.5f) * _cells), 0, size - 1);
 }
