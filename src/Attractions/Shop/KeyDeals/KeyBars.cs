@@ -9,17 +9,26 @@ public sealed class KeyBars : Component
 {
     private const float Width = 146;
 
+    private readonly CurrencyBarView[] _bars;
+
     public KeyBars(Balance balance, params IReadOnlyList<CurrencyType> types)
     {
-        CurrencyBarView[] bars = [.. types.Select(type => new CurrencyBarView(balance, type, GetIcon(type), Width, getsMore: false))];
+        _bars = [.. types.Select(type => new CurrencyBarView(balance, type, GetIcon(type), Width, getsMore: false))];
         var targets = new CurrencyAnimatorTargetFinder { Priority = 1 };
-        foreach (var bar in bars)
+        foreach (var bar in _bars)
         {
             HoverNote.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));
             targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        Build.Row(Build.Edge, bars).Object.Add(this);
+        Build.Row(Build.Edge, _bars).Object.Add(this);
         Object.Add(targets);
+    }
+
+    // Keys that came while nobody saw these bars landed elsewhere.
+    protected override void OnEnabled()
+    {
+        foreach (var bar in _bars)
+            bar.ShowBalance();
     }
 
     private static string GetIcon(CurrencyType type) => type switch

@@ -97,6 +97,11 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         else
             TabController.SelectTab(tab);
         StartRoutine(FollowNews());
+
+        // What came while the shop was closed landed on the HUD.
+        foreach (var bar in CurrencyBars)
+            bar.ShowBalance();
+        CraneBar.ShowCranes();
         if (request.BuildingProperties != null)
             (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
     }

@@ -21,7 +21,7 @@ internal static class BuildingSpotFinder
     {
         if (middle.IsInvalid)
             return middle;
-        var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding).Select(other => new Silhouette(other.Area)).ToList();
+        var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area)).ToList();
         var ends = new StreetEnds(island);
         var (best, least) = (middle, float.MaxValue);
         foreach (var (area, distance) in FindAreas(island.IsometricGrid.Size, building.Size, middle))

@@ -30,6 +30,7 @@ public sealed class CraneBarView : Component
         _button = FocusRing.Around(counter.Object.Add(new Button()));
         _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
         Listen(OnBuildCountChanged, on => craneManager.BuildCountChangedEvent += on, on => craneManager.BuildCountChangedEvent -= on);
+        ShowCranes();
         counter.Object.Add(this);
     }
 
@@ -37,8 +38,8 @@ public sealed class CraneBarView : Component
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
-    // Those that came while nobody saw this bar landed elsewhere.
-    protected override void OnEnabled()
+    /// <inheritdoc cref="CurrencyBarView.ShowBalance"/>
+    public void ShowCranes()
     {
         _numberTweener.StopTweening();
         _endValue = _craneManager.TotalCraneCount;

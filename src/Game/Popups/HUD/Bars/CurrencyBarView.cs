@@ -23,6 +23,7 @@ public sealed class CurrencyBarView : Component
         PlusButton = FocusRing.Around(counter.Object.Add(new Button { IsInteractable = getsMore }));
         PlusButton.Clicked += () => AudioManager.PlayClip(Clip.ButtonClick);
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
+        ShowBalance();
         counter.Object.Add(this);
     }
 
@@ -35,8 +36,8 @@ public sealed class CurrencyBarView : Component
     /// <summary>For those who want more.</summary>
     public Button PlusButton { get; }
 
-    // What came while nobody saw this bar landed elsewhere.
-    protected override void OnEnabled()
+    /// <summary>At once, whatever is still on its way.</summary>
+    public void ShowBalance()
     {
         _numberTweener.StopTweening();
         _endValue = _balance.GetValue(CurrencyType);

@@ -50,11 +50,12 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
 
-    // A popup may have covered it when the building came.
+    // A popup may have covered it when the building came. After that it is known.
     protected override void OnEnabled()
     {
         if (_hasNews)
             _newsTweener.PlayFromStart();
+        _hasNews = false;
     }
 
     private void OnBuildingRemoved(BuildingProperties building, int before, int now) => Count(now - before);
