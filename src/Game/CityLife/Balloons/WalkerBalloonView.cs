@@ -8,7 +8,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>The balloon above a walker: a tap takes what hangs on it.</summary>
 public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(root, priority: 20)
 {
-    private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "warning");
+    private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "support");
     private Walker? _walker;
 
     // It moves while the player aims.
@@ -24,7 +24,9 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
             XPWalkerBalloon => GetSprite(CurrencyType.XP),
             SilverKeyWalkerBalloon => GetSprite(CurrencyType.SilverKey),
             PresentWalkerBalloon => GetSprite(CurrencyType.Present),
-            _ => UISpriteAssetCollection.GetAsset(UISpriteType.ExclamationMark),
+
+            // He has something to say, and no alarm to raise.
+            _ => UISpriteAssetCollection.GetAsset(UISpriteType.Support),
         };
         (Object.Get<CurrencyAnimationSource>() ?? Object.Add(new CurrencyAnimationSource())).Initialize(walkerBalloon);
         walkerBalloon.Shown();

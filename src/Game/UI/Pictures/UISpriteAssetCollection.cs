@@ -9,7 +9,6 @@ public enum UISpriteType
     Wait = 5,
     Upgrade = 6,
     Video = 7,
-    ExclamationMark = 8,
     WarehouseSlot = 9,
 }
 

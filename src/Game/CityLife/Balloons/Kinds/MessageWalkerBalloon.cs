@@ -11,6 +11,6 @@ public abstract class MessageWalkerBalloon(WalkerBalloonData data, WalkerType wa
     protected static GenericPopupRequest CreateMessage(string analyticsScreenName, string textKey, Action onAgreed) =>
         new GenericPopupRequest(analyticsScreenName)
             .SetTexts(Localization.Key("city_advisor"), Localization.Key(textKey))
-            .SetLeftOkButton(onAgreed)
+            .SetLeftButton(Localization.Key("show_me"), onAgreed)
             .SetRightButton(Localization.Key("perhaps_later"));
 }
