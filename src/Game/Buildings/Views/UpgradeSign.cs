@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
@@ -25,7 +26,7 @@ public sealed class UpgradeSign : Component
     public UpgradeSign(SceneObject parent, GridSize size, int sortingOrder, Action onClicked)
     {
         var root = new SceneObject("UpgradeSign");
-        var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } };
+        var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) }, Layer = IslandInputLayerMask.GridObjects };
         board.Add(SpriteRenderer);
         _tapArea = board.Add(new BoxCollider { Area = TapArea, Renderer = SpriteRenderer });
         board.Add(new Button { TakesFocus = false }).Clicked += onClicked;

@@ -3,7 +3,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>The kinds of things on an island that fingers pass through, whichever island is shown.</summary>
 public sealed class IslandInputLayerMask : Component
 {
-    /// <summary>People and vehicles that can be tapped.</summary>
+    /// <summary>People, vehicles and signs that can be tapped.</summary>
     public const string GridObjects = "GridObjects";
 
     private readonly HashSet<string> _disabledLayers = [];

@@ -58,7 +58,11 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         _hasNews = false;
     }
 
-    private void OnBuildingRemoved(BuildingProperties building, int before, int now) => Count(now - before);
+    private void OnBuildingRemoved(BuildingProperties building, int before, int now)
+    {
+        Count(now - before);
+        _hasNews = false;
+    }
 
     private void Tell(IBuildingProperties building)
     {
