@@ -93,8 +93,7 @@ public sealed class CurrenciesTrader : IStorable
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
         UnlockStateType.ExpansionLocked when landOnTheWay > 1 => Say(
             "almost_there_dots",
-            Localization.Format(
-                Localization.PluralKey("portal_needs_land", landOnTheWay), Localization.Integer(landOnTheWay), Localization.Key("currenciesTrader")),
+            Localization.Format(Localization.Key("trader_land_between"), Localization.Integer(landOnTheWay)),
             showLand),
         UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion"), showLand),
         _ => Say(
