@@ -106,6 +106,15 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
+    public void What_was_won_stands_at_once()
+    {
+        Save("hospital", isNew: true);
+        var won = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings).FilteredAndGroupedBuildings.Single();
+        Assert.True(won.BuildingProperties.ConstructionDurationSeconds > 0);
+        Assert.Equal(0, Warehouse.CreatePopupRequest(won, isNew: true).DurationSeconds);
+    }
+
+    [Fact]
     public void Only_what_was_shown_is_no_longer_new()
     {
         Save("cottage", isNew: true);

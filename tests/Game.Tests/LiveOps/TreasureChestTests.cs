@@ -190,6 +190,25 @@ public sealed class TreasureChestTests : IDisposable
         Assert.Empty(log.Take());
     }
 
+    [Theory]
+    [InlineData(8)]
+    [InlineData(25)]
+    [InlineData(55)]
+    public void On_every_level_chests_hold_many_buildings_equally_often_and_none_of_long_ago(int level)
+    {
+        _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.UnitTest);
+        var chest = Chests.GetTreasureChest(TreasureChestType.Silver)!.Properties;
+        var won = Enumerable.Range(0, 2000)
+            .Select(_ => (BuildingProperties)Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward.Buildings.Single().BuildingProperties)
+            .CountBy(building => building).ToList();
+        Assert.InRange(won.Count, 6, int.MaxValue);
+        Assert.All(won, building =>
+        {
+            Assert.InRange(building.Key.UnlockLevels[0], level / 2, level + 10);
+            Assert.InRange(building.Value, 1000 / won.Count, 3000 / won.Count);
+        });
+    }
+
     [Fact]
     public void The_odds_that_players_are_told_are_true()
     {
