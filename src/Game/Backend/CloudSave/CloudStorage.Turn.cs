@@ -65,11 +65,11 @@ public sealed partial class CloudStorage
             });
     }
 
-    /// <summary>The player is back, and goes on with what he did on the other computer.</summary>
+    /// <summary>The player is back. With the next start he goes on with what he did on the other computer; until then nothing is pushed.</summary>
     public void ReturnHere()
     {
         _storageController.Save();
-        (IsPlayedElsewhere, _takenOverUserId, _newsSince) = (false, null, null);
+        (IsPlayedElsewhere, _takenOverUserId, _readUserId, _newsSince) = (false, null, null, null);
     }
 
     private bool MayLook => HasRead && !_isPulling && !IsPushing && !IsPlayedElsewhere && LastResolutionResult is ConflictSolution.None;

@@ -134,6 +134,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : CloudSaveRes
 
     private void ReturnHere()
     {
+        _isLeaving = true;
         CloudStorage.ReturnHere();
         stage.SceneLoader.LoadScene(new SessionRestartSceneRequest(stage.Model, isSaved: true));
     }
