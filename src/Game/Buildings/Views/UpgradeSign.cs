@@ -11,8 +11,8 @@ public sealed class UpgradeSign : Component
     private const float ParticleMaxWaitTime = 16;
     private const int SortingOffset = 11;
 
-    // A little more than the board, whose foot is its origin.
-    private static readonly Rect TapArea = new(-32, 0, 64, 76);
+    // A little more than the boards, whose foot is their origin. That of a new building is small.
+    private static readonly Rect TapArea = new(-32, 0, 64, 76), NewTapArea = new(-19, 0, 38, 54);
 
     private static readonly Colour LowLevelColor = Colour.Hex(0xFFC79A);
     private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);
@@ -45,7 +45,7 @@ public sealed class UpgradeSign : Component
         _level = buildingLevel;
         var isMax = buildingLevel >= buildingMaxLevel;
         SpriteRenderer.IsEnabled = !isMax;
-        _tapArea.IsEnabled = !isMax;
+        (_tapArea.IsEnabled, _tapArea.Area) = (!isMax, buildingLevel == 0 ? NewTapArea : TapArea);
         if (isMax)
         {
             _glory.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
