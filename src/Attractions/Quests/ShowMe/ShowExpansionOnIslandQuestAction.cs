@@ -3,12 +3,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows land that is for sale.</summary>
+/// <summary>Shows the cheapest land that is for sale.</summary>
 public sealed class ShowExpansionOnIslandQuestAction(Core.Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()
     {
-        yield return OpenIsland(GetUnlockedIsland(island => island.ExpansionManager.HasExpansionsLeft).IslandId);
-        Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollToClosestExpansion();
+        var island = GetUnlockedIsland(island => island.ExpansionManager.HasExpansionsLeft);
+        yield return OpenIsland(island.IslandId);
+        if (island.ExpansionManager.AllExpansionBlocks.Where(land => land.IsPlayerUnlockable).MinBy(land => land.CashPrice.Value) is { } cheapest)
+            island.CameraOperator.ScrollTo(cheapest.GridArea.Center);
     }
 }
