@@ -57,6 +57,7 @@ catch (Exception exception) when (exception is IOException or UnauthorizedAccess
 {
     return Refuse(Localization.Format(Localization.Key("start_no_folder"), Localization.Literal(folder)), exception);
 }
+GameScenes.ReadAhead();
 using var application = new Application { DataFolder = folder };
 using var reporter = new ExceptionReporter(application);
 try

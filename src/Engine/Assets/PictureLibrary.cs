@@ -35,6 +35,13 @@ public sealed class PictureLibrary
 
     public IReadOnlyList<PictureMark> GetMarks(string name) => _index.GetValueOrDefault(name)?.Marks ?? [];
 
+    /// <summary>Begins to decode what will be seen as soon as there is a window.</summary>
+    public void DecodeAhead(IEnumerable<string> names)
+    {
+        foreach (var name in names)
+            this[name].Texture.Origin?.Source.DecodeAhead();
+    }
+
     /// <summary>Reads the pixels of a picture for a shader, as a texture of its own. That takes a moment, so keep it.</summary>
     /// <param name="isRepeating">Whether it goes on beyond its edges.</param>
     /// <param name="isPrecise">Whether it holds measures rather than colours: what lies between two pixels is exact.</param>

@@ -13,6 +13,7 @@ internal sealed record PictureOrigin(PictureSource Source, PixelArea Area);
 internal sealed class PictureSource(string file, long offset = 0, int? length = null, int smallLength = 0)
 {
     private readonly List<Texture> _textures = [];
+    private Task<SKBitmap?>? _early;
 
     public string File => file;
 
@@ -29,6 +30,20 @@ internal sealed class PictureSource(string file, long offset = 0, int? length = 
 
     /// <summary>How often its pixels are halved already in the bytes that are read for a copy that is halved that often.</summary>
     public int FindHalvings(int wanted) => smallLength > 0 && wanted >= PicturePack.SmallHalvings ? PicturePack.SmallHalvings : 0;
+
+    /// <summary>Decodes them now, on another core, for the one who will ask first.</summary>
+    public void DecodeAhead() => _early = Task.Run(() => DecodeNow(isSmall: false));
+
+    /// <summary>The pixels, or null when the bytes are no whole picture.</summary>
+    /// <param name="isSmall">Whether the small copy will do, which must be there.</param>
+    public SKBitmap? Decode(bool isSmall) =>
+        !isSmall && Interlocked.Exchange(ref _early, null) is { } early ? early.GetAwaiter().GetResult() : DecodeNow(isSmall);
+
+    private SKBitmap? DecodeNow(bool isSmall)
+    {
+        using var data = Read(isSmall);
+        return PictureFile.Decode(data);
+    }
 
     /// <summary>Reads them beside the managed heap, which keeps the room of large arrays for long.</summary>
     /// <param name="isSmall">Whether the small copy will do, which must be there.</param>

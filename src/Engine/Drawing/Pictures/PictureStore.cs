@@ -183,8 +183,7 @@ internal sealed class PictureStore(GraphicsCard card)
         var before = source.FindHalvings(halvings);
         try
         {
-            using var data = source.Read(isSmall: before > 0);
-            using var bitmap = PictureFile.Decode(data)
+            using var bitmap = source.Decode(isSmall: before > 0)
                 ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)

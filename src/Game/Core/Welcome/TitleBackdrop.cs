@@ -25,6 +25,13 @@ internal sealed class TitleBackdrop : Component
         ("map-cloud-d", -900, -520, 1.3f, 8), ("map-cloud-e", 900, -520, 1.6f, 10), ("map-cloud-f", 300, -540, 1.5f, 12),
     ];
 
+    /// <summary>What every screen over the archipelago shows, the largest first.</summary>
+    public static readonly IReadOnlyList<string> Pictures =
+    [
+        "map-sea", .. Islands.Select(island => island.Picture), "ui-logo", "lighthouse", .. Clouds.Select(cloud => cloud.Picture),
+        .. Islands.Select(island => $"{island.Picture}-shadow"),
+    ];
+
     private readonly (UIRect Place, float Speed)[] _clouds;
     private readonly UIRect _map;
 
