@@ -14,9 +14,13 @@ public sealed class BalloonCrowd
     // Compared with the zoom at which islands open. Who stays at the border doesn't see them come and go.
     private const float Far = 1.5f, Near = 1.3f, FarRoom = 2.2f;
 
+    // Nothing grows under the hand of somebody who is still collecting.
+    private const double SecondsOfRest = 0.7;
+
     // The richest come first.
     private readonly List<ProfitBalloon> _balloons = [];
     private bool _isFar;
+    private double _settlesAt = double.PositiveInfinity;
 
     public void Add(ProfitBalloon balloon)
     {
@@ -48,7 +52,18 @@ public sealed class BalloonCrowd
 
     public void Remove(ProfitBalloon balloon)
     {
-        if (_balloons.Remove(balloon))
+        if (!_balloons.Remove(balloon))
+            return;
+        if (_isFar)
+            FillGaps();
+        else
+            _settlesAt = Application.Current.Clock.RealTime + SecondsOfRest;
+    }
+
+    /// <summary>To be asked each frame.</summary>
+    public void Settle()
+    {
+        if (Application.Current.Clock.RealTime >= _settlesAt)
             FillGaps();
     }
 
@@ -68,6 +83,7 @@ public sealed class BalloonCrowd
 
     private void FillGaps()
     {
+        _settlesAt = double.PositiveInfinity;
         foreach (var balloon in _balloons)
         {
             if (!balloon.IsLarge && StandsOut(balloon))

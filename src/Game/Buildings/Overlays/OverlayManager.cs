@@ -72,6 +72,7 @@ public sealed class OverlayManager : Component
 
     protected override void OnUpdate()
     {
+        BalloonCrowd.Settle();
         if (Camera == null || Camera.HalfHeight == _halfHeight)
             return;
         _halfHeight = Camera.HalfHeight;

@@ -85,6 +85,9 @@ public sealed class GridTileIconTests : IDisposable
         houses[0].RemoveIcon(GridTileIconType.ProfitBalloon);
         Assert.False(balloons[1].IsLarge);
         houses[2].Object.IsActive = false;
+        _stage.Frames(10);
+        Assert.False(balloons[1].IsLarge);
+        _stage.Frames(60);
         Assert.True(balloons[1].IsLarge);
         houses[2].Object.IsActive = true;
         Assert.False(balloons[2].IsLarge);
@@ -128,6 +131,7 @@ public sealed class GridTileIconTests : IDisposable
         })];
         Assert.Equal([true, false, false], balloons.Select(balloon => balloon.IsLarge));
         balloons[0].HideInstant();
+        _stage.Frames(60);
         Assert.Equal([true, false], balloons[1..].Select(balloon => balloon.IsLarge));
     }
 
