@@ -64,7 +64,9 @@ public class WeatherVeil : WeatherLayer
 
     private readonly Vertex[] _corners = new Vertex[4];
     private readonly Colour _colour;
+    private CloudPatches? _patches;
     private Vector4 _speed;
+    private Vector4 _drift;
     private bool _isFast;
 
     protected WeatherVeil(Camera camera, Shader shader, Colour colour)
@@ -84,7 +86,12 @@ public class WeatherVeil : WeatherLayer
         // A pattern is five patches long.
         var scale = 1 / (5 * width);
         var speed = new Vector4(-wind.X, -2 * wind.Y, -2.6f * wind.X, -5.2f * wind.Y) * scale;
-        var veil = new WeatherVeil(camera, Clouds, colour) { _speed = speed, _isFast = wind.Length() > SlowWind };
+        var veil = new WeatherVeil(camera, Clouds, colour)
+        {
+            _patches = new CloudPatches(from, scale),
+            _speed = speed,
+            _isFast = wind.Length() > SlowWind,
+        };
         veil.Material.Set("_Cover", new Colour(from, to, scale));
         return veil;
     }
@@ -96,12 +103,21 @@ public class WeatherVeil : WeatherLayer
 
     public static WeatherVeil CreateEvening(Camera camera) => new(camera, Evening, Colour.White);
 
-    protected override void OnLateUpdate() => Material.Set("_Drift", Drift.Find(_speed, _isFast));
+    protected override void OnLateUpdate()
+    {
+        _drift = Drift.Find(_speed, _isFast);
+        Material.Set("_Drift", _drift);
+    }
 
     protected override void Draw(DrawList list)
     {
         var view = Camera.GetView();
         var colour = _colour.WithAlpha(_colour.A * Strength).ToRgba();
+        if (_patches != null)
+        {
+            list.Add(Key, Sea.Waves.Value, Material, null, _patches.Find(view, _drift, colour));
+            return;
+        }
         _corners[0] = new Vertex(view.Min, Vector2.Zero, colour);
         _corners[1] = new Vertex(new Vector2(view.X, view.Top), Vector2.UnitY, colour);
         _corners[2] = new Vertex(view.Max, Vector2.One, colour);
