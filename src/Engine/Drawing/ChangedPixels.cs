@@ -1,20 +1,32 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
-/// <summary>Where the window shows something else than in the last frame, in squares of some pixels.</summary>
+/// <summary>
+/// Where the window shows something else than in the last frame, in squares of some pixels. What changed behind an opaque picture doesn't count.
+/// </summary>
 internal sealed class ChangedPixels
 {
-    private const int Size = 16;
+    private const int Size = 8;
 
-    private readonly List<PixelArea> _areas = [];
+    // A pixel belongs to what covers its middle. Cards round that a little.
+    private const float Inside = 0.4f;
+
+    // How far beyond a square the card may look, whatever way it rounds.
+    private const float Reach = 3;
+
+    private readonly List<ChangedArea> _areas = [];
     private PixelArea _window;
-    private bool[] _squares = [];
+
+    // The keys of the front-most mesh that changed in a square, and of the one that hides all others behind it; 0 for none.
+    private ulong[] _changes = [];
+    private ulong[] _covers = [];
     private int _columns;
     private int _rows;
 
     /// <summary>Rectangles that cover every changed square once; filled by <see cref="Finish"/>.</summary>
-    public IReadOnlyList<PixelArea> Areas => _areas;
+    public ReadOnlySpan<ChangedArea> Areas => CollectionsMarshal.AsSpan(_areas);
 
     public void Begin(PixelArea window)
     {
@@ -23,27 +35,31 @@ internal sealed class ChangedPixels
             return;
         _window = window;
         (_columns, _rows) = ((window.Width + Size - 1) / Size, (window.Height + Size - 1) / Size);
-        _squares = new bool[_columns * _rows];
+        (_changes, _covers) = (new ulong[_columns * _rows], new ulong[_columns * _rows]);
     }
 
-    public void AddAll() => _squares.AsSpan().Fill(true);
+    public void AddAll() => _changes.AsSpan().Fill(ulong.MaxValue);
 
+    /// <summary>Adds what can be seen of others.</summary>
     public void Add(ChangedPixels others)
     {
-        for (var square = 0; square < _squares.Length; square++)
-            _squares[square] |= others._squares[square];
+        for (var square = 0; square < _changes.Length; square++)
+        {
+            if (others.IsSeen(square))
+                _changes[square] = ulong.MaxValue;
+        }
     }
 
     /// <summary>Adds all squares that a convex polygon touches.</summary>
-    public void Add(ReadOnlySpan<Vector2> corners)
+    /// <param name="key">Its place in the order from back to front.</param>
+    public void Add(ReadOnlySpan<Vector2> corners, ulong key)
     {
         var (lowest, highest) = (float.MaxValue, float.MinValue);
         foreach (var corner in corners)
             (lowest, highest) = (MathF.Min(lowest, corner.Y), MathF.Max(highest, corner.Y));
         for (var row = ToSquare(lowest, _rows); row <= ToSquare(highest, _rows); row++)
         {
-            // One pixel more on all sides, whatever way the card rounds.
-            var (bottom, top) = ((row * Size) - 1f, ((row + 1) * Size) + 1f);
+            var (bottom, top) = ((row * Size) + Inside, ((row + 1) * Size) - Inside);
             var (left, right) = (float.MaxValue, float.MinValue);
             var last = corners[^1];
             foreach (var next in corners)
@@ -55,36 +71,72 @@ internal sealed class ChangedPixels
                 }
                 last = next;
             }
-            if (right < -1 || left > _window.Right + 1 || top < 0 || bottom > _window.Bottom)
+            if (right < 0 || left > _window.Right)
                 continue;
-            var (first, count) = (ToSquare(left - 1, _columns), 0);
-            count = ToSquare(right + 1, _columns) - first + 1;
-            _squares.AsSpan((row * _columns) + first, count).Fill(true);
+            var first = ToSquare(left + Inside, _columns);
+            var count = ToSquare(right - Inside, _columns) - first + 1;
+            foreach (ref var change in _changes.AsSpan((row * _columns) + first, count))
+                change = Math.Max(change, key);
+        }
+    }
+
+    /// <summary>Says that a picture hides all behind it in those changed squares that its opaque parts fill.</summary>
+    /// <param name="corner">Its lower left corner in the window.</param>
+    /// <param name="size">From there to the upper right one, which is to the left of it in a mirrored picture.</param>
+    public void Cover(OpaqueParts parts, Vector2 corner, Vector2 size, ulong key)
+    {
+        var (min, max) = (Vector2.Min(corner, corner + size), Vector2.Max(corner, corner + size));
+        var (firstColumn, endColumn) = ((int)MathF.Ceiling(MathF.Max(min.X, 0) / Size), Math.Min((int)(max.X / Size), _columns));
+        var (firstRow, endRow) = ((int)MathF.Ceiling(MathF.Max(min.Y, 0) / Size), Math.Min((int)(max.Y / Size), _rows));
+        for (var row = firstRow; row < endRow; row++)
+        {
+            for (var column = firstColumn; column < endColumn; column++)
+            {
+                var square = (row * _columns) + column;
+                if (_changes[square] == 0 || _covers[square] >= key)
+                    continue;
+                var (one, other) = (
+                    (new Vector2((column * Size) - Reach, (row * Size) - Reach) - corner) / size,
+                    (new Vector2(((column + 1) * Size) + Reach, ((row + 1) * Size) + Reach) - corner) / size);
+                if (parts.Fill(Vector2.Min(one, other), Vector2.Max(one, other)))
+                    _covers[square] = key;
+            }
         }
     }
 
     public void Finish()
     {
+        // From now on a square holds where its drawing begins.
+        for (var square = 0; square < _changes.Length; square++)
+            _changes[square] = IsSeen(square) ? _covers[square] + 1 : 0;
+        _covers.AsSpan().Clear();
         for (var row = 0; row < _rows; row++)
         {
             for (var column = 0; column < _columns; column++)
             {
-                if (!_squares[(row * _columns) + column])
+                var start = _changes[(row * _columns) + column];
+                if (start == 0)
                     continue;
-                var end = column + 1;
-                while (end < _columns && _squares[(row * _columns) + end])
-                    end++;
+                var count = _changes.AsSpan((row * _columns) + column, _columns - column).IndexOfAnyExcept(start);
+                var end = count < 0 ? _columns : column + count;
                 var bottom = row;
-                while (bottom < _rows && !_squares.AsSpan((bottom * _columns) + column, end - column).Contains(false))
-                    _squares.AsSpan((bottom++ * _columns) + column, end - column).Clear();
-                _areas.Add(new PixelArea(
-                    column * Size, row * Size, Math.Min(end * Size, _window.Right), Math.Min(bottom * Size, _window.Bottom)));
+                while (bottom < _rows && !_changes.AsSpan((bottom * _columns) + column, end - column).ContainsAnyExcept(start))
+                    _changes.AsSpan((bottom++ * _columns) + column, end - column).Clear();
+                var pixels = new PixelArea(
+                    column * Size, row * Size, Math.Min(end * Size, _window.Right), Math.Min(bottom * Size, _window.Bottom));
+                _areas.Add(new ChangedArea(pixels, start - 1));
             }
         }
     }
+
+    private bool IsSeen(int square) => _changes[square] > 0 && _changes[square] >= _covers[square];
 
     private static int ToSquare(float pixel, int count) => (int)Math.Clamp(pixel / Size, 0, count - 1);
 
     private static float FindX(Vector2 from, Vector2 to, float y) =>
         MathF.Abs(to.Y - from.Y) < 0.01f ? from.X : from.X + ((to.X - from.X) * (y - from.Y) / (to.Y - from.Y));
 }
+
+/// <summary>A part of the window that must be drawn again.</summary>
+/// <param name="Start">The key of the mesh that hides all behind it there; 0 where nothing does.</param>
+internal readonly record struct ChangedArea(PixelArea Pixels, ulong Start);

@@ -9,7 +9,13 @@ public sealed partial class DrawList
     private static readonly SortKey Weather = new(SortingLayer.Weather, int.MinValue, float.MaxValue);
 
     private readonly List<TriangleCutter> _cutters = [];
+    private readonly List<Cover> _covers = [];
     private PixelArea[] _places = [];
+
+    /// <summary>Adds that a picture hides what lies behind its opaque parts.</summary>
+    /// <param name="corner">Its lower left corner in the world.</param>
+    /// <param name="size">From there to the upper right one.</param>
+    internal void AddCover(SortKey key, OpaqueParts parts, Vector3 corner, Vector2 size) => _covers.Add(new Cover(key, parts, corner, size));
 
     /// <summary>Tells where it looks otherwise than the list that was seen in the same way before.</summary>
     /// <param name="last">That list.</param>
@@ -31,6 +37,18 @@ public sealed partial class DrawList
                 AddPlace(_order[next++], sight, world, front);
             if (order >= 0)
                 last.AddPlace(last._order[old++], sight, world, front);
+        }
+    }
+
+    /// <summary>Tells what hides changes behind it, below the weather.</summary>
+    internal void FindCovers(in Sight sight, ChangedPixels changes)
+    {
+        foreach (ref readonly var cover in CollectionsMarshal.AsSpan(_covers))
+        {
+            if (cover.Key.Value >= Weather.Value)
+                continue;
+            var corner = sight.ToPixel(cover.Corner);
+            changes.Cover(cover.Parts, corner, sight.ToPixel(cover.Corner + new Vector3(cover.Size, 0)) - corner, cover.Key.Value);
         }
     }
 
@@ -67,18 +85,20 @@ public sealed partial class DrawList
     }
 
     /// <summary>Gathers only those parts of them that lie in some areas, after <see cref="Locate"/>.</summary>
-    internal void Gather(int start, int end, in Sight sight, IReadOnlyList<PixelArea> areas)
+    internal void Gather(int start, int end, in Sight sight, ReadOnlySpan<ChangedArea> areas)
     {
         _cutters.Clear();
-        for (var index = 0; index < areas.Count; index++)
-            _cutters.Add(new TriangleCutter(sight, areas[index].Intersect(sight.Viewport)));
+        foreach (ref readonly var area in areas)
+            _cutters.Add(new TriangleCutter(sight, area.Pixels.Intersect(sight.Viewport)));
         BeginBatches();
         foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
             SwitchTo(_entries[item.Value].Look);
-            for (var index = 0; index < areas.Count; index++)
+            var place = _places[item.Value];
+            for (var index = 0; index < areas.Length; index++)
             {
-                if (_places[item.Value].Overlaps(areas[index]))
+                ref readonly var area = ref areas[index];
+                if (item.Key >= area.Start && place.Overlaps(area.Pixels))
                     WriteParts(_entries[item.Value], _cutters[index]);
             }
         }
@@ -104,8 +124,7 @@ public sealed partial class DrawList
 
     private void Write(Span<Vertex> corners, in TriangleCutter cutter, in Vertex a, in Vertex b, in Vertex c)
     {
-        (corners[0], corners[1], corners[2]) = (a, b, c);
-        var count = cutter.Cut(corners);
+        var count = cutter.Cut(a, b, c, corners);
         if (count < 3)
             return;
         if (_sortedVertexCount + count > _sortedVertices.Length)
@@ -138,7 +157,7 @@ public sealed partial class DrawList
         {
             for (var index = 0; index < corners.Length; index++)
                 corners[index] = sight.ToPixel(vertices[indices.IsEmpty ? first + index : indices[first + index]].Position);
-            changes.Add(corners);
+            changes.Add(corners, item.Key);
         }
     }
 
@@ -147,4 +166,6 @@ public sealed partial class DrawList
         && _versions[entry.Look] == other._versions[same.Look]
         && MemoryMarshal.AsBytes(GetVertices(entry)).SequenceEqual(MemoryMarshal.AsBytes(other.GetVertices(same)))
         && GetIndices(entry).SequenceEqual(other.GetIndices(same));
+
+    private readonly record struct Cover(SortKey Key, OpaqueParts Parts, Vector3 Corner, Vector2 Size);
 }

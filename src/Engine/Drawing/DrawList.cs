@@ -100,6 +100,7 @@ public sealed partial class DrawList
         _versions.Clear();
         _batches.Clear();
         _missing.Clear();
+        _covers.Clear();
     }
 
     /// <summary>Sorts what was added and gathers it into batches.</summary>

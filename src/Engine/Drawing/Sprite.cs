@@ -45,6 +45,9 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     public Rect Uv { get; } = new(
         rectangle.X / texture.Width, rectangle.Y / texture.Height, rectangle.Width / texture.Width, rectangle.Height / texture.Height);
 
+    /// <summary>Whether it shows all of its texture.</summary>
+    internal bool IsWhole => Rectangle.Size == new Vector2(Texture.Width, Texture.Height);
+
     /// <summary>What can be seen of it, cut into pieces of four corners each, as a <see cref="DrawList"/> takes them.</summary>
     public ReadOnlySpan<SpriteCorner> Mesh
     {
@@ -60,7 +63,7 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     [MemberNotNull(nameof(_mesh))]
     private void CutMesh(Vector2[]? outline)
     {
-        if (outline == null || Rectangle.Size != new Vector2(Texture.Width, Texture.Height))
+        if (outline == null || !IsWhole)
             outline = WholeRectangle;
         _mesh = new SpriteCorner[(outline.Length - 1) / 2 * 4];
         for (var corner = 0; corner < _mesh.Length; corner++)

@@ -88,6 +88,9 @@ public sealed class Texture : IDisposable
     /// <summary>A convex polygon, clockwise in shares of the picture, around all that can be seen; null: the whole rectangle.</summary>
     internal Vector2[]? Outline { get; set; }
 
+    /// <summary>Where it hides what lies behind it, as far as that is known.</summary>
+    internal OpaqueParts? Opaque { get; set; }
+
     /// <summary>How often the picture was halved before it came to the card; the more, the less sharp it is.</summary>
     internal int Halvings { get; set; }
 

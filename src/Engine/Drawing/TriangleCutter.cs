@@ -13,6 +13,9 @@ internal readonly struct TriangleCutter
     private readonly Vector4 _bottom;
     private readonly Vector4 _top;
 
+    // The same edges side by side, so that a point is measured against all of them at once.
+    private readonly Matrix4x4 _edges;
+
     public TriangleCutter(in Sight sight, PixelArea area)
     {
         var viewport = sight.Viewport;
@@ -22,14 +25,24 @@ internal readonly struct TriangleCutter
         _right = -FindEdge(Vector4.UnitX, area.Right - viewport.Left, viewport.Width);
         _bottom = FindEdge(Vector4.UnitY, area.Top - viewport.Top, viewport.Height);
         _top = -FindEdge(Vector4.UnitY, area.Bottom - viewport.Top, viewport.Height);
+        _edges = Matrix4x4.Transpose(new Matrix4x4(
+            _left.X, _left.Y, _left.Z, _left.W, _right.X, _right.Y, _right.Z, _right.W,
+            _bottom.X, _bottom.Y, _bottom.Z, _bottom.W, _top.X, _top.Y, _top.Z, _top.W));
 
         Vector4 FindEdge(Vector4 axis, int pixel, int pixels) =>
             Vector4.Transform(axis - (Vector4.UnitW * ((2f * pixel / pixels) - 1)), transposed);
     }
 
-    /// <summary>Replaces the corners by those of the convex polygon that is left, and returns their number.</summary>
-    public int Cut(Span<Vertex> corners)
+    /// <summary>Writes the corners of the convex polygon that is left of a triangle, and returns their number.</summary>
+    public int Cut(in Vertex a, in Vertex b, in Vertex c, Span<Vertex> corners)
     {
+        var (one, two, three) = (
+            Vector4.Transform(a.Position, _edges), Vector4.Transform(b.Position, _edges), Vector4.Transform(c.Position, _edges));
+        if (Vector4.LessThanAny(Vector4.Max(one, Vector4.Max(two, three)), Vector4.Zero))
+            return 0;
+        (corners[0], corners[1], corners[2]) = (a, b, c);
+        if (Vector4.GreaterThanOrEqualAll(Vector4.Min(one, Vector4.Min(two, three)), Vector4.Zero))
+            return 3;
         var count = Cut(corners, 3, _left);
         count = Cut(corners, count, _right);
         count = Cut(corners, count, _bottom);

@@ -19,15 +19,27 @@ public sealed class KeptPictureTests
         var material = new Material(new Shader("Tinted", "uniform vec4 _Light; vec4 paint() { return texture(picture, texel) * tint * _Light; }"));
         material.Set("_Light", Colour.White);
         screen.AddSprite(new Sprite(PaintDots(600)), Width / 2f, Height / 2f, depth: 5);
+        var walls = new List<SpriteRenderer>();
         var sprites = Enumerable.Range(0, 40).Select(_ => screen.AddSprite(new Sprite(texture), random.Next(Width), random.Next(Height))).ToList();
         sprites[0].Material = material;
         var cloud = screen.AddSprite(new Sprite(PaintDots(150)), 200, 150);
         cloud.SortingLayer = SortingLayer.Weather;
         screen.AddSprite(new Sprite(texture), 220, 160).SortingLayer = SortingLayer.Icons;
         sprites[1].Sprite = new Sprite(page);
+        // Some hide what lies behind their middle.
+        var wall = PaintWall(120);
+        foreach (var (x, y, depth) in (ReadOnlySpan<(float, float, float)>)[(90, 80, -1), (170.5f, 90.3f, 0), (300, 200, 2)])
+            walls.Add(screen.AddSprite(new Sprite(wall), x, y, depth));
+        walls[1].Transform.Scale = new Vector2(-1.3f, 1.1f);
         Action[] changes =
         [
             () => { },
+            () => sprites[7].Transform.Position = new Vector3(90, 80, 0),
+            () => sprites[7].Transform.Position = new Vector3(165, 90, 1),
+            () => walls[1].Colour = new Colour(1, 1, 1, 0.7f),
+            () => sprites[7].Transform.Position = new Vector3(175, 95, 1),
+            () => walls[0].Transform.Position += new Vector3(31, 17, 0),
+            () => walls[2].IsEnabled = false,
             () => sprites[2].Transform.Position += new Vector3(55, -20, 0),
             () => cloud.Transform.Position += new Vector3(8, 3, 0),
             () => sprites[3].Colour = new Colour(1, 0.5f, 0, 0.5f),
@@ -60,6 +72,21 @@ public sealed class KeptPictureTests
     // What is turned may be rounded otherwise where only a part of it is drawn.
     private static bool IsSame(Texture one, Texture other) =>
         MemoryMarshal.AsBytes(one.Pixels).ToArray().Zip(MemoryMarshal.AsBytes(other.Pixels).ToArray()).All(pair => Math.Abs(pair.First - pair.Second) <= 2);
+
+    // Has a soft edge, and a hole.
+    private static Texture PaintWall(int size)
+    {
+        var picture = new Texture(size, size);
+        for (var pixel = 0; pixel < picture.Pixels.Length; pixel++)
+        {
+            var (x, y) = (pixel % size, pixel / size);
+            var isOpen = Math.Min(Math.Min(x, y), size - 1 - Math.Max(x, y)) < 3 || (x is > 80 and < 90 && y is > 20 and < 40);
+            picture.Pixels[pixel] = isOpen ? 0x60302010 : 0xFF000000 | (uint)(pixel * 40503);
+        }
+        picture.Opaque = OpaqueParts.Find(picture.Pixels, size, new PixelArea(0, 0, size, size));
+        Assert.NotNull(picture.Opaque);
+        return picture;
+    }
 
     // Half transparent, so that what is drawn twice is seen.
     private static Texture PaintDots(int size)

@@ -35,6 +35,8 @@ internal sealed unsafe class LoadedPicture
         Cut(page, pageWidth, area);
         for (var level = 1; level < Levels + halvings; level++)
             Shrink(GetCopy(level - 1), GetCopy(level), _width >> level);
+        var (right, bottom) = (Border + (area.Width >> halvings), Border + (area.Height >> halvings));
+        Opaque = OpaqueParts.Find(GetLevel(0), Width, new PixelArea(Border, Border, right, bottom));
 
         int RoundUp(int length) => (length + (2 * Border << halvings) + (Unit << halvings) - 1) / (Unit << halvings) * (Unit << halvings);
     }
@@ -45,6 +47,9 @@ internal sealed unsafe class LoadedPicture
 
     /// <summary>How often it was halved in all.</summary>
     public int Halvings { get; }
+
+    /// <summary>Where it hides what lies behind it.</summary>
+    public OpaqueParts? Opaque { get; }
 
     /// <summary>Whether there was no room for it yet.</summary>
     public bool HasWaited { get; set; }

@@ -226,7 +226,7 @@ internal sealed class PictureStore(GraphicsCard card)
         }
         Free(texture);
         Write(picture, slot);
-        texture.Halvings = picture.Halvings;
+        (texture.Halvings, texture.Opaque) = (picture.Halvings, picture.Opaque);
         Show(texture, slot);
         _expected.Remove(texture);
         return true;

@@ -50,9 +50,9 @@ internal sealed class ScreenPainter
     private bool IsRestless(PixelArea window)
     {
         var changed = 0L;
-        for (var index = 0; index < _worldChanges.Areas.Count; index++)
-            changed += _worldChanges.Areas[index].Width * _worldChanges.Areas[index].Height;
-        return changed > MostShare * window.Width * window.Height || (long)_worldChanges.Areas.Count * _sights[0].Camera.List.Count > MostCuts;
+        foreach (ref readonly var area in _worldChanges.Areas)
+            changed += area.Pixels.Width * area.Pixels.Height;
+        return changed > MostShare * window.Width * window.Height || (long)_worldChanges.Areas.Length * _sights[0].Camera.List.Count > MostCuts;
     }
 
     private void PaintAll(GraphicsCard card)
@@ -68,13 +68,13 @@ internal sealed class ScreenPainter
 
     private void PaintChanges(GraphicsCard card)
     {
-        if (_changes.Areas.Count == 0)
+        if (_changes.Areas.Length == 0)
             return;
         foreach (var sight in _sights)
             sight.Camera.List.Locate(sight);
         var world = _sights[0];
         var countInWorld = world.Camera.List.CountBelowWeather();
-        if (_worldChanges.Areas.Count > 0)
+        if (_worldChanges.Areas.Length > 0)
         {
             Cover(card, Texture.White, Colour.Black, card.Window, _worldChanges, card.World);
             Draw(card, world, 0, countInWorld, _worldChanges, card.World);
@@ -99,10 +99,10 @@ internal sealed class ScreenPainter
     {
         _cover.Begin(frame: 0, pixelsPerUnit: 1);
         var size = new Vector2(card.Window.Width, card.Window.Height);
-        for (var index = 0; index < changes.Areas.Count; index++)
+        foreach (ref readonly var changed in changes.Areas)
         {
-            var area = changes.Areas[index].Intersect(viewport);
-            if (area.IsEmpty)
+            var area = changed.Pixels.Intersect(viewport);
+            if (area.IsEmpty || changed.Start > 0)
                 continue;
             _cover.Add(
                 default, texture, Material.Plain, null,
@@ -130,6 +130,7 @@ internal sealed class ScreenPainter
             var sight = _sights[index];
             sight.Camera.List.FindChanges(sight.Camera.LastList, sight, index == 0 ? _worldChanges : _changes, _changes);
         }
+        _sights[0].Camera.List.FindCovers(_sights[0], _worldChanges);
         _changes.Add(_worldChanges);
         _worldChanges.Finish();
         _changes.Finish();

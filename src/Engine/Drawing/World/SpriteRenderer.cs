@@ -5,12 +5,16 @@ namespace Harborside.Engine;
 /// <summary>Shows a sprite at its object's place.</summary>
 public sealed class SpriteRenderer : Renderer
 {
+    // Colours have their alpha in the highest byte.
+    private const uint Opaque = 0xFF000000;
+
     private Sprite? _shown;
     private Vector2 _corner;
     private Vector2 _right;
     private Vector2 _up;
     private float _pixelsPerUnit;
     private uint _colour = uint.MaxValue;
+    private bool _standsUpright;
 
     public Sprite? Sprite
     {
@@ -44,6 +48,8 @@ public sealed class SpriteRenderer : Renderer
             vertex.Colour = _colour;
             vertex.Layer = texture.Layer;
         }
+        if (texture.Opaque is { } opaque && !mesh.IsEmpty && _standsUpright && Material == Material.Plain && _colour >= Opaque)
+            list.AddCover(Key, opaque, new Vector3(_corner, Depth), _right + _up);
     }
 
     protected override Rect Build()
@@ -66,6 +72,7 @@ public sealed class SpriteRenderer : Renderer
         _corner += (_right * bounds.X) + (_up * bounds.Y);
         _right *= bounds.Width;
         _up *= bounds.Height;
+        _standsUpright = _right.Y == 0 && _up.X == 0 && _shown.IsWhole;
         _pixelsPerUnit = _shown.Rectangle.Width / MathF.Max(_right.Length(), 0.001f);
         return Rect.Around(_corner, _right, _up);
     }
