@@ -15,7 +15,7 @@ internal static class SpriteOutline
     private const int Margin = 2;
 
     // Small pictures are not worth it.
-    private const int LeastPixels = 128 * 128;
+    private const int LeastPixels = 32 * 32;
 
     // Pixels have their alpha in the highest byte.
     private const uint LeastSeen = 1 << 24;

@@ -13,8 +13,8 @@ public class WeatherVeil : WeatherLayer
         vec4 paint()
         {
             vec2 spot = vec2(place.x, 2.0 * place.y) * _Cover.z;
-            float large = texture(picture, vec3(spot + _Drift.xy, 0)).g;
-            float small = texture(picture, vec3(2.0 * spot + _Drift.zw + 0.4, 0)).g;
+            float large = textureLod(picture, vec3(spot + _Drift.xy, 0), 0.0).g;
+            float small = textureLod(picture, vec3(2.0 * spot + _Drift.zw + 0.4, 0), 0.0).g;
             return tint * smoothstep(_Cover.x, _Cover.y, 0.65 * large + 0.35 * small);
         }
         """);
