@@ -21,6 +21,9 @@ public static partial class Machine
     private const int LargeMemory = -3;
     private const int Pools = -8;
 
+    // PR_SET_THP_DISABLE of Linux.
+    private const int DisableLargePages = 41;
+
     public static DeviceType Type => DeviceType.Desktop;
 
     public static string Model => OperatingSystem.IsMacOS() ? "Mac" : "PC";
@@ -70,9 +73,16 @@ public static partial class Machine
         }
     }
 
+    /// <summary>
+    /// Lets the system hand out memory in large pages, where the program was started so that it may: textures come many times faster. Small
+    /// pieces would waste much of it, so that ends when memory is returned.
+    /// </summary>
+    internal static void ExpectLargePieces() => SetLargePages(isAllowed: true);
+
     /// <summary>Gives back what is free between pieces of memory that are in use. Pictures that were decoded on many cores leave much of that.</summary>
     internal static void ReturnMemory()
     {
+        SetLargePages(isAllowed: false);
         if (!OperatingSystem.IsLinux())
             return;
         try
@@ -84,6 +94,15 @@ public static partial class Machine
             // As above.
         }
     }
+
+    private static void SetLargePages(bool isAllowed)
+    {
+        if (OperatingSystem.IsLinux())
+            _ = prctl(DisableLargePages, isAllowed ? 0 : 1, 0, 0, 0);
+    }
+
+    [LibraryImport("libc")]
+    private static partial int prctl(int option, nint value, nint a, nint b, nint c);
 
     [LibraryImport("libc")]
     private static partial int mallopt(int name, int value);

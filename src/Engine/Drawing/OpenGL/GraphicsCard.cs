@@ -15,6 +15,9 @@ internal sealed unsafe class GraphicsCard
     // In nanoseconds.
     private const ulong LongestWait = 1_000_000_000;
 
+    // Cards in software work on several pictures at once.
+    private const int PicturesAtOnce = 12;
+
     private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
@@ -79,8 +82,7 @@ internal sealed unsafe class GraphicsCard
     {
         var start = Stopwatch.GetTimestamp();
         Pictures.Update(frame);
-        while (_forgotten.TryDequeue(out var texture))
-            GL.DeleteTexture(texture);
+        FreeTextures();
         Window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
         World.Resize(Window);
         Screen.Resize(Window);
@@ -150,6 +152,24 @@ internal sealed unsafe class GraphicsCard
         return texture.OnCard;
     }
 
+    /// <summary>
+    /// Frees a large texture at once, before anything is drawn. Cards in software keep what a picture was drawn with until they begin another one
+    /// in its place; so all places are taken once.
+    /// </summary>
+    public void Free(Texture texture)
+    {
+        texture.Dispose();
+        FreeTextures();
+        GL.Finish();
+        for (var picture = 0; picture < 2 * PicturesAtOnce; picture++)
+        {
+            Screen.Show();
+            // The first half is one long piece of work, behind which the others queue up.
+            if (picture >= PicturesAtOnce - 1)
+                GL.Flush();
+        }
+    }
+
     /// <summary>Copies parts of pages, with their smaller copies, to other places on the pages of another texture.</summary>
     public void Copy(Texture from, Texture to, IEnumerable<(PagePacker.Piece From, PagePacker.Piece To)> parts)
     {
@@ -207,6 +227,12 @@ internal sealed unsafe class GraphicsCard
     {
         var projected = Vector4.Transform(new Vector4(point, 0, 1), view);
         return (new Vector2(projected.X, projected.Y) / projected.W / 2) + new Vector2(0.5f);
+    }
+
+    private void FreeTextures()
+    {
+        while (_forgotten.TryDequeue(out var texture))
+            GL.DeleteTexture(texture);
     }
 
     private void DescribeVertex(uint place, int count, VertexAttribPointerType type, int offset)

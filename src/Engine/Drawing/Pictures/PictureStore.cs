@@ -11,16 +11,11 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class PictureStore(GraphicsCard card)
 {
-    // A page has room for four pictures of 1024 pixels and small ones beside them. With its smaller copies it takes 25 MB. The first ones
-    // hold the title.
+    // A page has room for four pictures of 1024 pixels and small ones beside them. With its smaller copies it takes 25 MB. The first two
+    // hold the title. There are always some more at once, because all pictures are copied each time.
     private const int PageSize = 2200;
-    private const int FirstPages = 2;
+    private const int PagesAtOnce = 2;
     private const int MostPages = 8;
-
-    // Fuller pages soon lack room again, however well they are packed. That is worth its time in each frame, or only now and then.
-    private const float LooseShare = 0.6f;
-    private const float MostShare = 0.85f;
-
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
@@ -30,7 +25,7 @@ internal sealed class PictureStore(GraphicsCard card)
     // Decoded pictures that wait for the card take memory. This is more than all cores read in a frame.
     private const int MostPixelsUnderway = 1 << 23;
 
-    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(0.5);
 
     // Whether everything fits shows only after a while.
     private const int FramesBetweenChanges = 60;
@@ -46,7 +41,6 @@ internal sealed class PictureStore(GraphicsCard card)
     private Texture? _pages;
     private long _begin;
     private long _nextChange;
-    private long _lastPacking = long.MinValue / 2;
     private long _lastWork;
     private int _pixelsUnderway;
 
@@ -271,8 +265,10 @@ internal sealed class PictureStore(GraphicsCard card)
             var old = _packer.FindOldest(picture.Width, picture.Height, texture => MustStay(texture) ? long.MaxValue : texture.WantedInFrame);
             if (isFull)
                 ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.WantedInFrame) : limit, frame);
-            if (old.Count == 0 && !TryPack(MustStay, frame))
+            if (old.Count == 0 && isFull)
                 return null;
+            if (old.Count == 0)
+                AddPages(MustStay);
             foreach (var texture in old)
             {
                 Free(texture);
@@ -302,25 +298,14 @@ internal sealed class PictureStore(GraphicsCard card)
             _wanted.Add(texture);
     }
 
-    // What must stay lies scattered among what needn't: put together it leaves room for large pictures. Else there are more pages.
-    private bool TryPack(Predicate<Texture> mustStay, long frame)
+    // All pages are one texture, so that a whole city is drawn at once. What must stay lies scattered among what needn't; put together it leaves
+    // more room for large pictures.
+    private void AddPages(Predicate<Texture> mustStay)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
-        var needed = pictures.Where(slot => mustStay(slot.Key)).Sum(static slot => slot.Value.Width * slot.Value.Height);
-        var share = frame == _lastPacking ? 0 : frame < _lastPacking + FramesBetweenChanges ? LooseShare : MostShare;
-        var isLoose = needed < (long)PageSize * PageSize * _packer.Pages * share;
-        if (!isLoose && _packer.Pages == MostPages)
-            return false;
-        _lastPacking = frame;
-        var pages = (int)Math.Ceiling(needed / ((float)PageSize * PageSize * MostShare));
-        Pack(pictures, isLoose ? _packer.Pages : Math.Clamp(pages, Math.Max(FirstPages, _packer.Pages + 1), MostPages));
-        return true;
-    }
-
-    // All pages are one texture, so that a whole city is drawn at once.
-    private void Pack(IReadOnlyList<KeyValuePair<Texture, PagePacker.Piece>> pictures, int pages)
-    {
+        var pages = _packer.Pages + PagesAtOnce;
         var (old, parts) = (_pages, new List<(PagePacker.Piece, PagePacker.Piece)>());
+        Machine.ExpectLargePieces();
         _packer = new PagePacker(PageSize, pages);
         _pages = new Texture(PageSize, PageSize, []) { Layers = pages, Levels = LoadedPicture.Levels };
         _slots.Clear();
@@ -337,6 +322,6 @@ internal sealed class PictureStore(GraphicsCard card)
         if (old == null)
             return;
         card.Copy(old, _pages, parts);
-        old.Dispose();
+        card.Free(old);
     }
 }
