@@ -50,7 +50,12 @@ public sealed class BuildingSpotTests : IDisposable
         var meadow = string.Join('\n', Enumerable.Repeat(new string('G', 32), 8));
         _world.Setups = [IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{meadow}\n[land]\nstart start start start")];
         _world.Reload();
-        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(2, 4), [new RoadLayer(RoadType.Road, Direction.All)]);
+        foreach (var street in new GridIndex[] { new(2, 4), new(28, 4) })
+            _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
+
+        // The near street has no room left, unless it goes on.
+        for (var house = 0; house < 3; house++)
+            Build("cottage", new GridIndex(28, 4));
         var school = (Building)Build("school", new GridIndex(30, 4));
         Assert.False(school.IsCutOff);
     }

@@ -51,13 +51,15 @@ public sealed class WarehouseTests : IDisposable
         Assert.Equal((0, experience), (Warehouse.AllBuildingsCount, _city.Get(CurrencyType.XP)));
     }
 
-    [Fact]
-    public void Decorations_of_a_kind_are_placed_in_a_row()
+    [Theory]
+    [InlineData("flowerBed")]
+    [InlineData("cottage")]
+    public void Buildings_of_a_kind_are_placed_in_a_row(string key)
     {
         for (var index = 0; index < 3; index++)
-            Save("flowerBed", isNew: true);
+            Save(key, isNew: true);
         Save("fountain", isNew: true);
-        Place(Warehouse.FindBuilding("flowerBed", isNew: true)!, isNew: true);
+        Place(Warehouse.FindBuilding(key, isNew: true)!, isNew: true);
         Assert.Equal(2, _city.Island.BuildingBuilder.AmountRemaining);
         _city.Island.BuildingBuilder.FinishProcess();
         _city.Island.BuildingBuilder.FinishProcess();

@@ -38,4 +38,18 @@ public sealed class CityAdvisorTests : IDisposable
         Assert.Contains(building.LocalizedName.Translate(), advice.Body.Text!.Translate());
         Assert.Same(offer.BuildingImageData, Assert.IsType<BuildingIconSettings>(advice.IconSettings).ImageData);
     }
+
+    [Fact]
+    public void What_the_player_has_won_comes_before_what_he_could_buy()
+    {
+        _world.Economy.State.AddGlobalHousing(1000);
+        foreach (var key in new[] { "school", "hospital", "hospital", "cottage", "cottage", "cottage" })
+            _world.Warehouse.SaveBuilding(
+                _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, -1, 0, isNew: true, BuildingObtainSource.Chest, earnSource: null);
+        var advice = _world.Home.CityAdvisor.GenerateAdvice()!;
+        _world.Economy.Popups.RequestSinglePopup(advice);
+        advice.LeftButton!.Action!();
+        var won = Assert.IsType<WarehouseBuildingPopupRequest>(_world.Economy.Popups.TopPopupRequest, exactMatch: false);
+        Assert.Equal("hospital", won.BuildingProperties.BaseKey);
+    }
 }

@@ -103,10 +103,14 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             building.FinishConstruction(request.IsNewBuilding);
         FinishBuildingEvent?.Invoke(building);
         if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(out var next))
-            Preview(next, building.Area.Index, moveCameraToTarget: true);
+            Preview(next, FindNextSpot(building), moveCameraToTarget: true);
         else
             CancelProcess();
     }
+
+    // Flowers go on in their row, houses along the street.
+    private GridIndex FindNextSpot(IBuilding last) =>
+        last.BuildingProperties.CheckForRoad ? FindSpot(last.BuildingProperties, last.Area.Index) : last.Area.Index;
 
     private void Preview(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {

@@ -9,7 +9,10 @@ namespace Harborside.Game.Buildings;
 internal static class BuildingSpotFinder
 {
     // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float ClosedStreet = 25, NoStreet = 40, StreetIsNear = 18, Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
+    private const float Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
+
+    // Farther than any way across an island: a street with room is worth it.
+    private const float StreetIsNear = 90, ClosedStreet = 100, NoStreet = 120;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.42f;

@@ -7,10 +7,11 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Tells the player what the city needs next.</summary>
+/// <param name="warehouse">What the player has won stands there until he places it.</param>
 /// <param name="isForSale">Whether the shop would sell one more of it now, for cash.</param>
 public sealed class CityAdvisor(
     GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, Island island,
-    FeatureFlagProperties featureFlagProperties, Func<BuildingProperties, bool> isForSale)
+    FeatureFlagProperties featureFlagProperties, IBuildingWarehouse warehouse, Func<BuildingProperties, bool> isForSale)
 {
     private const float ContentRatio = 0.95f;
     private const float FullLandPercentage = 15;
@@ -26,7 +27,17 @@ public sealed class CityAdvisor(
         (1 - (island.ExpansionManager.NumberOfUsedElements / (float)island.ExpansionManager.NumberOfUnlockedElements)) * 100;
 
     /// <summary>Whether the player could build something of that kind here.</summary>
-    public bool CanBuild(BuildingType types) => buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).Count > 0;
+    public bool CanBuild(BuildingType types) =>
+        FindWon(types) != null || buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).Count > 0;
+
+    /// <summary>Shows a building of that kind which the player has won and never placed; of several, the one that he has most of.</summary>
+    public WarehouseBuildingPopupRequest? FindWon(BuildingType types)
+    {
+        var won = warehouse.CreateFilter(isNew: true).FilteredAndGroupedBuildings.Where(group =>
+            types.Contains(group.BuildingProperties.BuildingType)
+            && island.ExpansionManager.HasUnlockedSurfaceType(group.BuildingProperties.SurfaceType));
+        return won.MaxBy(static group => group.Amount) is { } most ? warehouse.CreatePopupRequest(most, isNew: true) : null;
+    }
 
     /// <summary>A popup about the most urgent need. Nothing when no building that the player could have would help.</summary>
     public GenericPopupRequest? GenerateAdvice()
@@ -52,29 +63,32 @@ public sealed class CityAdvisor(
     private static GenericPopupRequest Advise(ILocalizedString text) =>
         new GenericPopupRequest("city_advisor").SetTexts(Localization.Key("city_advisor"), text);
 
-    private static ILocalizedString Format(string key, BuildingProperties building) =>
+    private static ILocalizedString Format(string key, IBuildingProperties building) =>
         Localization.Format(Localization.Key(key), building.LocalizedName);
 
-    private static ILocalizedString FormatCount(string key, int count, BuildingProperties building) =>
+    private static ILocalizedString FormatCount(string key, int count, IBuildingProperties building) =>
         Localization.Format(Localization.PluralKey(key, count), Localization.Integer(count), building.LocalizedName);
 
-    private GenericPopupRequest? AdviseBuilding(BuildingType types, Func<BuildingProperties, ILocalizedString> getText)
+    private GenericPopupRequest? AdviseBuilding(BuildingType types, Func<IBuildingProperties, ILocalizedString> getText)
     {
         // Another one would only stand there, too.
         if (island.FindCutOffBuilding(types) is { } cutOff)
             return Advise(Localization.Format(Localization.Key("need_street_description"), cutOff.BuildingProperties.LocalizedName))
                 .SetLeftButton(Localization.Key("draw_road"), () => island.DrawRoadTo(cutOff))
                 .SetRightButton(Localization.Key("perhaps_later"));
-        var building = buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).PickRandom();
-        if (building == null)
-            return null;
-        var imageData = new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0);
-        return Advise(getText(building))
-            .SetIcon(building, imageData)
-            .SetLeftButton(Localization.Key("build"), () => popupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
-                building, imageData, BuildingObtainSource.CityAdvisor, buildingSaleEvent: null, allowPurchasing: true)))
+        BuildingPopupRequest? offer = FindWon(types) is { } won ? won : FindOffer(types);
+        return offer == null ? null : Advise(getText(offer.BuildingProperties))
+            .SetIcon(offer.BuildingProperties, offer.BuildingImageData)
+            .SetLeftButton(Localization.Key(offer is WarehouseBuildingPopupRequest ? "place" : "build"), () => popupManager.RequestInActiveSequence(offer))
             .SetRightButton(Localization.Key("perhaps_later"));
     }
+
+    private PurchaseBuildingPopupRequest? FindOffer(BuildingType types) =>
+        buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, CanBuild).PickRandom() is { } building
+            ? new PurchaseBuildingPopupRequest(
+                building, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0),
+                BuildingObtainSource.CityAdvisor, buildingSaleEvent: null, allowPurchasing: true)
+            : null;
 
     private bool CanBuild(BuildingProperties building) =>
         isForSale(building) && island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType);

@@ -33,7 +33,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
         ExpansionManager = new ExpansionManager(storage.GetStorageDict(ExpansionsKey), islandSetup, LandDependencies);
         CityAdvisor = new CityAdvisor(
             dependencies.GameState, Services.PopupManager, dependencies.BuildingPropertiesList, this,
-            dependencies.FeatureFlagProperties, dependencies.IsBuildingForSale);
+            dependencies.FeatureFlagProperties, Services.BuildingWarehouse, dependencies.IsBuildingForSale);
         _specialBuildingManager = new SpecialBuildingManager(
             storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection,
             Services.GridTilePropertiesList);

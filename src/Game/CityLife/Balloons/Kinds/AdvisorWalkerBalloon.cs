@@ -1,14 +1,15 @@
-using Harborside.Game.Popups;
-
 namespace Harborside.Game.CityLife;
 
 /// <summary>What the city advisor has to say.</summary>
 public sealed class AdvisorWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : WalkerBalloon(data, walkerType, dependencies)
 {
-    private readonly GenericPopupRequest? _advice = dependencies.Island.CityAdvisor.GenerateAdvice();
+    public override bool IsAvailable => base.IsAvailable && Dependencies.Island.CityAdvisor.GenerateAdvice() != null;
 
-    public override bool IsAvailable => base.IsAvailable && _advice != null;
-
-    protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(_advice!);
+    // On the way here the town may have got what it needed.
+    protected override void OnCollected()
+    {
+        if (Dependencies.Island.CityAdvisor.GenerateAdvice() is { } advice)
+            Dependencies.PopupManager.RequestSinglePopup(advice);
+    }
 }

@@ -1,9 +1,10 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The island has too little of something that the shop sells: smiles, beds or work.</summary>
+/// <summary>The island has too little of something that buildings bring: smiles, beds or work.</summary>
 public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
@@ -29,9 +30,10 @@ public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType wal
         && Dependencies.Island.CityAdvisor.CanBuild(_need.Tab.ToBuildingType());
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
-        CreateMessage(_need.AnalyticsScreenName, _need.TextKey, OpenShop).SetIcon(Resources.Pictures[_need.Picture]));
+        CreateMessage(_need.AnalyticsScreenName, _need.TextKey, ShowHelp).SetIcon(Resources.Pictures[_need.Picture]));
 
-    private void OpenShop() => Dependencies.PopupManager.RequestSinglePopup(new ShopPopupRequest(_need.Tab));
+    private void ShowHelp() => Dependencies.PopupManager.RequestSinglePopup(
+        Dependencies.Island.CityAdvisor.FindWon(_need.Tab.ToBuildingType()) ?? (PopupRequest)new ShopPopupRequest(_need.Tab));
 
     private sealed record Need(
         Func<IslandState, int> GetMissing, string AnalyticsScreenName, string TextKey, ShopMenuTabs Tab, string Picture);

@@ -25,7 +25,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
-    protected override TownIsland? Town => _islandsManager.CurrentIsland as Island;
+    protected override TownIsland? Town => Island;
 
     protected override int Happiness => _gameState.GlobalHappiness.Value;
 
@@ -37,9 +37,15 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     protected override int Jobs => _gameState.GlobalJobs.Value;
 
-    protected override PopupRequest GetPopupRequest(BuildingType buildingType) => new ShopPopupRequest(buildingType.ToShopMenuTab());
+    private Island? Island => _islandsManager.CurrentIsland as Island;
 
-    protected override int? GetLevelOfHelp(BuildingType buildingType) => _buildingsManager.GetLevelOfNextOffer(buildingType);
+    protected override PopupRequest GetPopupRequest(BuildingType buildingType) =>
+        FindWon(buildingType) ?? (PopupRequest)new ShopPopupRequest(buildingType.ToShopMenuTab());
+
+    protected override int? GetLevelOfHelp(BuildingType buildingType) =>
+        FindWon(buildingType) == null ? _buildingsManager.GetLevelOfNextOffer(buildingType) : null;
+
+    private WarehouseBuildingPopupRequest? FindWon(BuildingType buildingType) => Island?.CityAdvisor.FindWon(buildingType);
 
     private void OnValueChanged(int before, int now) => UpdateAll(instant: false);
 }
