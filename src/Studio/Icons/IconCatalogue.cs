@@ -67,6 +67,7 @@ public sealed class IconCatalogue : ICatalogue
         ["info"] = Icons.Info,
         ["question"] = Icons.Question,
         ["glass"] = Icons.Glass,
+        ["ground"] = Icons.Ground,
         ["up"] = Icons.Up,
         ["arrow"] = Icons.Arrow,
         ["play"] = Icons.Play,

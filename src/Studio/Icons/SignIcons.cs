@@ -84,6 +84,16 @@ public static partial class Icons
         c.DrawRelief(Without(Circle(50, 34, 36), Circle(50, 34, 25)), Steel, 6, 0.9f);
     }
 
+    /// <summary>A town without its houses: a crossing, and where they stand.</summary>
+    public static void Ground(SKCanvas c)
+    {
+        c.DrawRelief(Path("M50 12 L100 50 L50 88 L0 50 Z"), Tint.Of(0x6CC24A), 7, 0.5f);
+        c.DrawRelief(Path("M20 35 L30 27 L80 65 L70 73 Z"), Tint.Of(0xE9EEF5), 3, 0.3f);
+        c.DrawRelief(Path("M70 27 L80 35 L30 73 L20 65 Z"), Tint.Of(0xE9EEF5), 3, 0.3f);
+        foreach (var (x, y) in new[] { (50, 27), (50, 73), (17, 50), (83, 50) })
+            c.DrawRelief(Path($"M{x} {y - 7} L{x + 9} {y} L{x} {y + 7} L{x - 9} {y} Z"), Tint.Of(0xF08A3C), 3, 0.4f);
+    }
+
     public static void Filter(SKCanvas c) =>
         c.DrawRelief(Path("M10 10 H90 Q96 12 92 18 L62 52 V82 L44 94 Q38 96 38 90 V52 L8 18 Q4 12 10 10 Z"), White, 7, 0.2f);
 

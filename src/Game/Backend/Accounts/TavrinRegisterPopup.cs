@@ -22,6 +22,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         accept.Object.IsActive = HasTerms;
         var confirm = Build.Button("account_create");
         confirm.Clicked += Confirm;
+        Password.Submitted += _ => Confirm();
         var window = Build.Window(
             "account_new", Tone.Blue, Build.Column(Build.Near, Username, Password, accept, _host), confirm, width: Build.Narrow);
         window.Object.Add(CanvasGroup);

@@ -6,7 +6,7 @@ namespace Harborside.Game.Popups;
 public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
 {
     public HUDMagnifyingGlassToggle()
-        : base("glass", "hud_show_ground") =>
+        : base("ground", "hud_show_ground") =>
         Listen<Action<bool>>(
             _ => UpdateToggle(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
 
