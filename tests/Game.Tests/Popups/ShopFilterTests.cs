@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 using Harborside.Game.World;
@@ -19,7 +20,7 @@ public sealed class ShopFilterTests
         game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.Unknown);
 
         var building = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        var shop = Open(new ShopPopupRequest(building));
+        var shop = Open(stage, new ShopPopupRequest(building));
         var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
         var cards = items.Object.GetInChildren<BuildingShopItemView>().Select(card => card.BuildingImage.Card);
         Assert.Contains(cards, card => card.Name.LocalizedString == building.LocalizedName);
@@ -28,19 +29,39 @@ public sealed class ShopFilterTests
         Assert.Equal(hasGround, IsShown());
 
         // The player's choice lasts, but never hides what he is led to.
-        Open(new ShopPopupRequest());
+        Open(stage, new ShopPopupRequest());
         Assert.Equal(hasGround, IsShown());
-        Open(new ShopPopupRequest(building));
+        Open(stage, new ShopPopupRequest(building));
         Assert.True(IsShown());
 
         bool IsShown() => items.Elements!.Any(element => element.BuildingProperties == building);
+    }
 
-        ShopPopup Open(ShopPopupRequest request)
+    [Fact]
+    public void Cards_stay_where_they_are_until_the_player_goes_to_another_tab()
+    {
+        using var stage = new PopupStage();
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var before = GetCards(ShopMenuTabs.Residential);
+        for (var copy = 0; GetCards(ShopMenuTabs.Residential)[0].BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked; copy++)
         {
-            stage.Popups.CloseAllPopups(instant: true);
-            stage.Popups.RequestSinglePopup(request);
-            stage.Look.Frames(30);
-            return Assert.IsType<ShopPopup>(stage.View.TopPopup);
+            Assert.True(copy < 20);
+            stage.Game.BuildingWarehouseManager.SaveBuilding(
+                before[0].BuildingProperties, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
         }
+        Assert.Equal(before[0].BuildingProperties, GetCards(ShopMenuTabs.Residential)[0].BuildingProperties);
+        GetCards(ShopMenuTabs.Commercial);
+        Assert.NotEqual(before[0].BuildingProperties, GetCards(ShopMenuTabs.Residential)[0].BuildingProperties);
+
+        IReadOnlyList<BuildingShopItemElement> GetCards(ShopMenuTabs tab) =>
+            [.. Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!];
+    }
+
+    private static ShopPopup Open(PopupStage stage, ShopPopupRequest request)
+    {
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(request);
+        stage.Look.Frames(30);
+        return Assert.IsType<ShopPopup>(stage.View.TopPopup);
     }
 }

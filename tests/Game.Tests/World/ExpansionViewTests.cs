@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.World;
 
@@ -67,6 +68,24 @@ public sealed class ExpansionViewTests : IDisposable
 
         _town.Pass(2 * 86400);
         Assert.All(signs, sign => Assert.DoesNotContain("sale", sign.RendererGroup!.Picture));
+    }
+
+    [Fact]
+    public void A_price_fades_where_the_HUD_has_words_of_its_own()
+    {
+        var price = _town.Find<LandPriceTag>();
+        var words = price.Object.GetInChildren<CanvasGroup>().Single();
+        var shop = _town.PointOn(_town.Find<HUDShopButton>());
+        Look(shop);
+        Assert.Equal(0, words.Alpha);
+        Look(_town.Centre);
+        Assert.Equal(1, words.Alpha);
+
+        void Look(Vector2 place)
+        {
+            _town.Camera.CameraPosition += price.Object.Rect.GetWorldRect().Centre - _town.WorldAt(place);
+            _town.Frames(30);
+        }
     }
 
     [Fact]

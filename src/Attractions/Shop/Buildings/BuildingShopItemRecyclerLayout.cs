@@ -15,6 +15,9 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     private static readonly ShopPopupComparer Comparer = new();
 
     private readonly Core.Game _game;
+
+    // What the player could have since he came to this tab. When he has bought the last one, its card stays, and no other slips under his mouse.
+    private readonly HashSet<BuildingProperties> _inFront = [];
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
@@ -37,6 +40,9 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         (_buildingType, _filterIsland) = (type, filterIsland);
         Initialize([.. CreateElements().Order(Comparer)]);
     }
+
+    /// <summary>The next time all cards stand where they belong.</summary>
+    public void ForgetPlaces() => _inFront.Clear();
 
     /// <summary>Jumps to a building, or to the beginning when it isn't for sale. Returns its card.</summary>
     public BuildingShopItemView? ScrollToBuilding(BuildingProperties building)
@@ -66,9 +72,12 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
             var isAtHome = ground != null && IsAtHome(building.SurfaceType, ground);
-            yield return new BuildingShopItemElement(building, image, isNew, isOnSale, isAtHome, status);
-            if (status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
-                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, isAtHome, next);
+            var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+            if (isUnlocked)
+                _inFront.Add(building);
+            yield return new BuildingShopItemElement(building, image, isNew, isOnSale, isAtHome, _inFront.Contains(building), status);
+            if (isUnlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
+                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, isAtHome, IsInFront: false, next);
         }
     }
 

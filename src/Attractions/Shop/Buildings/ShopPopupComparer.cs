@@ -13,12 +13,16 @@ public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
         if (x == null || y == null)
             return (x == null ? 0 : 1) - (y == null ? 0 : 1);
         var (first, second) = (x.BuildingUnlockStatus, y.BuildingUnlockStatus);
-        var order = first.UnlockStatusType.CompareTo(second.UnlockStatusType);
-        if (order == 0 && first.UnlockStatusType is BuildingUnlockStatusType.Unlocked)
-            order = (y.IsOnSale, y.IsAtHome).CompareTo((x.IsOnSale, x.IsAtHome));
+        var order = y.IsInFront.CompareTo(x.IsInFront);
         if (order == 0)
         {
-            order = first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
+            order = x.IsInFront
+                ? (y.IsOnSale, y.IsAtHome).CompareTo((x.IsOnSale, x.IsAtHome))
+                : first.UnlockStatusType.CompareTo(second.UnlockStatusType);
+        }
+        if (order == 0)
+        {
+            order = !x.IsInFront && first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
                 ? first.UnlockLevel.CompareTo(second.UnlockLevel)
                 : GetRank(x.BuildingProperties).CompareTo(GetRank(y.BuildingProperties));
         }

@@ -34,12 +34,12 @@ public sealed class KeyDealView : Component
         UpdateVisuals();
     }
 
-    // What it would cost in the shop, or from which level on it is there.
+    // What it would cost in the shop, or which level would bring it. No lock: keys open it now.
     private void ShowWorth(BuildingProperties building)
     {
         var (cost, isUnlocked) = (_game.BuildingsManager.GetConstructionCost(building), building.IsUnlocked(_game.XPLevel.Level));
         _worth.Object.IsActive = !isUnlocked || cost.Value > 0;
-        _worth.Picture!.Sprite = isUnlocked ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite : Resources.Pictures["icon-lock"];
+        _worth.Picture!.Sprite = isUnlocked ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite : Resources.Pictures["icon-experience"];
         _worth.Words!.LocalizedString = isUnlocked
             ? Localization.Integer(cost.Value)
             : Localization.Format(Localization.Key("level_x"), Localization.Integer(building.UnlockLevels[0]));

@@ -12,20 +12,20 @@ public sealed class KnownTools : IGameFeature<KnownTools>
 {
     private const string RegionsKey = "Regions";
 
-    // From there on he knows his way, whatever he has used.
-    private const int LevelOfAll = 8;
+    // From there on he knows his way, whatever he has used. Deals then still cost only gold keys, of which he has few.
+    private const int LevelOfMost = 8, LevelOfDeals = 16;
 
-    private static readonly IReadOnlyList<(HUDRegionFlags Regions, Func<Core.Game, bool> IsOfUse)> Tools =
+    private static readonly IReadOnlyList<Tool> Tools =
     [
-        (HUDRegionType.Quests, static game => game.TutorialIntermediary.InitialTutorialFinished),
-        (HUDRegionType.SocialButton, static game => game.XPLevel.LastRewardedLevel >= 2),
-        (new(HUDRegionType.WarehouseButton, HUDRegionType.MapButton), static game => game.IslandsManager.CurrentIsland is EventIsland.EventIsland),
-        (HUDRegionType.WarehouseButton, static game => game.BuildingWarehouseManager.AllBuildingsCount > 0),
-        (new(HUDRegionType.SettingsButtonFoldout, HUDRegionType.UpgradesButton), static game => game.GameStats.NumberOfUpgrades.Value > 0),
-        (HUDRegionFlags.TopRightToggles | HUDRegionType.SettingsButtonFoldout, static game => game.XPLevel.LastRewardedLevel >= 4),
-        (HUDRegionType.MapButton, static game => game.XPLevel.LastRewardedLevel >= 4 || game.IslandsManager.IslandsUnlocked > 1),
-        (HUDRegionType.WheelOfFortuneButton, static game => game.Balance.GetValue(CurrencyType.Token) > 0),
-        (HUDRegionType.KeyDealsButton, static game => game.Get<KeyDealsManager>().KeyDeals.Any(deal => game.Balance.CanAfford(deal.Price))),
+        new(HUDRegionType.Quests, static game => game.TutorialIntermediary.InitialTutorialFinished),
+        new(HUDRegionType.SocialButton, static game => game.XPLevel.LastRewardedLevel >= 2),
+        new(new(HUDRegionType.WarehouseButton, HUDRegionType.MapButton), static game => game.IslandsManager.CurrentIsland is EventIsland.EventIsland),
+        new(HUDRegionType.WarehouseButton, static game => game.BuildingWarehouseManager.AllBuildingsCount > 0),
+        new(new(HUDRegionType.SettingsButtonFoldout, HUDRegionType.UpgradesButton), static game => game.GameStats.NumberOfUpgrades.Value > 0),
+        new(HUDRegionFlags.TopRightToggles | HUDRegionType.SettingsButtonFoldout, static game => game.XPLevel.LastRewardedLevel >= 4),
+        new(HUDRegionType.MapButton, static game => game.XPLevel.LastRewardedLevel >= 4 || game.IslandsManager.IslandsUnlocked > 1),
+        new(HUDRegionType.WheelOfFortuneButton, static game => game.Balance.GetValue(CurrencyType.Token) > 0),
+        new(HUDRegionType.KeyDealsButton, HasKeysForDeals, LevelOfDeals),
     ];
 
     private readonly StorageDictionary _storage;
@@ -78,11 +78,17 @@ public sealed class KnownTools : IGameFeature<KnownTools>
         if (Unknown.IsEmpty)
             return;
         var found = HUDRegionFlags.None;
-        foreach (var (regions, isOfUse) in Tools)
+        foreach (var tool in Tools)
         {
-            if (_game.XPLevel.LastRewardedLevel >= LevelOfAll || isOfUse(_game))
-                found |= regions;
+            if (_game.XPLevel.LastRewardedLevel >= tool.LatestLevel || tool.IsOfUse(_game))
+                found |= tool.Regions;
         }
         Add(found);
     }
+
+    // Half of what the cheapest one costs will soon be all of it.
+    private static bool HasKeysForDeals(Core.Game game) =>
+        game.Get<KeyDealsManager>().KeyDeals.Any(deal => game.Balance.CanAfford(deal.Price / 2));
+
+    private sealed record Tool(HUDRegionFlags Regions, Func<Core.Game, bool> IsOfUse, int LatestLevel = LevelOfMost);
 }

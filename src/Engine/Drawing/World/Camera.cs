@@ -63,6 +63,9 @@ public sealed class Camera : Component
         return area.Min + ((new Vector2(point.X, point.Y) - view.Min) / view.Size * area.Size);
     }
 
+    public Rect WorldToScreen(Rect area) =>
+        Rect.Between(WorldToScreen(new Vector3(area.Min, 0)), WorldToScreen(new Vector3(area.Max, 0)));
+
     /// <summary>The point of the world that lies at a depth behind a point of the screen.</summary>
     public Vector2 ScreenToWorld(Vector2 point, float depth = 0)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
 
@@ -51,10 +52,15 @@ public sealed class OverlayManager : Component
     /// <summary>Looks at what icons stand on. From near they grow less than houses, or they would hide them.</summary>
     public Camera? Camera { get; set; }
 
+    /// <summary>What lies over the icons, if anything does.</summary>
+    public HUDRegionUpdater? HUD { get; init; }
+
     public float IconScale { get; private set; } = 1;
 
     /// <summary>Above it the HUD would hide what is to be pressed.</summary>
     public float Ceiling => Camera == null ? float.PositiveInfinity : Camera.Transform.Position.Y + (Camera.HalfHeight * (1 - (2 * Bars)));
+
+    public bool IsBehindHUD(UIRect icon) => Camera != null && HUD?.Covers(Camera.WorldToScreen(icon.GetWorldRect())) == true;
 
     /// <summary>Puts an icon above an object.</summary>
     public GridTileIcon CreateIcon(SceneObject linkedTo, GridTileIconType iconType)

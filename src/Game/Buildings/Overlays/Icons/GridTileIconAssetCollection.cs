@@ -109,6 +109,15 @@ public static class GridTileIconAssetCollection
         return root.Add(new CurrencyView(new ProfitIconView(icon)));
     }
 
+    /// <summary>Makes an icon of a plate with words.</summary>
+    internal static SceneObject PutWords(SceneObject root, Vector2 size, Component plate)
+    {
+        root.Rect.Size = size;
+        var words = Put(root, plate, 0.5f, 0.5f).Object;
+        words.Add(new WordsBelowHUD(words.Add(new CanvasGroup())));
+        return words;
+    }
+
     /// <summary>Puts the middle of a view on a point of the icon, in shares from the lower left.</summary>
     internal static T Put<T>(SceneObject root, T view, float x, float y)
         where T : Component

@@ -30,11 +30,8 @@ public sealed class ProgressOverlay : ButtonGridTileIcon
         _timer.StartTimer(process);
     }
 
-    private static SceneObject AddBar(SceneObject root)
-    {
-        root.Rect.Size = new Vector2(Width, Height);
-        return GridTileIconAssetCollection.Put(root, Build.Progress(height: Height).Wide(Width), 0.5f, 0.5f).Object;
-    }
+    private static SceneObject AddBar(SceneObject root) =>
+        GridTileIconAssetCollection.PutWords(root, new Vector2(Width, Height), Build.Progress(height: Height).Wide(Width));
 
     protected override void OnUpdate()
     {

@@ -15,6 +15,9 @@ public static partial class BuildingPropertyLines
         BuildingProperty.BoostPercentage,
     ];
 
+    // Once it stands, the swaps themselves are shown.
+    private static BuildingPropertyLine SwapsKeys => new(Localization.Key("swaps_keys"), Resources.Pictures["icon-refresh"]);
+
     /// <summary>All that there is to say, from top to bottom.</summary>
     /// <param name="building">The one that stands there; null for one that is offered.</param>
     /// <param name="source">How the player got it, or would get it.</param>
@@ -25,6 +28,7 @@ public static partial class BuildingPropertyLines
         [
             .. Order.Select(Find),
             .. properties is FriendBuildingProperties friend ? CreateFriendLines(friend, building) : [],
+            building == null && properties is ICommercialBuildingProperties { CurrencyConversionMultiplier: > 0 } ? SwapsKeys : null,
             Find(BuildingProperty.BoostedPercentage),
         ];
         return [.. lines.OfType<BuildingPropertyLine>()];
@@ -55,8 +59,10 @@ public static partial class BuildingPropertyLines
             (BuildingProperty.BoostReach, ILandmarkBuildingProperties landmark) =>
                 Create("boost_range", property, landmark.BoostTilesPerLevel, building).With((building as ILandmarkBuilding)?.BoostTiles),
             (BuildingProperty.BoostPercentage, ILandmarkBuildingProperties landmark) =>
-                Create("boost_around", property, landmark.BoostPercentagePerLevel, building)
-                    .With((building as ILandmarkBuilding)?.BoostPercentage),
+                Create("boost_around", property, landmark.BoostPercentagePerLevel, building) with
+                {
+                    AmountText = Localization.Percentage((building as ILandmarkBuilding)?.BoostPercentage ?? landmark.BoostPercentagePerLevel[0]),
+                },
             (BuildingProperty.BoostedPercentage, not ILandmarkBuildingProperties) when building is { ClampedBoostPercentage: >= 1 } =>
                 Create("boost", property, 0) with { AmountText = Localization.Percentage(building.ClampedBoostPercentage) },
             _ => null,

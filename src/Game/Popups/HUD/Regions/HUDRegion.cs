@@ -16,6 +16,9 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 
     public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
 
+    /// <summary>Where it is, in pixels of the screen.</summary>
+    public Rect ScreenArea => Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(Object.Rect.GetWorldRect());
+
     /// <summary>Makes a view a region.</summary>
     /// <param name="away">Where it goes while it hides.</param>
     public static T Create<T>(HUDRegionType type, T view, Vector2 away)

@@ -14,6 +14,17 @@ public sealed class HUDRegionUpdater : Component
         Toggle(isShowing: false, instant: true);
     }
 
+    /// <param name="area">In pixels of the screen.</param>
+    public bool Covers(Rect area)
+    {
+        foreach (var region in HudRegions)
+        {
+            if (region.IsVisible && region.Object.IsActiveInScene && region.ScreenArea.Overlaps(area))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>What all requests hide together.</summary>
     public HUDRegionFlags DetermineCurrentFlags() =>
         _requests.Aggregate(HUDRegionFlags.None, (flags, request) => flags | request.HUDRegionFlags);

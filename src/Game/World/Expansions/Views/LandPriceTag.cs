@@ -5,10 +5,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>What land costs, above the towel that keeps it.</summary>
+/// <summary>What land costs, at the foot of the towel that keeps it.</summary>
 public sealed class LandPriceTag : ButtonGridTileIcon, IGridTileIconTemplate
 {
-    private const float Height = 32;
+    // Above the towel it would hide behind the balloons of whatever is to be had on that land.
+    private const float Height = 32, BelowTowel = 72;
 
     private readonly CurrencyView _price;
 
@@ -27,7 +28,8 @@ public sealed class LandPriceTag : ButtonGridTileIcon, IGridTileIconTemplate
 
     private static SceneObject AddTag(SceneObject root, CurrencyView price)
     {
-        root.Rect.Size = new Vector2(0, Height);
-        return GridTileIconAssetCollection.Put(root, Build.Framed(Surfaces.Glass, price, new Insets(8, 3, 10, 3)), 0.5f, 0.5f).Object;
+        root.Rect.AnchoredPosition = new Vector2(0, -BelowTowel);
+        return GridTileIconAssetCollection.PutWords(
+            root, new Vector2(0, Height), Build.Framed(Surfaces.Glass, price, new Insets(8, 3, 10, 3)));
     }
 }

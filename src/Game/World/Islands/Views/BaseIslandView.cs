@@ -38,6 +38,7 @@ public class BaseIslandView : Component
             stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility, dependencies.InputDisableRequestHandler)
         {
             Camera = camera,
+            HUD = dependencies.HUDRegionUpdater,
         };
         _ = new BalloonReach(OverlayManager.Object, IslandInput);
         IsometricGridView = new IsometricGridView(
