@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -58,16 +59,13 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
-    public void Whoever_pays_for_all_laps_pays_more_than_any_weeks_building_costs()
+    public void What_a_week_is_run_for_is_neither_in_the_shop_nor_offered()
     {
         using var stage = new PopupStage();
-        var week = StartWeek(stage.Game, "target = 80").Properties;
-        var goldForLap = week.ChallengeProperties.Min(challenge => challenge.SkipPrice.Value / (double)challenge.EventReward.Max());
         var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
-            .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!.BaseConstructionCost)
-            .Where(price => price.IsMatchingName(CurrencyType.Gold)).ToList();
-        Assert.NotEmpty(prizes);
-        Assert.All(prizes, price => Assert.InRange(price.Value, 1, goldForLap * week.Target));
+            .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!).ToList();
+        Assert.Equal(12, prizes.Count);
+        Assert.All(prizes, prize => Assert.Equal(BuildingAvailability.Nowhere, prize.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
     }
 
     [Fact]

@@ -88,12 +88,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     {
         QuestActions way = _game.Balance.GetValue(CurrencyType.Present) < LeastPresentsToUnwrap
             ? new ShowWalkerOnIslandQuestActions(_game, WalkerType.Pedestrian, WalkerType.Car, WalkerType.Boat)
-            : new ShowBuildingOnIslandQuestActions<CommercialBuilding>(
-                _game,
-                building => building.State is BuildingState.Normal
-                    && building.BuildingProperties is CommercialBuildingProperties { CurrencyConversionMultiplier: > 0 },
-                opens: true,
-                rank: building => building is { IsConverting: false, IsUpgrading: false, HasRoad: true } ? 1 : 0);
+            : new ShowConverterQuestActions(_game);
         way.Perform();
     }
 

@@ -55,9 +55,9 @@ public sealed partial class QuestFactory
             new ShowBuildingOnIslandQuestActions<Building>(
                 game, building => building.State is BuildingState.Constructing || building.IsUpgrading, opens: true)),
         SpendGold => new("reward_spend_gold", CountSpent(CurrencyType.Gold), ShowShop(BuildingType.Commercial)),
-        SpendSilverKeys => new("quest_spend_silverkeys", CountSpent(CurrencyType.SilverKey), ShowChests()),
-        SpendGoldKeys => new("quest_spend_goldkeys", CountSpent(CurrencyType.GoldKey), ShowChests()),
-        SpendDiamondKeys => new("quest_spend_diamondkeys", CountSpent(CurrencyType.DiamondKey), ShowChests()),
+        SpendSilverKeys => UseKeys("quest_spend_silverkeys", CurrencyType.SilverKey),
+        SpendGoldKeys => UseKeys("quest_spend_goldkeys", CurrencyType.GoldKey),
+        SpendDiamondKeys => UseKeys("quest_spend_diamondkeys", CurrencyType.DiamondKey),
         AllDailyQuests => new(
             "complete_all_daily_quests",
             Count(game.GameStats.DailyQuestsCompletedToday),
@@ -105,6 +105,8 @@ public sealed partial class QuestFactory
 
     private QuestKind Tap(string key, WalkerType walkers) => new(
         key, Count(game.GameStats.GetWalkerBalloonTapCountProperty(walkers)), new ShowWalkerOnIslandQuestActions(game, walkers));
+
+    private QuestKind UseKeys(string key, CurrencyType keys) => new(key, CountSpent(keys), new ShowUseOfKeysQuestActions(game, keys));
 
     private ShowShopPopupQuestActions ShowShop(BuildingType type) => ShowShop(building => building.BuildingType == type);
 

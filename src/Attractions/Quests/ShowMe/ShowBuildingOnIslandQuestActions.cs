@@ -10,7 +10,7 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a building that passes the test, of equal ones one on the player's island. Without any the shop opens.</summary>
 /// <param name="opens">Whether what is to be done there is done in its window.</param>
 /// <param name="rank">How much one helps. The most helpful one is shown.</param>
-public sealed class ShowBuildingOnIslandQuestActions<T>(
+public class ShowBuildingOnIslandQuestActions<T>(
     Core.Game game, Func<T, bool> predicate, bool opens = false, Func<T, int>? rank = null) : QuestActions(game)
     where T : Building
 {

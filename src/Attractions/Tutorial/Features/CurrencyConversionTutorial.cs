@@ -34,9 +34,7 @@ public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies
 
     protected override void OnBegun() => SetState(TutorialState.IntroText);
 
-    protected override bool BuildingPredicate(CommercialBuilding building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, IsConverting: false, HasRoad: true }
-        && building.BuildingProperties is CommercialBuildingProperties { CurrencyConversionMultiplier: > 0 };
+    protected override bool BuildingPredicate(CommercialBuilding building) => building.CanConvert;
 
     protected override void OnPopupOpened(PopupRequest request)
     {

@@ -20,6 +20,12 @@ public sealed partial class CommercialBuilding
 
     public bool IsConverting => CurrencyConversionProcess != null;
 
+    /// <summary>Whether it is one of those that convert, now or later.</summary>
+    public bool IsConverter => State is BuildingState.Normal && _properties.CurrencyConversionMultiplier > 0;
+
+    /// <summary>Whether it could begin at once.</summary>
+    public bool CanConvert => IsConverter && !IsConverting && !IsUpgrading && HasRoad;
+
     private SpeedupTerms ConversionTerms => CreateTerms(
         Dependencies.GoldCostBucketsProperties.BuildingCurrencyConversionBuckets, ConversionSpeedup);
 

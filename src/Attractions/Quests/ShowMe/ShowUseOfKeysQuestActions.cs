@@ -1,0 +1,28 @@
+using System.Collections;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Shows the chests that such keys open. Whoever has too few for one is led to a shop that takes fewer.</summary>
+public sealed class ShowUseOfKeysQuestActions(Core.Game game, CurrencyType keys) : ShowConverterQuestActions(game)
+{
+    private bool HasKeysForChest => TreasureChestManager.PaidChestTypes
+        .Select(type => Game.Get<TreasureChestManager>().GetTreasureChest(type)!.Properties.Cost)
+        .Any(cost => cost.IsMatchingName(keys) && Game.Balance.CanAfford(cost));
+
+    private bool HasKeysToConvert =>
+        Game.CurrencyConversionManager.AvailableConversions.Any(conversion =>
+            conversion.FromCurrency.IsMatchingName(keys) && Game.Balance.CanAfford(conversion.FromCurrency))
+        && Game.IslandsManager.FindBuildings<CommercialBuilding>(building => building.CanConvert).Any();
+
+    protected override IEnumerator PerformActions()
+    {
+        if (!HasKeysForChest && HasKeysToConvert)
+            return base.PerformActions();
+        Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(ShopMenuTabs.Chests));
+        return Enumerable.Empty<object>().GetEnumerator();
+    }
+}
