@@ -85,6 +85,22 @@ public sealed class QuestPopupTests
         Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
     }
 
+    [Theory]
+    [InlineData(9, typeof(ShopPopupRequest))]
+    [InlineData(44, typeof(UpgradeBuildingPopupRequest))]
+    [InlineData(50, typeof(ShopPopupRequest))]
+    public void Who_shall_use_keys_is_led_to_where_he_has_enough_of_them(int keys, Type way)
+    {
+        using var stage = new PopupStage();
+        stage.PlaceBank();
+        stage.Game.Balance.EarnCurrencies(
+            new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
+        stage.Popups.CloseAllPopups(instant: true);
+        new ShowUseOfKeysQuestActions(stage.Game, CurrencyType.SilverKey).Perform();
+        stage.Look.Frames(120);
+        Assert.IsType(way, stage.Popups.TopPopupRequest);
+    }
+
     private static void BuildStreet(PopupStage stage, long tiles)
     {
         var island = stage.Game.IslandsManager.Islands[0];

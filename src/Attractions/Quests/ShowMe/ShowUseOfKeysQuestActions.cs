@@ -21,8 +21,8 @@ public sealed class ShowUseOfKeysQuestActions(Core.Game game, CurrencyType keys)
     protected override IEnumerator PerformActions()
     {
         if (!HasKeysForChest && HasKeysToConvert)
-            return base.PerformActions();
-        Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(ShopMenuTabs.Chests));
-        return Enumerable.Empty<object>().GetEnumerator();
+            yield return base.PerformActions();
+        else
+            Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(ShopMenuTabs.Chests));
     }
 }
