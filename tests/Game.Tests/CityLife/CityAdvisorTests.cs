@@ -1,6 +1,8 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.World;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.CityLife;
 
@@ -51,5 +53,11 @@ public sealed class CityAdvisorTests : IDisposable
         advice.LeftButton!.Action!();
         var won = Assert.IsType<WarehouseBuildingPopupRequest>(_world.Economy.Popups.TopPopupRequest, exactMatch: false);
         Assert.Equal("hospital", won.BuildingProperties.BaseKey);
+
+        // What stands there already comes before both.
+        _world.Home.BuyBuilding(
+            _world.Properties.BuildingPropertiesList.GetBuildingProperties("school")!, new GridArea(new GridIndex(4, 4), new GridSize(3, 3)), Currency.Invalid,
+            instant: true, isNewBuilding: true, isFlipped: false, BuildingObtainSource.ShopCash, _ => { });
+        Assert.Equal("Two-Clock School would help. Cut its ribbon!", _world.Home.CityAdvisor.GenerateAdvice()!.Body!.Text!.Translate());
     }
 }

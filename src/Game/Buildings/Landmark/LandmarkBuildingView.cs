@@ -8,8 +8,8 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
 
-    // Added to the picture, so it needs no alpha.
-    private static readonly Colour ToColor = new(0.306f, 0.024f, 0.451f, 0);
+    // Added to the picture, so it needs no alpha. A gleam: whatever turns a whole town pink looks like a fault.
+    private static readonly Colour ToColor = new(0.12f, 0.01f, 0.18f, 0);
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
     private readonly LandmarkBuilding _landmark;
@@ -26,11 +26,11 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new LandmarkBuildingView((LandmarkBuilding)tile, grid);
 
-    /// <summary>Lets everything on the tiles of an area shine in the colour of landmarks.</summary>
+    /// <summary>Lets all buildings on the tiles of an area shine in the colour of landmarks.</summary>
     public static void PulseBoostedBuildingsInArea(IsometricGridView isometricGridView, GridArea area, float pulseDuration)
     {
-        foreach (var gridObject in isometricGridView.IsometricGrid.GetGridObjects(area))
-            (isometricGridView.GetGridObjectView(gridObject) as GridTileView)?.PulseColor(ToColor, pulseDuration);
+        foreach (var building in isometricGridView.IsometricGrid.GetGridObjects(area).OfType<IBuilding>())
+            (isometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(ToColor, pulseDuration);
     }
 
     protected internal override void OnHiddenChanged(bool hidden)

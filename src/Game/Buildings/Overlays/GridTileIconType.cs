@@ -22,4 +22,5 @@ public enum GridTileIconType
     CollectGift = 17,
     CollectShared = 18,
     LandPrice = 19,
+    OpenChest = 20,
 }

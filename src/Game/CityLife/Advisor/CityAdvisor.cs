@@ -71,9 +71,14 @@ public sealed class CityAdvisor(
 
     private GenericPopupRequest? AdviseBuilding(BuildingType types, Func<IBuildingProperties, ILocalizedString> getText)
     {
+        if (island.FindUnopenedBuilding(types) is { } unopened)
+            return Advise(Format("need_opening_description", unopened.BuildingProperties))
+                .SetLeftButton(Localization.Key("show_me"), () => island.CameraOperator.ScrollTo(unopened.Area.Center))
+                .SetRightButton(Localization.Key("perhaps_later"));
+
         // Another one would only stand there, too.
         if (island.FindCutOffBuilding(types) is { } cutOff)
-            return Advise(Localization.Format(Localization.Key("need_street_description"), cutOff.BuildingProperties.LocalizedName))
+            return Advise(Format("need_street_description", cutOff.BuildingProperties))
                 .SetLeftButton(Localization.Key("draw_road"), () => island.DrawRoadTo(cutOff))
                 .SetRightButton(Localization.Key("perhaps_later"));
         BuildingPopupRequest? offer = FindWon(types) is { } won ? won : FindOffer(types);

@@ -56,6 +56,10 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     public Building? FindCutOffBuilding(BuildingType types) => GridObjectCollection.FindBuilding<Building>(
         building => building is { IsCutOff: true, State: BuildingState.Normal } && types.Contains(building.BuildingProperties.BuildingType));
 
+    /// <summary>One of these kinds that is ready and waits for the player to open it.</summary>
+    public Building? FindUnopenedBuilding(BuildingType types) => GridObjectCollection.FindBuilding<Building>(building =>
+        building.State is BuildingState.WaitingForConstructionFinish && types.Contains(building.BuildingProperties.BuildingType));
+
     /// <summary>Lets the player lay a street there.</summary>
     public void DrawRoadTo(Building building)
     {

@@ -176,6 +176,6 @@ public sealed class LevelBarView : Component
         var range = _xpLevel.GetXpRequiredForLevel(_currentlyShowingLevel + 1) - _xpLevel.GetXpRequiredForLevel(_currentlyShowingLevel);
         Gauge.Words.LocalizedString = range > 0
             ? Localization.Format("{0}/{1}", Localization.Integer((long)decimal.Round(progress * range)), Localization.Integer(range))
-            : null;
+            : Localization.Key("highest_level");
     }
 }

@@ -126,12 +126,12 @@ public abstract class HUDCityProgressBars : Component
             WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home", Happiness - Housing),
             _ => ("need_more_jobs", BuildingType.Commercial, "shop", Population - Jobs),
         };
-        if (Town is { } town && town.FindCutOffBuilding(type) is { } building)
+        if (Town is { } town)
         {
-            return new(
-                "noRoad", Localization.Key("need_street_title"),
-                Localization.Format(Localization.Key("need_street_description"), building.BuildingProperties.LocalizedName),
-                () => town.DrawRoadTo(building));
+            if (town.FindUnopenedBuilding(type) is { } unopened)
+                return AdviseOn(unopened, "done", "need_opening", () => town.CameraOperator.ScrollTo(unopened.Area.Center));
+            if (town.FindCutOffBuilding(type) is { } cutOff)
+                return AdviseOn(cutOff, "noRoad", "need_street", () => town.DrawRoadTo(cutOff));
         }
         var title = Localization.Key($"{key}_title");
         return GetLevelOfHelp(type) is { } level
@@ -139,5 +139,9 @@ public abstract class HUDCityProgressBars : Component
             : new(
                 icon, title, Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(amount)),
                 () => _game.PopupManager.RequestSinglePopup(GetPopupRequest(type)));
+
+        static CityAdvice AdviseOn(Building building, string icon, string key, Action follow) => new(
+            icon, Localization.Key($"{key}_title"),
+            Localization.Format(Localization.Key($"{key}_description"), building.BuildingProperties.LocalizedName), follow);
     }
 }

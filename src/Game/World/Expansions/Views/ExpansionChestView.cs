@@ -24,6 +24,9 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private readonly PlingManager _plings;
     private readonly BuildingParticles _fountain;
 
+    // Houses may hide the chest, but not its balloon.
+    private readonly GridTileIconManager _icons;
+
     // Lets it fall.
     private readonly Tweener _entry = new(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In));
     private Routine? _routine;
@@ -35,6 +38,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer) { PlayOnStart = false });
         RendererGroup.Object.Add(_entry);
         _plings = Object.Add(new PlingManager(RendererGroup.MainRenderer));
+        _icons = Object.Add(new GridTileIconManager(grid.OverlayManager));
         _fountain = new BuildingParticles(Object, TownEffects.CoinFountain, chest.Area.Size);
         Listen(OnOpened, on => chest.OpenedEvent += on, on => chest.OpenedEvent -= on);
         Listen(OnCollected, on => chest.CollectedEvent += on, on => chest.CollectedEvent -= on);
@@ -84,7 +88,11 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
             ShowIdle();
     }
 
-    private void OnOpened() => Begin(OpenRoutine());
+    private void OnOpened()
+    {
+        _icons.RemoveIcon(GridTileIconType.OpenChest);
+        Begin(OpenRoutine());
+    }
 
     private void OnCollected(Reward reward)
     {
@@ -149,8 +157,12 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     // Until they are there it would not be seen at all.
     private static WaitForPictures Fetch(params IEnumerable<string> pictures) => new(pictures.SelectMany(Resources.Pictures.GetFrames));
 
-    private void ShowIdle() => Play(
-        (_chest.ExpansionBlock is { Unlocked: true } ? "expansionChest-unlocked" : "expansionChest") + (IsAfloat ? "-afloat" : ""), isLooping: true);
+    private void ShowIdle()
+    {
+        var isUnlocked = _chest.ExpansionBlock is { Unlocked: true };
+        _icons.ToggleButton(GridTileIconType.OpenChest, isUnlocked, OnPressed);
+        Play((isUnlocked ? "expansionChest-unlocked" : "expansionChest") + (IsAfloat ? "-afloat" : ""), isLooping: true);
+    }
 
     private void Play(string picture, bool isLooping = false)
     {

@@ -13,6 +13,9 @@ public sealed class GridColorManager : Component
     private static readonly Colour AvailableTileOddColor = Colour.White.WithAlpha(0.15f);
     private static readonly Colour AvailableTileEvenColor = Colour.White.WithAlpha(0.2f);
 
+    // Whoever places a building sees at a glance where his land ends.
+    private static readonly Colour ForeignLandColor = new(0, 0.05f, 0.15f, 0.26f);
+
     // Blocks of land for sale alternate like the squares of a chessboard.
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
@@ -133,8 +136,11 @@ public sealed class GridColorManager : Component
             return Colour.Clear;
         if (!block.Unlocked)
         {
-            // Whoever places a building can't put it there anyway, and in snow a seam looks like a road.
-            return !block.IsPlayerUnlockable || _buildableTileType != SurfaceType.None || (IsQuiet && surface == SurfaceType.Snow) ? Colour.Clear
+            if (_buildableTileType != SurfaceType.None)
+                return ForeignLandColor;
+
+            // In snow a seam looks like a road.
+            return !block.IsPlayerUnlockable || (IsQuiet && surface == SurfaceType.Snow) ? Colour.Clear
                 : IsQuiet ? ElementTypeColors[surface].WithAlpha(surface == SurfaceType.Water ? QuietWaterAlpha : 1)
                 : GetColourForSale(surface, block.ExpansionIndex);
         }
