@@ -109,6 +109,12 @@ public sealed class DailyProgressTests : IDisposable
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
         reward.Revalue();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
+
+        // Whoever has reached the last level gets keys.
+        _economy.Earn(CurrencyType.XP, 1_000_000);
+        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
+        reward.Revalue();
+        Assert.Equal("SilverKey:25", $"{reward.Reward.Currency}");
     }
 
     [Fact]

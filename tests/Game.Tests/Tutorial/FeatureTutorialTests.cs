@@ -70,7 +70,7 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_a_port_by_himself_is_shown_the_others_from_there()
+    public void Who_finds_a_port_by_himself_stays_there()
     {
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
         _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
@@ -79,15 +79,12 @@ public sealed class FeatureTutorialTests : IDisposable
         var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
         _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         _town.Frames(60);
-        var lesson = Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
+        Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
         _town.Picture("feature-port");
-        _town.Game.PopupManager.CloseAllPopups();
-        _town.Frames(60);
-        Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, lesson.CurrentState);
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
-        Assert.Null(_town.Game.IslandsManager.CurrentIsland);
+        Assert.IsType<IslandPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
     }
 
     private void ClickTiles()

@@ -47,7 +47,7 @@ public sealed partial class QuestFactory(Core.Game game)
             target = new WeeklyChallengeQuestTarget(node, game.VideoAdsManager);
         else if (PickTarget(properties) is var (index, amount))
             target = new WeeklyChallengeQuestTarget(
-                game.VideoAdsManager, game.XPLevel, amount, GetReward(properties.RandomRewards[index]), properties.EventReward[index]);
+                game.VideoAdsManager, game.XPLevel, amount, game.XPLevel.GetPrize(properties.RandomRewards[index]), properties.EventReward[index]);
         else
             return null;
         return new WeeklyChallenge(
@@ -60,12 +60,6 @@ public sealed partial class QuestFactory(Core.Game game)
 
     private static QuestDescription CreateDescription(QuestKind kind, bool countsFromZero) => new(
         amount => Localization.PluralKey(countsFromZero ? kind.Key : kind.KeyFromNow, amount), kind.Surface == null ? [] : [kind.Surface]);
-
-    // Who has learnt everything gets keys.
-    private Currency GetReward(Currency reward) =>
-        reward.IsMatchingName(CurrencyType.LevelPercentage) && game.XPLevel.Level >= game.XPLevel.MaxLevel
-            ? new Currency(CurrencyType.SilverKey, reward.Value)
-            : reward;
 
     private QuestKind? FindKind(QuestProperties properties)
     {

@@ -30,6 +30,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         Build.Row(Gap, [.. Currencies, Cranes])
             .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), new HUDPurse(game.Balance, game.PopupManager)), 0, 1, 0, 44)
             .Object.Add(this);
+        Object.Add(new SweepHint(game.Balance, Currencies[0]));
     }
 
     public static HUDPlace Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);

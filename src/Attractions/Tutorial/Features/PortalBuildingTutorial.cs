@@ -23,6 +23,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         GoBackToCity = 8,
     }
 
+    private bool _hasFoundItHimself;
+
     /// <summary>The one that the player can already reach.</summary>
     public PortalBuilding? PortalBuilding { get; private set; }
 
@@ -42,7 +44,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        if (CurrentState is TutorialState.GoBackToCity)
+        // Who has found it himself has what he came for before him: nobody closes his window to tell him more.
+        if (CurrentState is TutorialState.GoBackToCity || (_hasFoundItHimself && CurrentState is TutorialState.UnlockAnotherIsland))
         {
             Finish();
             return;
@@ -58,8 +61,11 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject == PortalBuilding && CurrentState is TutorialState.OpenPopup;
 
-    protected override void OnBegun() =>
-        SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
+    protected override void OnBegun()
+    {
+        _hasFoundItHimself = PopupManager.IsPopupRequested<IslandPopupRequest>();
+        SetState(_hasFoundItHimself ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
+    }
 
     // Without one the player is on the map, where it ends.
     protected override bool CanBeActiveOnIsland(Island? island) => island is null or { IslandId: IslandId.IslandA };
@@ -81,12 +87,12 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
             SetState(TutorialState.UnlockAnotherIsland);
     }
 
-    // Whoever closes it by himself has seen it, and isn't sent there again.
+    // Nobody is sent there again.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
             return;
-        if (HasNothingToTeach)
+        if (HasNothingToTeach || _hasFoundItHimself)
             Finish();
         else
             SetState(TutorialState.OneOfXPortsText);

@@ -112,7 +112,7 @@ public sealed class DailyProgressReward : IStorable
     }
 
     private VideoMultipliedReward CreateReward() =>
-        new(_videoAdsManager, _fullReward, Multiplier, VideoSource.DoubleDailyReward, _level);
+        new(_videoAdsManager, _level.GetPrize(_fullReward), Multiplier, VideoSource.DoubleDailyReward, _level);
 
     // Midnight may have paid it while the popup was open.
     private void Pay()

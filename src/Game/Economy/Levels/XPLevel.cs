@@ -76,6 +76,11 @@ public sealed class XPLevel : IStorable
 
     public long GetXpRequiredForLevel(int level) => GetLevelProperties(level)?.XpNeeded ?? 0;
 
+    /// <summary>What a part of a level is given as: whoever has reached the last one gets keys instead.</summary>
+    public Currency GetPrize(Currency prize) => HasReachedMaxLevel && prize.IsMatchingName(CurrencyType.LevelPercentage)
+        ? new Currency(CurrencyType.SilverKey, prize.Value)
+        : prize;
+
     public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;
 
     /// <summary>The experience that lifts the player by so many levels from where he stands; not more than he can still get.</summary>

@@ -35,14 +35,15 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     bool ILayoutController.PlacesItself => true;
 
-    /// <summary>Says why something can't be done.</summary>
+    /// <summary>Says why something can't be done, or how it is done better.</summary>
     /// <param name="last">What was said before; it goes.</param>
-    public static void Explain(Component anchor, ILocalizedString text, ref HUDHint? last)
+    /// <param name="isPassing">See <see cref="Open"/>.</param>
+    public static void Explain(Component anchor, ILocalizedString text, ref HUDHint? last, bool isPassing = false)
     {
         const float seconds = 6, width = 400;
         last?.Object.Destroy();
         last = new HUDHint(anchor, Build.Strong(new UIText(text)).Wrapped().Wide(width), seconds);
-        last.Open();
+        last.Open(isPassing);
     }
 
     /// <summary>Shows it, in front of the whole HUD or popup.</summary>
