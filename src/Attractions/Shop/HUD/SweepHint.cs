@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -7,11 +8,8 @@ namespace Harborside.Game.Shop;
 /// <summary>Tells whoever clicks coin after coin that one stroke collects them all, until he has done it once.</summary>
 public sealed class SweepHint : Component
 {
-    private const string IsKnownKey = "HasDrawnAcrossCoins";
     private const int MostClicks = 6;
-
-    // A hand needs longer for two clicks, and nobody who stops in between is in a hurry.
-    private const double ShortestPause = 0.12, LongestPause = 4;
+    private const double LongestPause = 4;
 
     private readonly Component _purse;
     private HUDHint? _hint;
@@ -21,8 +19,7 @@ public sealed class SweepHint : Component
     public SweepHint(Balance balance, Component purse)
     {
         _purse = purse;
-        if (Application.Current.Preferences.GetInt(IsKnownKey, 0) == 0)
-            Listen<Action<Currencies, CurrenciesEarnedReason>>(OnEarned, on => balance.CurrenciesEarnedEvent += on, on => balance.CurrenciesEarnedEvent -= on);
+        Listen<Action<Currencies, CurrenciesEarnedReason>>(OnEarned, on => balance.CurrenciesEarnedEvent += on, on => balance.CurrenciesEarnedEvent -= on);
     }
 
     private void OnEarned(Currencies currencies, CurrenciesEarnedReason reason)
@@ -30,16 +27,9 @@ public sealed class SweepHint : Component
         if (reason is not CurrenciesEarnedReason.BuildingCollect || !currencies.ContainsPositive(CurrencyType.Cash))
             return;
         var now = Application.Current.Clock.RealTime;
-        var pause = now - _lastCoin;
+        _clicks = now - _lastCoin <= LongestPause ? _clicks + 1 : 1;
         _lastCoin = now;
-        if (pause < ShortestPause)
-        {
-            Application.Current.Preferences.SetInt(IsKnownKey, 1);
-            StopListening();
-            return;
-        }
-        _clicks = pause <= LongestPause ? _clicks + 1 : 1;
-        if (_clicks == MostClicks)
+        if (_clicks == MostClicks && !ProfitSweep.IsKnown)
             HUDHint.Explain(_purse, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
     }
 }

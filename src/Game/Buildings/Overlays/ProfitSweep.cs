@@ -6,13 +6,21 @@ namespace Harborside.Game.Buildings;
 /// <summary>Whoever presses a coin and draws on collects all that lie on the way, while the camera stands still.</summary>
 public sealed class ProfitSweep(OverlayManager overlays) : Component, IDrag, IPinchHandler
 {
+    private const string IsKnownKey = "HasDrawnAcrossCoins";
+
     // Narrow enough to miss no coin.
     private const float Step = 10;
+
+    private int _collected;
+
+    /// <summary>Whether the player has ever collected several at once.</summary>
+    public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
 
     /// <summary>Takes over from the first coin, which is gone when it has been collected.</summary>
     public void Begin(Pointer pointer)
     {
         (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
+        _collected = 0;
         Collect(pointer.PressPosition);
         OnDrag(pointer);
     }
@@ -30,7 +38,10 @@ public sealed class ProfitSweep(OverlayManager overlays) : Component, IDrag, IPi
 
     private void Collect(Vector2 position)
     {
-        if (Object.GetInParents<CanvasGroup>()!.BlocksPointers && overlays.BalloonCrowd.FindAt(position) is { } coin)
-            coin.Button.Click();
+        if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers || overlays.BalloonCrowd.FindAt(position) is not { } coin)
+            return;
+        coin.Button.Click();
+        if (++_collected == 2)
+            Application.Current.Preferences.SetInt(IsKnownKey, 1);
     }
 }
