@@ -69,6 +69,31 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void Small_pictures_make_way_for_a_large_one_and_stay_what_they_are()
+    {
+        using var screen = new Offscreen();
+        var small = CreateSprites(count: 190, size: 200, number => 0xFF000000 | (uint)(number + 1));
+        var wait = new WaitForPictures(small);
+        ShowUntil(screen, _ => !wait.KeepWaiting);
+        var pages = small[0].Texture.Home;
+        screen.Show();
+        screen.Application.PrepareToLeave();
+
+        // Those that are still needed lie everywhere between the others.
+        var needed = small.Where((_, number) => number % 5 == 0).ToList();
+        wait = new WaitForPictures([.. needed, .. CreateLargeSprites(count: 2)]);
+        ShowUntil(screen, _ => !wait.KeepWaiting);
+
+        Assert.Same(pages, needed[0].Texture.Home);
+        var shown = screen.AddSprite(needed[0], 50, 30);
+        foreach (var sprite in needed)
+        {
+            shown.Sprite = sprite;
+            Assert.Equal((uint)(Array.IndexOf(small, sprite) + 1) << 16, screen.Show().At(50, 30));
+        }
+    }
+
+    [Fact]
     public void Land_to_which_the_player_comes_back_is_there_at_once()
     {
         using var screen = new Offscreen();
@@ -193,13 +218,23 @@ public sealed class PictureStoreTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private Sprite[] CreateLargeSprites(int count)
+    private Sprite[] CreateLargeSprites(int count) => CreateSprites(count, size: 1024, _ => 0xFF00FF00);
+
+    private Sprite[] CreateSprites(int count, int size, Func<int, uint> getColour)
     {
-        var file = Path.Combine(_folder, "large.png");
-        var large = new Texture(1024, 1024);
-        large.Pixels.Fill(0xFF00FF00);
-        File.WriteAllBytes(file, large.ToPng());
-        return [.. Enumerable.Range(0, count).Select(_ => new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 1024, 1024))))];
+        return [.. Enumerable.Range(0, count).Select(number => Create(getColour(number)))];
+
+        Sprite Create(uint colour)
+        {
+            var file = Path.Combine(_folder, $"{size}-{colour:x}.png");
+            if (!File.Exists(file))
+            {
+                var picture = new Texture(size, size);
+                picture.Pixels.Fill(colour);
+                File.WriteAllBytes(file, picture.ToPng());
+            }
+            return new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, size, size)));
+        }
     }
 
     private static bool Overlap(PagePacker.Piece a, PagePacker.Piece b) =>

@@ -23,8 +23,6 @@ internal sealed unsafe class GraphicsCard
     private readonly uint _framebuffer;
     private readonly SoftCopy _behind;
 
-    // Cards that can copy a picture as it is needn't draw it for that.
-    private readonly bool _copiesImages;
     private nint _lastFrame;
     private long _busy;
     private long _textureBytes;
@@ -36,7 +34,7 @@ internal sealed unsafe class GraphicsCard
         _framebuffer = gl.GenFramebuffer();
         _behind = new SoftCopy(gl);
         (World, Screen) = (new KeptPicture(this), new KeptPicture(this));
-        _copiesImages = gl.IsExtensionPresent("GL_ARB_copy_image");
+        CopiesWithinPages = gl.IsExtensionPresent("GL_ARB_copy_image");
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
@@ -52,6 +50,9 @@ internal sealed unsafe class GraphicsCard
     public GL GL { get; }
 
     public PictureStore Pictures { get; }
+
+    /// <summary>Whether it copies pictures as they are, also to another place on their page. Others draw them for that, from page to page.</summary>
+    public bool CopiesWithinPages { get; }
 
     public PixelArea Window { get; private set; }
 
@@ -247,7 +248,7 @@ internal sealed unsafe class GraphicsCard
         const CopyImageSubDataTarget pages = CopyImageSubDataTarget.Texture2DArray;
         var (left, top, newLeft, newTop) = (from.Left >> level, from.Top >> level, to.Left >> level, to.Top >> level);
         var (width, height) = ((uint)(from.Width >> level), (uint)(from.Height >> level));
-        if (_copiesImages)
+        if (CopiesWithinPages)
         {
             GL.CopyImageSubData(source, pages, level, left, top, from.Page, target, pages, level, newLeft, newTop, to.Page, width, height, 1);
             return;

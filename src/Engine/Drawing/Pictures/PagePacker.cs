@@ -54,37 +54,75 @@ internal sealed class PagePacker
     /// <summary>
     /// The pictures to take away for a new one: those of the place where the youngest is oldest, so that all others can stay.
     /// </summary>
-    /// <param name="getAge">In which frame a picture was last needed; <see cref="long.MaxValue"/> for those that must stay.</param>
     /// <returns>None when there is no such place.</returns>
-    public IReadOnlyList<Texture> FindOldest(int width, int height, Func<Texture, long> getAge)
+    public IReadOnlyList<Texture> FindOldest(int width, int height, Predicate<Texture> mustStay)
     {
         var (oldest, place) = (long.MaxValue, (Piece?)null);
         foreach (var page in _pages)
             FindYoungest(page);
         List<Texture> pictures = [];
         if (place != null)
-            Collect(place);
+            Collect(place, pictures);
         return pictures;
 
         long FindYoungest(Piece piece)
         {
-            var youngest = piece.Parts is var (first, second)
-                ? Math.Max(FindYoungest(first), FindYoungest(second))
-                : piece.Picture == null ? long.MinValue : getAge(piece.Picture);
+            var youngest = piece.Parts is var (first, second) ? Math.Max(FindYoungest(first), FindYoungest(second)) : FindAge(piece);
             if (youngest < oldest && piece.CanHold(width, height))
                 (oldest, place) = (youngest, piece);
             return youngest;
         }
 
-        void Collect(Piece piece)
+        long FindAge(Piece piece) => piece.Picture is { } picture
+            ? mustStay(picture) ? long.MaxValue : picture.WantedInFrame
+            : _free.Contains(piece) ? long.MinValue : long.MaxValue;
+    }
+
+    /// <summary>The place for a new picture that is emptied most easily: where smaller ones that must stay take the least room.</summary>
+    public Piece? FindEmptiest(int width, int height, Predicate<Texture> mustStay)
+    {
+        var (least, place) = (double.PositiveInfinity, (Piece?)null);
+        foreach (var page in _pages)
+            CountPixels(page);
+        return place;
+
+        double CountPixels(Piece piece)
         {
-            if (piece.Picture != null)
-                pictures.Add(piece.Picture);
-            if (piece.Parts is not var (first, second))
-                return;
-            Collect(first);
-            Collect(second);
+            var pixels = piece.Parts is var (first, second) ? CountPixels(first) + CountPixels(second) : CountOwn(piece);
+            if (pixels < least && piece.CanHold(width, height))
+                (least, place) = (pixels, piece);
+            return pixels;
         }
+
+        double CountOwn(Piece piece)
+        {
+            var pixels = piece.Width * piece.Height;
+            return piece.Picture == null ? _free.Contains(piece) ? 0 : double.PositiveInfinity
+                : !mustStay(piece.Picture) ? 0
+                : pixels < width * height ? pixels : double.PositiveInfinity;
+        }
+    }
+
+    /// <summary>Returns the pictures of a place, which is nobody's until it is freed.</summary>
+    public IReadOnlyList<Texture> Empty(Piece place)
+    {
+        List<Texture> pictures = [];
+        Collect(place, pictures);
+        _free.RemoveWhere(piece => IsPartOf(piece, place));
+        (place.Parts, place.Picture) = (null, null);
+        return pictures;
+    }
+
+    private static bool IsPartOf(Piece? piece, Piece whole) => piece != null && (piece == whole || IsPartOf(piece.Whole, whole));
+
+    private static void Collect(Piece piece, List<Texture> pictures)
+    {
+        if (piece.Picture != null)
+            pictures.Add(piece.Picture);
+        if (piece.Parts is not var (first, second))
+            return;
+        Collect(first, pictures);
+        Collect(second, pictures);
     }
 
     // Returns the upper left part, which is all of it where nothing is left over.

@@ -262,21 +262,60 @@ internal sealed class PictureStore(GraphicsCard card)
                 return slot;
             var isFull = _packer.Pages == MostPages;
             var limit = isFull ? frame - 1 : Math.Min(_begin, frame - 1);
-            var old = _packer.FindOldest(picture.Width, picture.Height, texture => MustStay(texture) ? long.MaxValue : texture.WantedInFrame);
+            var old = _packer.FindOldest(picture.Width, picture.Height, MustStay);
             if (isFull)
                 ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.WantedInFrame) : limit, frame);
             if (old.Count == 0 && isFull)
                 return null;
-            if (old.Count == 0)
+            if (old.Count == 0 && !TryTidy(picture.Width, picture.Height, MustStay))
                 AddPages(MustStay);
-            foreach (var texture in old)
-            {
-                Free(texture);
-                texture.Layer = -1;
-            }
+            Remove(old);
 
             bool MustStay(Texture texture) => texture == picture.Texture || texture.IsLasting || texture.WantedInFrame >= limit;
         }
+    }
+
+    private void Remove(IReadOnlyList<Texture> textures)
+    {
+        foreach (var texture in textures)
+        {
+            Free(texture);
+            texture.Layer = -1;
+        }
+    }
+
+    // Moves smaller pictures that must stay out of the way of a large one, into gaps and over what nobody needs any more. New pages would take
+    // more memory and longer. When it fails, all pictures are still where their slots say, but only new pages have room for them.
+    private bool TryTidy(int width, int height, Predicate<Texture> mustStay)
+    {
+        if (!card.CopiesWithinPages || _packer.FindEmptiest(width, height, mustStay) is not { } place)
+            return false;
+        var pictures = _packer.Empty(place).ToLookup(texture => mustStay(texture));
+        foreach (var texture in pictures[false])
+        {
+            _slots.Remove(texture);
+            texture.Layer = -1;
+        }
+        foreach (var texture in pictures[true].OrderByDescending(texture => _slots[texture].Width * _slots[texture].Height))
+        {
+            var slot = _slots[texture];
+            // The old place is nobody's, so the new one never touches it.
+            if (FindGap(texture, slot.Width, slot.Height, mustStay) is not { } gap)
+                return false;
+            card.Copy(_pages!, _pages!, [(slot, gap)]);
+            Show(texture, gap);
+        }
+        _packer.Free(place);
+        return true;
+    }
+
+    private PagePacker.Piece? FindGap(Texture texture, int width, int height, Predicate<Texture> mustStay)
+    {
+        if (_packer.Take(width, height, texture) is { } gap)
+            return gap;
+        var old = _packer.FindOldest(width, height, mustStay);
+        Remove(old);
+        return old.Count > 0 || TryTidy(width, height, mustStay) ? _packer.Take(width, height, texture) : null;
     }
 
     // It stays until its small copy is here. So there will be room soon.
