@@ -52,7 +52,7 @@ public sealed class FriendRequestButton : Component
         _button.IsInteractable = _friends.MyUserId != null;
         var reward = _friends.GetNewFriendPointsReward();
         _reward.Object.IsActive = reward.IsValid && tone is not Tone.Gray && !_friends.DidReceiveFriendReward(userId);
-        _reward.Words!.LocalizedString = Localization.Integer(reward.Value);
+        _reward.Words!.LocalizedString = Localization.Integer(reward.Value, NumberFormatting.PlusX);
     }
 
     private void OnClicked()

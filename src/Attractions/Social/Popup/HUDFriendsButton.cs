@@ -17,7 +17,6 @@ public sealed class HUDFriendsButton : HUDButton, IHUDPart
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(
             _friends.AllUnseenIncomingMessages > 0 ? SocialPopupTab.Inbox
             : _rewards.MilestonesCollectableCount > 0 ? SocialPopupTab.Rewards
-            : _friends.MyUserId != null ? SocialPopupTab.Rankings
             : SocialPopupTab.Friends));
         Listen(UpdateBadge, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
         Listen(UpdateBadge, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
