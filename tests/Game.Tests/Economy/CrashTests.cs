@@ -37,6 +37,9 @@ public sealed class CrashTests : IDisposable
         Keep(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
         Keep(() =>
         {
+            // Nobody is offered what he could have anyway.
+            _game.Balance.SpendCurrencies(
+                Currency.GoldCurrency(_game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.CheatMenu, _ => { });
             var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
             Assert.True(offer.CanDealBeOffered(20));
             _game.Balance.EarnCurrencies(offer.DiscountedPrice, CurrenciesEarnedReason.UnitTest);

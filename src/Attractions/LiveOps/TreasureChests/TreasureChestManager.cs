@@ -122,7 +122,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                 if (!isWatched || !WoodenChestTimeExpired)
                     return;
                 _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
-                OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
+                LeadBackFrom(() => OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true));
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
             },
@@ -144,20 +144,26 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         {
             if (!isPaid)
                 return;
-            OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true);
+            LeadBackFrom(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
             ChestPurchasedWithKeysEvent?.Invoke(type);
         });
     }
 
-    /// <summary>Opens chests that the player was given. Those that he has won somewhere lead back there.</summary>
-    public void EarnTreasureChest(TreasureChestType type, long amount)
+    /// <summary>Opens chests that the player was given.</summary>
+    public void EarnTreasureChest(TreasureChestType type, long amount) => LeadBackFrom(() =>
+    {
+        for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
+            OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
+    });
+
+    // Chests that the player has found somewhere close that place, and lead back there.
+    private void LeadBackFrom(Action openChests)
     {
         var popups = _game.PopupManager;
         var place = popups.IsPopupRequested(_wayBack) ? _wayBack : popups.OpenedPopupRequests.LastOrDefault(opened => opened is IChestPlace);
         if (_wayBack != null && !popups.OpenedPopupRequests.Contains(_wayBack))
             popups.RemovePopupRequest(_wayBack);
-        for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
-            OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
+        openChests();
         if (place is IChestPlace { WayBack: var wayBack } && !popups.IsPopupRequested(place))
             popups.RequestSinglePopup(_wayBack = wayBack);
     }

@@ -1,4 +1,4 @@
-using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;

@@ -5,7 +5,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>Opens the shop.</summary>
 /// <param name="tab">Nothing for the tab that the player saw last.</param>
-public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
 {
     /// <summary>Opens it at a building.</summary>
     public ShopPopupRequest(BuildingProperties buildingProperties)
@@ -21,4 +21,6 @@ public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hi
     public ShopMenuTabs? Tab => tab;
 
     public BuildingProperties? BuildingProperties { get; }
+
+    public PopupRequest WayBack => new ShopPopupRequest(ShopMenuTabs.Chests);
 }

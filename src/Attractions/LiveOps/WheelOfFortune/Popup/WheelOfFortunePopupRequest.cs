@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
