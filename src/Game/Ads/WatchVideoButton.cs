@@ -15,13 +15,14 @@ public sealed class WatchVideoButton : Component
     private readonly Image _icon = Build.Icon("video", IconSize);
     private readonly Spinner _spinner = Build.Spinner(IconSize);
     private readonly QVBText _label;
+    private ILocalizedString? _text;
     private BaseAdsManager? _ads;
 
     /// <param name="tryWatch">Starts the film, and tells whether it could.</param>
     /// <param name="canWatch">Whether there is anything to be had; without it always.</param>
     public WatchVideoButton(PopupManager popupManager, UIText text, Func<bool> tryWatch, Func<bool>? canWatch = null, Tone tone = Tone.Blue)
     {
-        (_popupManager, _tryWatch, _canWatch, _style) = (popupManager, tryWatch, canWatch, ButtonStyleSettings.Of(Tints.Of(tone)));
+        (_popupManager, _tryWatch, _canWatch, _style, _text) = (popupManager, tryWatch, canWatch, ButtonStyleSettings.Of(Tints.Of(tone)), text.Value);
         _label = Build.Heading(text).Middle();
         Button = Build.Pressable(tone, Build.Row(Build.Tight, _icon, _spinner, _label), 36, 76, [_label], [_icon]);
         Button.Clicked += OnClicked;
@@ -32,7 +33,11 @@ public sealed class WatchVideoButton : Component
 
     public ILocalizedString Text
     {
-        set => _label.LocalizedString = value;
+        set
+        {
+            _text = value;
+            UpdateLook();
+        }
     }
 
     /// <param name="ads">The place whose films it shows.</param>
@@ -52,6 +57,7 @@ public sealed class WatchVideoButton : Component
     {
         var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
         (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
+        _label.LocalizedString = isReady ? _text : Localization.Key("no_film_yet");
         Button.SetInteractableStyle(isReady && isAllowed ? _style : ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Gray));
     }
 

@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
@@ -81,6 +82,10 @@ public sealed class FeatureTutorialTests : IDisposable
         _town.Frames(60);
         Assert.IsType<PortalBuildingTutorial>(_player.Tutorials.ActiveTutorial);
         _town.Picture("feature-port");
+
+        // What is said about a window hides no button of it.
+        var balloon = _town.FindAll<TutorialAdvisorView>().Single().Balloon.Object.Rect.GetWorldRect();
+        Assert.DoesNotContain(_town.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));

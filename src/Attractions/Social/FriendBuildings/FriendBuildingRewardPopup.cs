@@ -24,7 +24,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 {
     private readonly SocialFeaturesManager _social;
     private readonly AvatarView _avatar = new(200);
-    private readonly QVBText _text = Build.Heading().Middle().Wrapped(), _offer = Build.Strong("increase_reward_watch_ad").Middle();
+    private readonly QVBText _text = Build.Heading().Middle().Wrapped(), _offer = Build.Strong().Middle().Wrapped();
     private readonly AnimatedCurrencyAmountView _amount;
     private readonly TextBadge _multiplier = Build.Burst(size: 92);
     private readonly WatchVideoButton _watchVideoButton;
@@ -56,6 +56,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _text.LocalizedString = Localization.Format(Localization.Key("earned_rewards_on_x_island"), Localization.Literal(request.Friend.DisplayName));
         _amount.Initialize(reward.Currency);
         _multiplier.Hide();
+        _offer.LocalizedString = reward.OfferText;
         _watchVideoButton.Initialize(reward.VideoAdsManager);
         ToggleVideo(reward.IsOfferable);
     }

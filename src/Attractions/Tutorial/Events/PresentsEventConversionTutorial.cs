@@ -62,7 +62,7 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
     protected override CharacterType Character => CharacterType.PresentsEvent;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(PresentsEventConversionTutorial.TutorialState state) =>
-        state is PresentsEventConversionTutorial.TutorialState.HighlightButton ? AdvisorPositionType.TopRight : AdvisorPositionType.Right;
+        state is PresentsEventConversionTutorial.TutorialState.HighlightButton ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 
     protected override bool CanShowState(PresentsEventConversionTutorial.TutorialState state) => CanShowOnIsland
         && (state is PresentsEventConversionTutorial.TutorialState.HighlightButton

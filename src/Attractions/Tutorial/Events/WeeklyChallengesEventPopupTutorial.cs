@@ -26,9 +26,8 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
 {
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 
-    // The runner and her laps stay free, and at last the finish, too.
     protected override AdvisorPositionType GetAdvisorPositionForState(WeeklyChallengesEventPopupTutorial.TutorialState state) =>
-        state is WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText ? AdvisorPositionType.TopRight : AdvisorPositionType.BottomRight;
+        AdvisorPositionType.BottomRight;
 
     protected override bool CanShowState(WeeklyChallengesEventPopupTutorial.TutorialState state) => CanShowOnIsland
         && (state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WeeklyChallengesEventPopup);

@@ -6,9 +6,8 @@ namespace Harborside.Game.Tutorial;
 public sealed class CurrencyConversionTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<CurrencyConversionTutorial, TutorialState>(dependencies)
 {
-    // Below the window's lower half there is no room.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.ShowButtons ? AdvisorPositionType.TopRight : AdvisorPositionType.Right;
+        state is TutorialState.ShowButtons ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 
     protected override bool CanShowState(TutorialState state) =>
         CanShowOnIsland && (state is TutorialState.ShowButtons ? TopPopup is BuildingPopup { Building: CommercialBuilding } : TopPopup == null);

@@ -15,10 +15,18 @@ public enum AdvisorPositionType
 /// <summary>The advisor at one place of the screen, with a balloon for what he says.</summary>
 public sealed class TutorialAdvisorView : Component
 {
-    private const float BalloonWidth = 640;
+    private const float WidthBeside = 640, WidthAbove = 424, Edge = 24;
 
-    // Above the lower edge, for the size of the advisor.
-    private const float BalloonHeight = 0.36f;
+    // Above the lower edge, for the size of the advisor: his hands, and his hair.
+    private const float HeightBeside = 0.36f, HeightAbove = 0.9f;
+
+    private readonly Stack _words;
+    private readonly SurfaceStyle _speechBeside;
+
+    // From where the balloon lies in the town: to the lower edge, and above his head.
+    private readonly Vector2 _toEdge, _toHead;
+    private readonly int _inwards;
+    private Component? _window;
 
     // Whoever is that tall gets smaller where the window is narrow, as what he stands before does.
     private readonly bool _isTall;
@@ -27,15 +35,16 @@ public sealed class TutorialAdvisorView : Component
     {
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
-        (_isTall, LowShift) = (height > 480, isHigh ? 0 : 40 - (height * BalloonHeight));
+        (_isTall, _speechBeside, _inwards) = (height > 480, Surfaces.SpeechFrom(isLeft), Reading.IsRightToLeft ? -away : away);
         AdvisorImage = Build.Picture(null, height * 0.87f, height);
-        Balloon = Build.Speech(Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(BalloonWidth), isSpeakerLeft: isLeft);
+        _words = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
+        Balloon = Build.Speech(_words, isSpeakerLeft: isLeft);
         Name.Object.IsActive = false;
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
         screen.Rect.Pivot = new Vector2(isLeft == Reading.IsRightToLeft ? 1 : 0, 0);
         screen.Rect.Fill();
         AdvisorTweener = screen.Add(new Tweener(
-            Tween.Shift(new Vector2(Reading.IsRightToLeft ? away * height : -away * height, 0), Vector2.Zero).On(AdvisorImage).Over(0.28f, Ease.BackOut)));
+            Tween.Shift(new Vector2(0, -height), Vector2.Zero).On(AdvisorImage).Over(0.28f, Ease.BackOut)));
         BalloonTweener = screen.Add(new Tweener(
             Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear)));
 
@@ -43,11 +52,12 @@ public sealed class TutorialAdvisorView : Component
         var aside = isLeft ? -64 : 20;
         var beside = away * (aside + (height * 0.8f));
         screen.Add(this).Over(AdvisorImage, edge, 1, away * aside);
-        this.Over(Balloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * BalloonHeight);
+        this.Over(Balloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
+        if (isHigh)
+            return;
+        _toEdge = new Vector2(0, 40 - (height * HeightBeside));
+        _toHead = new Vector2(_inwards * (Edge - MathF.Abs(beside)), height * (HeightAbove - HeightBeside));
     }
-
-    /// <summary>How far the balloon sinks to the lower edge.</summary>
-    public float LowShift { get; }
 
     public Image AdvisorImage { get; }
 
@@ -66,8 +76,51 @@ public sealed class TutorialAdvisorView : Component
     /// <summary>The same for what he says.</summary>
     public Tweener BalloonTweener { get; }
 
+    /// <summary>How far from the edge of the screen he stands, beside what there is.</summary>
+    public float Aside
+    {
+        get;
+        set => Object.Transform.Shift = new Vector2(_inwards * (field = value), 0);
+    }
+
+    /// <summary>
+    /// Before a window the words lie beside him on the lower edge, or above his head, wherever they hide less of it. There they stay, so that his
+    /// button does, too.
+    /// </summary>
+    public void PlaceBalloon(Component? window)
+    {
+        if (window != null && window == _window)
+            return;
+        _window = window;
+        PlaceBalloon(isAbove: false);
+        if (window == null || _toHead == Vector2.Zero)
+            return;
+        var hidden = CountHidden(window);
+        PlaceBalloon(isAbove: true);
+        if (CountHidden(window) > hidden)
+            PlaceBalloon(isAbove: false);
+    }
+
     /// <summary>From now on Enter presses his button, not what the player used before.</summary>
     public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
+
+    private void PlaceBalloon(bool isAbove)
+    {
+        _words.Wide(isAbove ? WidthAbove : WidthBeside);
+        Balloon.Object.Get<Surface>()!.Style = isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
+        Balloon.Transform.Shift = isAbove ? _toHead : _window == null ? Vector2.Zero : _toEdge;
+    }
+
+    /// <summary>How much can't be read or pressed.</summary>
+    private float CountHidden(Component window)
+    {
+        Application.Current.Canvases.UpdateNow();
+        var balloon = Balloon.Object.Rect.GetWorldRect();
+        return window.Object.GetInChildren<QVBText>().Concat<Component>(window.Object.GetInChildren<QVBButton>())
+            .Where(part => part.Object.IsActiveInScene)
+            .Select(part => part.Object.Rect.GetWorldRect().Intersect(balloon))
+            .Sum(hidden => hidden.Width * hidden.Height);
+    }
 
     protected override void OnEnabled() => OnSizeChanged();
 

@@ -7,10 +7,11 @@ namespace Harborside.Game.Tutorial;
 
 /// <summary>What the advisor is to say, and from where.</summary>
 /// <param name="HasOverlay">Whether nothing else matters meanwhile.</param>
-/// <param name="IsLow">Whether he shall leave the middle of the screen to a popup.</param>
+/// <param name="Window">What he speaks before, and shall hide the least of.</param>
+/// <param name="Aside">How far from the edge of the screen he stands.</param>
 /// <param name="ButtonText">What the player answers; none when he shall do something instead.</param>
 public sealed record TutorialSpeech(
-    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, bool IsLow, ILocalizedString? ButtonText);
+    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, float Aside, ILocalizedString? ButtonText);
 
 /// <summary>
 /// The advisor comes, talks and leaves. He is only told what to say now: whatever he is doing, he goes on from there, so the same words
@@ -91,7 +92,7 @@ public sealed class TutorialDialog : Component
             _said = null;
             _advisor!.BalloonTweener.PlayReverseFromEnd();
         }
-        else if (_advisor != null && (_wanted == null || _advisor != GetAdvisor(_wanted.Position)))
+        else if (_advisor != null && (_wanted == null || _advisor != GetAdvisor(_wanted.Position) || _advisor.Aside != _wanted.Aside))
         {
             // Comes back to its start when he is out of sight.
             if (_advisor.AdvisorTweener.IsAtEnd)
@@ -111,6 +112,7 @@ public sealed class TutorialDialog : Component
         {
             _advisor = GetAdvisor(_wanted.Position);
             _advisor.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(_wanted.Character);
+            _advisor.Aside = _wanted.Aside;
             _advisor.Object.IsActive = true;
             _advisor.BalloonTweener.StopAndReset();
             _advisor.AdvisorTweener.PlayFromStart();
@@ -125,10 +127,10 @@ public sealed class TutorialDialog : Component
     {
         _said = speech;
         _advisor!.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(speech.Character);
-        _advisor.Balloon.Transform.Shift = new Vector2(0, speech.IsLow ? _advisor.LowShift : 0);
         _advisor.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
+        _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
             _advisor.TakeKeys();
         _advisor.BalloonTweener.PlayFromStart();

@@ -190,10 +190,12 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     {
         _isTalking = true;
         _dependencies.PlaceAdvisor(IsGuest);
+        var position = GetAdvisorPositionForState(Tutorial.CurrentState);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay && !IsGuest,
-                IsLow: TopPopup is not (null or BuildConfirmPopup or RoadSelectionPopup),
+                text.Value!, position, Character, hasOverlay && !IsGuest,
+                TopPopup is BuildConfirmPopup or RoadSelectionPopup ? null : TopPopup,
+                IsGuest ? Stage.HUD.GetWidthAtFoot(isStart: position is AdvisorPositionType.Left) : 0,
                 button == null ? null : Localization.Key(button)),
             Tutorial.TextDismissed);
     }

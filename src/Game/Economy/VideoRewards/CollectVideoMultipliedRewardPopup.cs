@@ -14,7 +14,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
     // What it is for.
     private readonly QVBText _purpose = Build.Body().Quiet().Middle().Wrapped();
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
-    private readonly QVBText _offer = Build.Strong("increase_reward_watch_ad").Middle();
+    private readonly QVBText _offer = Build.Strong().Middle().Wrapped();
     private Action? _onCollect;
 
     public CollectVideoMultipliedRewardPopup(GameStage stage)
@@ -50,6 +50,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         AmountView.Initialize(currency);
         ShowName(currency);
         _multiplier.Hide();
+        _offer.LocalizedString = reward.OfferText;
         WatchVideoButton.Initialize(reward.VideoAdsManager);
         ToggleVideo(reward.IsOfferable);
         if (reward.IsMultiplied)

@@ -1,5 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
@@ -58,6 +59,9 @@ public sealed class VideoMultipliedReward : IStorable
 
     /// <summary>Without the video.</summary>
     public Currency DividedCurrency { get; }
+
+    /// <summary>Says how much it is after the film.</summary>
+    public ILocalizedString OfferText => Localization.Format(Localization.Key("film_makes_it"), Localization.Integer(MultipliedCurrency.Value));
 
     /// <summary>What the player gets as things stand.</summary>
     public Currency Currency => IsMultiplied ? MultipliedCurrency : DividedCurrency;

@@ -14,6 +14,8 @@ public sealed class PlingManager(Renderer renderer) : Component
 
     private const float SecondsBetween = 0.5f;
 
+    private List<Pling> _last = [];
+
     private Vector2 PlingPosition => new(renderer.Bounds.Centre.X, renderer.Bounds.Top);
 
     /// <summary>Shows a pling; the caller fills in its contents.</summary>
@@ -47,9 +49,21 @@ public sealed class PlingManager(Renderer renderer) : Component
         }
         if (plings.Count == 0)
             return;
+        MakeRoom();
+        _last = plings;
         if (sound is { } clip)
             AudioManager.PlayClip(clip);
         StartRoutine(ShowInTurn(plings));
+    }
+
+    // Whoever clicks quickly reads the newest amount, not several on top of each other.
+    private void MakeRoom()
+    {
+        foreach (var pling in _last)
+        {
+            if (pling.Exists() && pling.IsVisible)
+                pling.Hide();
+        }
     }
 
     private static Pling CreatePling(PlingType plingType, SceneObject parent, Vector2 position)

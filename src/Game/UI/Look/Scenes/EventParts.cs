@@ -7,17 +7,6 @@ namespace Harborside.Game.UI;
 /// <summary>What the events of the year share: somebody who speaks, snow, light, and things that stand on their own feet.</summary>
 public static class EventParts
 {
-    /// <summary>A balloon whose tail hangs down to the speaker.</summary>
-    private static readonly SurfaceStyle Said = (in brush, area) =>
-    {
-        var (x, navy, paper) = (area.X + (area.Width * 0.42f), Colour.Hex(0x1F4E86), Colour.Hex(0xFFF1D4));
-        brush.Drop(area, 32, 12, 0.45f);
-        brush.Polygon([new(x - 34, area.Y + 4), new(x + 34, area.Y + 4), new(x + 6, area.Y - 40)], navy, navy);
-        brush.Fill(area.Grow(4), 36, navy);
-        brush.Fill(area, 32, Colour.White, paper);
-        brush.Polygon([new(x - 28, area.Y + 1), new(x + 28, area.Y + 1), new(x + 5, area.Y - 33)], paper, paper);
-    };
-
     private static readonly SurfaceStyle Hills = (in brush, area) =>
     {
         const int Points = 49;
@@ -61,7 +50,7 @@ public static class EventParts
 
     /// <summary>The fact first, then the joke.</summary>
     public static Inset Says(QVBText fact, QVBText joke) => Framed(
-        Said, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
+        Surfaces.SpeechFromBelow, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
 
     /// <summary>What the parts of a scene are put on.</summary>
     public static Surface Plane(string name) => New(name).Add(new Surface((in _, _) => { }));

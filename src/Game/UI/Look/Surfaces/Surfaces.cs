@@ -126,6 +126,17 @@ public static class Surfaces
         PaintTail(brush, root, side, 0, upper, lower);
     };
 
+    /// <summary>A balloon whose tail hangs down to the speaker.</summary>
+    public static SurfaceStyle SpeechFromBelow { get; } = (in brush, area) =>
+    {
+        var (x, navy, paper) = (area.X + (area.Width * 0.42f), Colour.Hex(0x1F4E86), Colour.Hex(0xFFF1D4));
+        brush.Drop(area, 32, 12, 0.45f);
+        brush.Polygon([new(x - 34, area.Y + 4), new(x + 34, area.Y + 4), new(x + 6, area.Y - 40)], navy, navy);
+        brush.Fill(area.Grow(4), 36, navy);
+        brush.Fill(area, 32, Colour.White, paper);
+        brush.Polygon([new(x - 28, area.Y + 1), new(x + 28, area.Y + 1), new(x + 5, area.Y - 33)], paper, paper);
+    };
+
     /// <summary>The keyboard is here: white, then gold, outside of everything.</summary>
     public static void PaintRing(in ShapeBrush brush, Rect area, float radius)
     {
