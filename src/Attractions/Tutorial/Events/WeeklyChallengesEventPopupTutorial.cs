@@ -19,6 +19,9 @@ public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies depe
         SkipTasksText = 5,
         TasksRewardText = 6,
     }
+
+    // They are run nearly every week.
+    protected override bool HasNothingToTeach => IsKnownFromLastTime;
 }
 
 public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependencies dependencies)

@@ -101,6 +101,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether it can begin again when it was finished.</summary>
     protected virtual bool IsRepeatable => Events != null;
 
+    /// <summary>Whether he has heard it in an earlier event.</summary>
+    protected bool IsKnownFromLastTime => !string.IsNullOrEmpty(_lastEvent);
+
     /// <summary>Whether the player has done already what it is about. Then it is completed without a word.</summary>
     protected virtual bool HasNothingToTeach => false;
 
