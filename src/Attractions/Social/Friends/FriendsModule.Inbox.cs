@@ -34,7 +34,8 @@ public sealed partial class FriendsModule
 
     /// <summary>How many gifts of the same kind others had sent the player before, so that no two need the same words.</summary>
     public int CountSimilarBefore(FriendGift gift) => GetConfirmedFriends().SelectMany(friend => friend.Gifts).Count(other =>
-        other.GiftType == gift.GiftType && other.TargetUserId == MyUserId && other.CreationTimestampLocal < gift.CreationTimestampLocal);
+        other.GiftType == gift.GiftType && other.TargetUserId == MyUserId
+        && (other.CreationTimestampLocal, other.GiftId).CompareTo((gift.CreationTimestampLocal, gift.GiftId)) < 0);
 
     public bool HasSeenGift(string giftId) => _seenGifts.Contains(giftId);
 }
