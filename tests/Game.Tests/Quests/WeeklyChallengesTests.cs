@@ -7,6 +7,8 @@ using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Quests;
 
@@ -158,6 +160,26 @@ public sealed class WeeklyChallengesTests
             stage.Look.Frames(1);
             stage.Look.AssertTextsFit();
         }
+    }
+
+    [Fact]
+    public void Juna_hides_no_button_while_she_explains_her_laps()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage.Game, "target = 100")));
+        stage.Look.Frames(60);
+        var (dialog, window) = (new TutorialDialog(), Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup));
+        dialog.Object.SetParent(stage.Look.Root);
+        dialog.Show(
+            new TutorialSpeech(
+                Localization.Key("tutorial_laps_finish"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent, HasOverlay: false, window, Aside: 0,
+                Localization.Key("continue_message_simple")),
+            () => { });
+        stage.Look.Frames(60);
+        stage.Look.Picture("laps-lesson");
+        var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
+        Assert.DoesNotContain(
+            window.Object.GetInChildren<QVBButton>(), button => button.Object.IsActiveInScene && button.Object.Rect.GetWorldRect().Overlaps(balloon));
     }
 
     private static string GetEventFile(string name, [CallerFilePath] string thisFile = "") =>

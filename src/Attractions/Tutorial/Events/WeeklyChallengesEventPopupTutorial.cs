@@ -29,8 +29,9 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
 {
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 
+    // Where she stands anyway.
     protected override AdvisorPositionType GetAdvisorPositionForState(WeeklyChallengesEventPopupTutorial.TutorialState state) =>
-        AdvisorPositionType.BottomRight;
+        AdvisorPositionType.Left;
 
     protected override bool CanShowState(WeeklyChallengesEventPopupTutorial.TutorialState state) => CanShowOnIsland
         && (state is WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WeeklyChallengesEventPopup);
