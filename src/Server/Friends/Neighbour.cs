@@ -6,8 +6,8 @@ namespace Harborside.Server;
 /// </summary>
 /// <param name="Portrait">The number of his picture.</param>
 /// <param name="Trouble">With what he may need help, as a list in JSON.</param>
-/// <param name="KeepsUp">Whether he is always about as far as the player who asks, and his town grows.</param>
-public sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, bool KeepsUp = false)
+/// <param name="Behind">So many levels he stays behind the player who asks, while his town grows. Others don't rise.</param>
+public sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, int? Behind = null)
 {
     private const string Fires = """["BurningBuildings"]""", Crooks = """["CatchingCrooks"]""", Traffic = """["TrafficTurmoil"]""";
     private const string FiresAndCrooks = """["BurningBuildings","CatchingCrooks"]""";
@@ -17,7 +17,7 @@ public sealed record Neighbour(string Id, string Name, int Portrait, int Level, 
     private static readonly int[] Growth = [30, 12];
 
     /// <summary>Is a friend from the first day on.</summary>
-    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, FiresAndCrooks, KeepsUp: true);
+    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, FiresAndCrooks, Behind: 0);
 
     /// <summary>Has asked to be one.</summary>
     public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12, Crooks);
@@ -25,8 +25,8 @@ public sealed record Neighbour(string Id, string Name, int Portrait, int Level, 
     public static readonly IReadOnlyList<Neighbour> All =
     [
         Wilma,
-        new("neighbour-theo", "Theo Crumb", 2, 3, Traffic, KeepsUp: true),
-        new("neighbour-salome", "Salome Plait", 22, 5, Crooks, KeepsUp: true),
+        new("neighbour-theo", "Theo Crumb", 2, 3, Traffic, Behind: 1),
+        new("neighbour-salome", "Salome Plait", 22, 5, Crooks, Behind: 2),
         Harg,
         new("neighbour-oswin", "Captain Oswin", 12, 16, Crooks),
         new("neighbour-bram", "Bram Hydrant", 23, 22, Crooks),
@@ -38,7 +38,9 @@ public sealed record Neighbour(string Id, string Name, int Portrait, int Level, 
 
     public static Neighbour? Find(string id) => All.FirstOrDefault(neighbour => neighbour.Id == id);
 
-    public int GetLevel(int playerLevel) => KeepsUp ? Math.Max(Level, playerLevel) : Level;
+    public bool KeepsUp => Behind != null;
+
+    public int GetLevel(int playerLevel) => Math.Max(Level, playerLevel - Behind ?? 0);
 
     /// <summary>The name of his town, as it is when he has come so far.</summary>
     public string GetTown(int level) => FindGrowth(level) is > 0 and var since ? $"{Id}-{since}" : Id;

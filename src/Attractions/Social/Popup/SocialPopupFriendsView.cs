@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.UI;
+using Harborside.Server;
 
 namespace Harborside.Game.Social;
 
@@ -29,9 +30,9 @@ public sealed class SocialPopupFriendsView : SocialPopupListView
         _findButton.Object.IsActive = Friends.MyUserId != null;
     }
 
-    // Tessie is always at home, with and without an account.
-    protected override IEnumerable<Component> CreateCards() =>
-        Friends.GetConfirmedFriends().DefaultIfEmpty(Friend.CreateDummyFriendModel()).Select(CreateCard);
+    // People come before neighbours. Tessie is always at home, with and without an account.
+    protected override IEnumerable<Component> CreateCards() => Friends.GetConfirmedFriends()
+        .OrderBy(friend => Neighbour.Find(friend.UserId) != null).DefaultIfEmpty(Friend.CreateDummyFriendModel()).Select(CreateCard);
 
     private Component CreateCard(Friend friend)
     {
