@@ -47,17 +47,43 @@ public sealed class BuildingSpotTests : IDisposable
     [Fact]
     public void A_street_with_room_is_found_wherever_the_player_looks()
     {
-        var meadow = string.Join('\n', Enumerable.Repeat(new string('G', 32), 8));
-        _world.Setups = [IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{meadow}\n[land]\nstart start start start")];
-        _world.Reload();
-        foreach (var street in new GridIndex[] { new(2, 4), new(28, 4) })
-            _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
+        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));
 
         // The near street has no room left, unless it goes on.
         for (var house = 0; house < 3; house++)
             Build("cottage", new GridIndex(28, 4));
         var school = (Building)Build("school", new GridIndex(30, 4));
         Assert.False(school.IsCutOff);
+    }
+
+    [Fact]
+    public void Land_to_which_a_street_can_be_laid_comes_before_a_hole()
+    {
+        var (rock, field) = (new string('g', 20), new string('G', 12));
+        var hole = new string('g', 8) + "GGG" + new string('g', 9);
+        Settle([new string('G', 32), rock + field, rock + field, hole + field, hole + field, hole + field, rock + field, rock + field], new GridIndex(0, 0));
+        Assert.True(Build("school", new GridIndex(10, 5)).Area.Index.U > 20);
+    }
+
+    [Fact]
+    public void A_landmark_is_proposed_among_houses()
+    {
+        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));
+        var cottage = Build("cottage", new GridIndex(2, 4));
+        var lighthouse = Assert.IsType<LandmarkBuilding>(Build("lighthouse", new GridIndex(28, 4)));
+        Assert.True(LandmarkBuilding.GetBoostArea(lighthouse.Area, lighthouse.BoostTiles).Overlaps(cottage.Area));
+    }
+
+    /// <summary>Begins anew on other ground, with single tiles of street.</summary>
+    private void Settle(string[] ground, params GridIndex[] streets)
+    {
+        _world.Setups =
+        [
+            IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{string.Join('\n', ground)}\n[land]\nstart start start start"),
+        ];
+        _world.Reload();
+        foreach (var street in streets)
+            _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
     }
 
     private IBuilding Build(string key, GridIndex middle)

@@ -4,15 +4,18 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Finds a first proposal for a building that needs no second look: free, near the middle of the screen, beside a street if it needs one,
-/// neither behind other buildings nor in front of them, and never where a street could go on.
+/// neither behind other buildings nor in front of them, and never where a street could go on. A landmark comes among houses.
 /// </summary>
 internal static class BuildingSpotFinder
 {
     // What is wrong with a place, as a distance in tiles that one would rather go.
     private const float Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
-    // Farther than any way across an island: a street with room is worth it.
-    private const float StreetIsNear = 90, ClosedStreet = 100, NoStreet = 120;
+    // Farther than any way across an island: a street with room is worth it. Each tile of a new one counts, too.
+    private const float NewStreet = 90, NewTile = 4, ClosedStreet = 100, NoStreet = 300;
+
+    // Of a landmark that boosts nobody. The first house within its reach counts most.
+    private const float Lonely = 100;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.42f;
@@ -25,7 +28,8 @@ internal static class BuildingSpotFinder
         if (middle.IsInvalid)
             return middle;
         var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area)).ToList();
-        var ends = new StreetEnds(island);
+        var (ends, newStreets) = (new StreetEnds(island), new Lazy<NewStreets>(() => new NewStreets(island)));
+        var houses = building is ILandmarkBuildingProperties ? island.GridObjectCollection.FindBuildings<IBuilding>(CanGrow) : [];
         var (best, least) = (middle, float.MaxValue);
         foreach (var (area, distance) in FindAreas(island.IsometricGrid.Size, building.Size, middle))
         {
@@ -33,7 +37,8 @@ internal static class BuildingSpotFinder
                 break;
             if (!island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
                 continue;
-            var cost = distance + GetStreetFlaws(island.IsometricGrid, ends, area, building.CheckForRoad) + (ends.AreClosedBy(area) ? ClosedStreet : 0);
+            var cost = distance + GetStreetFlaws(island.IsometricGrid, newStreets, area, building.CheckForRoad) + (ends.AreClosedBy(area) ? ClosedStreet : 0)
+                + GetLoneliness(building, houses, area);
             if (cost < least)
                 cost += GetHiddenShare(town, area) * Hidden;
             if (cost < least)
@@ -52,13 +57,13 @@ internal static class BuildingSpotFinder
     }
 
     // Small houses stand in front of a street and leave the other side to large ones, so that all are seen. Flowers leave it to houses.
-    private static float GetStreetFlaws(IsometricGrid grid, StreetEnds ends, GridArea area, bool needsStreet)
+    private static float GetStreetFlaws(IsometricGrid grid, Lazy<NewStreets> newStreets, GridArea area, bool needsStreet)
     {
         var hasStreet = grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road);
         if (!needsStreet)
             return hasStreet ? TakenStreet : 0;
         if (!hasStreet)
-            return ends.AreNear(area) ? StreetIsNear : NoStreet;
+            return newStreets.Value.FindLength(area) is { } length ? NewStreet + (NewTile * length) : NoStreet;
         var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
         return (area.Size == GridSize.One, isBehindStreet) switch
         {
@@ -66,6 +71,17 @@ internal static class BuildingSpotFinder
             (false, false) => HiddenStreet,
             _ => 0,
         };
+    }
+
+    private static bool CanGrow(IBuilding building) =>
+        building is { BuildingProperties.BuildingType: BuildingType.Residential or BuildingType.Commercial or BuildingType.Community, ClampedBoostPercentage: < 100 };
+
+    private static float GetLoneliness(IBuildingProperties building, List<IBuilding> houses, GridArea area)
+    {
+        if (building is not ILandmarkBuildingProperties landmark || houses.Count == 0)
+            return 0;
+        var reach = LandmarkBuilding.GetBoostArea(area, landmark.BoostTilesPerLevel[0]);
+        return Lonely / (1 + houses.Count(house => reach.Overlaps(house.Area)));
     }
 
     private static float GetHiddenShare(List<Silhouette> town, GridArea area)

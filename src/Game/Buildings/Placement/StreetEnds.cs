@@ -19,13 +19,9 @@ internal sealed class StreetEnds
 
     public bool AreClosedBy(GridArea area) => _waysOn.Exists(area.Contains);
 
-    /// <summary>Whether one more tile of street would reach the area.</summary>
-    public bool AreNear(GridArea area)
-    {
-        var (along, across) = (new GridArea(area.Index + Steps[0], new(area.Size.U + 2, area.Size.V)),
-            new GridArea(area.Index + Steps[1], new(area.Size.U, area.Size.V + 2)));
-        return _waysOn.Exists(way => along.Contains(way) || across.Contains(way));
-    }
+    /// <summary>Whether a street could be laid there.</summary>
+    public static bool IsFree(IBuildingBuilderIsland island, GridIndex index) => island.CanPlaceGridObject(
+        new GridArea(index, GridSize.One), SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);
 
     // Straight on if possible; else round the last corner that is left.
     private void AddWayOn(GridIndex road)
@@ -33,13 +29,10 @@ internal sealed class StreetEnds
         var former = Steps.Where(step => _island.IsometricGrid.GetGridObject(road + step) is Road).ToList();
         if (former.Count > 1)
             return;
-        var free = Steps.Where(step => IsFree(road + step)).ToList();
+        var free = Steps.Where(step => IsFree(_island, road + step)).ToList();
         if (former.Count == 1 && free.Contains(default(GridIndex) - former[0]))
             _waysOn.Add(road - former[0]);
         else if (free.Count == 1)
             _waysOn.Add(road + free[0]);
     }
-
-    private bool IsFree(GridIndex index) => _island.CanPlaceGridObject(
-        new GridArea(index, GridSize.One), SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);
 }
