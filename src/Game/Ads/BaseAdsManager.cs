@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Ads;
@@ -52,6 +53,9 @@ public abstract class BaseAdsManager : IStorable
     }
 
     protected abstract AdType AdType { get; }
+
+    /// <summary>Whether a film is to be offered for so much. Smaller things are simply given.</summary>
+    public bool IsWorthFilm(Currency gain, int level) => _placement?.Properties.IsWorthFilm(gain, level) != false;
 
     /// <summary>Whether a film is on screen now.</summary>
     /// <param name="callback">Told whether it was watched to its end; at once when none could be shown.</param>

@@ -21,9 +21,10 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
     public void Refuse() => Rest(SecondsAfterRefusal);
 
     /// <summary>Asks first. Who says no hears nothing more of it.</summary>
-    public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString body, Sprite icon) =>
+    /// <param name="gain">What there is for it.</param>
+    public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString gain, ILocalizedString body, Sprite icon) =>
         popupManager!.RequestInActiveSequence(new GenericPopupRequest("watch_video_confirm")
-            .SetTexts(Localization.Key("watch_video"), body)
+            .SetTexts(Localization.Key("watch_video"), body, subtitle: gain)
             .SetIcon(icon)
             .SetLeftButton(Localization.Key("watch"), () => ShowAd(callback, source), icon: Resources.Pictures["icon-video"])
             .SetRightCancelButton());

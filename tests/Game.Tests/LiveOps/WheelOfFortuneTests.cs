@@ -12,7 +12,9 @@ public sealed class WheelOfFortuneTests
     public void A_prize_is_paid_once_however_often_the_player_closes_the_window()
     {
         using var time = new TestTime();
-        var game = new Model().StartGame();
+        var model = new Model();
+        model.Forever.GameServer.WebService.OnReply("property.videoAds3.leastGains = [Gold,1]");
+        var game = model.StartGame();
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 4), CurrenciesEarnedReason.UnitTest);
         var wheel = game.Get<WheelOfFortune>();
         wheel.NormalSpin();
@@ -137,7 +139,7 @@ public sealed class WheelOfFortuneTests
     [Fact]
     public void The_wheel_turns_to_what_was_won_and_nothing_is_allocated_meanwhile()
     {
-        using var stage = new PopupStage(1280, 720);
+        using var stage = new PopupStage(1280, 720, changes: "videoAds3.leastGains = [Gold,1]");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.UnitTest);
         stage.Look.Frames(90);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());

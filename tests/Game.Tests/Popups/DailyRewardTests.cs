@@ -7,12 +7,13 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class DailyRewardTests
 {
     [Theory]
-    [InlineData(null, 3)]
-    [InlineData(false, 3)]
-    [InlineData(true, 6)]
-    public void A_due_reward_is_taken_once_and_a_film_doubles_it(bool? watches, int keys)
+    [InlineData(40, null, 20)]
+    [InlineData(40, false, 20)]
+    [InlineData(40, true, 40)]
+    [InlineData(6, null, 6)]
+    public void A_due_reward_is_taken_once_and_a_film_doubles_a_large_one(int mostKeys, bool? watches, int keys)
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: $"dailyProgress.reward1.reward = SilverKey,{mostKeys}");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         for (var reached = 2; reached <= 3; reached++)
@@ -37,6 +38,11 @@ public sealed class DailyRewardTests
         Assert.True(daily.CollectButton.HasFocus);
         stage.Look.Press(Key.Enter);
         stage.Look.Frames(30);
+        if (keys < 10)
+        {
+            Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
+            return;
+        }
         var reward = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         if (watches is { } toItsEnd)
         {

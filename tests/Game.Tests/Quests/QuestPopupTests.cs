@@ -16,7 +16,7 @@ public sealed class QuestPopupTests
     [Fact]
     public void A_reward_is_taken_with_the_mouse_and_a_quest_leads_to_where_it_can_be_done()
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: "videoAds3.leastGains = [Gold,1]");
         var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
         for (var time = GetTarget(QuestType.Collect); time > 0; time--)
             stage.Game.GameStats.ProfitCollected();

@@ -134,13 +134,13 @@ public sealed class QuestTests : IDisposable
         Daily.SetHasShownHUDBadge();
         Assert.False(Daily.RequiresAttention);
 
-        // Half the reward without a film; shovels while something is buried.
+        // Half a large reward without a film; shovels while something is buried.
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.GameStats.BuildingUpgraded(2);
         Assert.True(Daily.RequiresAttention);
         Assert.Equal("Gold:25", $"{Find("collect").Reward.Currency}");
-        Assert.Equal("Shovel:1", $"{Find("upgrade").Reward.Currency}");
+        Assert.Equal("Shovel:2", $"{Find("upgrade").Reward.Currency}");
         Game.GameState.AddGlobalPopulation(10);
         foreach (var quest in Daily.DailyQuests)
             quest.Collect();
@@ -149,10 +149,10 @@ public sealed class QuestTests : IDisposable
 
         // The same day goes on after a restart, without new quests.
         _quests = Load(_quests.Serialize());
-        Assert.Equal("Shovel:1", $"{Find("upgrade").Reward.Currency}");
+        Assert.Equal("Shovel:2", $"{Find("upgrade").Reward.Currency}");
         Daily.AllDailyQuestsQuest.Collect();
         Assert.True(Daily.AreAllQuestsCompleted);
-        Assert.Equal(1, Game.Balance.GetValue(CurrencyType.Shovel));
+        Assert.Equal(2, Game.Balance.GetValue(CurrencyType.Shovel));
     }
 
     [Fact]

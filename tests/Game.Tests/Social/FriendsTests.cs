@@ -266,9 +266,11 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(points + reward, game.Balance.GetValue(CurrencyType.FriendPoint));
         _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
             gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
+
+        // So little isn't worth a film: he goes home unasked.
         buildings.EndVisit();
-        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(
-            request => request.Reward.DividedCurrency.Value == reward));
+        Assert.False(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>());
+        _players.PlayUntil(() => !game.IslandsManager.IsVisiting);
     }
 
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>

@@ -149,6 +149,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         !reward.VideoReward.IsMultiplied
         && _game.Properties.FeatureFlagProperties.WheelOfFortuneDoubleRewardsWithVideoEnabled
         && DoubleRewardCooldownSeconds <= 0
+        && VideoAdsManager.IsWorthFilm(reward.VideoReward.DividedCurrency, _game.XPLevel.Level)
         && (_game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable || VideoAdsManager.IsReady);
 
     /// <summary>Pays the prize. Now and then a film may double it first.</summary>

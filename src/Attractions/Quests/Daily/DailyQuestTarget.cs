@@ -18,10 +18,10 @@ public sealed class DailyQuestTarget : SingleQuestTarget
     public DailyQuestTarget(
         BaseVideoAdsManager videoAdsManager, VideoSource videoSource, XPLevel level, BuildingsManager buildingsManager, long targetAmount,
         Currency reward, Currency shovelReward)
-        : base(videoAdsManager, videoSource, level, targetAmount, reward, isMultiplied: false)
+        : base(targetAmount, VideoMultipliedReward.Promise(videoAdsManager, reward, videoSource, level))
     {
         _buildingsManager = buildingsManager;
-        _shovelReward = new VideoMultipliedReward(videoAdsManager, shovelReward, 2, videoSource, level);
+        _shovelReward = VideoMultipliedReward.Promise(videoAdsManager, shovelReward, videoSource, level);
         Follow();
     }
 

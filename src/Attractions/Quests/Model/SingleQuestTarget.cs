@@ -15,12 +15,9 @@ public abstract class SingleQuestTarget : QuestTarget
     private readonly VideoMultipliedReward _reward;
     private bool _collected;
 
-    /// <param name="reward">The full amount. Without the multiplication half of it is paid.</param>
-    protected SingleQuestTarget(
-        BaseVideoAdsManager videoAdsManager, VideoSource videoSource, XPLevel level, long targetAmount, Currency reward, bool isMultiplied)
+    protected SingleQuestTarget(long targetAmount, VideoMultipliedReward reward)
     {
-        _storage = new StorageDictionary();
-        _reward = new VideoMultipliedReward(videoAdsManager, reward, 2, videoSource, level, isMultiplied);
+        (_storage, _reward) = (new StorageDictionary(), reward);
         _reward.RewardMultipliedEvent += OnRewardChanged;
         TargetAmount = targetAmount;
     }

@@ -12,7 +12,7 @@ public sealed class WeeklyChallengeQuestTarget : SingleQuestTarget
 
     public WeeklyChallengeQuestTarget(
         BaseVideoAdsManager videoAdsManager, XPLevel level, long targetAmount, Currency reward, long eventReward)
-        : base(videoAdsManager, Source, level, targetAmount, reward, isMultiplied: true) =>
+        : base(targetAmount, new VideoMultipliedReward(videoAdsManager, reward, 2, Source, level, isMultiplied: true)) =>
         EventReward = new Currency(CurrencyType.WeeklyChallengeEventScore, eventReward);
 
     public WeeklyChallengeQuestTarget(StorageDictionary storage, BaseVideoAdsManager videoAdsManager)

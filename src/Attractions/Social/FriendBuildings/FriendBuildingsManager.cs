@@ -82,19 +82,19 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         InteractedWithBuildingEvent?.Invoke();
     }
 
-    /// <summary>Goes home. Who has collected something reads what it was first, and may double it with a film.</summary>
+    /// <summary>Goes home. Who has collected so much that a film is worth it is asked first whether he wants to double it.</summary>
     public void EndVisit()
     {
-        if (_collectedWhileVisiting == 0 || VisitedFriend is not { } friend)
+        if (_game.PopupManager.IsPopupRequested(_farewell))
+            return;
+        var (films, collected) = (_game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting));
+        var reward = new VideoMultipliedReward(
+            films, collected * VideoMultiplier, VideoMultiplier, VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
+        if (VisitedFriend is not { } friend || collected.Value == 0 || !reward.IsOfferable || !films.IsWorthFilm(collected, _game.XPLevel.Level))
         {
             _social.VisitingModule.StopVisiting();
             return;
         }
-        if (_game.PopupManager.IsPopupRequested(_farewell))
-            return;
-        var reward = new VideoMultipliedReward(
-            _game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting * VideoMultiplier), VideoMultiplier,
-            VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
         // The first half has been paid at the buildings.
         reward.RewardMultipliedEvent += () => _game.RewardDistributor.AddPendingReward(
             new Reward(reward.DividedCurrency), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding);

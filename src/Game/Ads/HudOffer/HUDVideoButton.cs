@@ -13,11 +13,13 @@ public sealed class HUDVideoButton : HUDButton, IHUDPart
     private readonly DateTimeTimerView _timer;
 
     public HUDVideoButton(GameStage stage)
-        : base("video", note: "hud_video", tone: Tone.Purple)
+        : base("video", tone: Tone.Purple)
     {
         (_manager, _regions, _timer) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.SetAmount(0);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
+        HoverNote.On(Button, () => new UIText(Localization.Format(
+            Localization.Key("hud_video"), _manager.CurrentOffer?.Gain ?? Localization.EmptyLocalizedString)));
         var films = stage.Game.Ads.VideoAds1Manager;
         Listen(Show, on => _manager.OfferChangedEvent += on, on => _manager.OfferChangedEvent -= on);
         Listen(OnAvailabilityChanged, on => films.AvailabilityChangedEvent += on, on => films.AvailabilityChangedEvent -= on);

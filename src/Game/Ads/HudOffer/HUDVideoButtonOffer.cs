@@ -24,6 +24,10 @@ public sealed class HUDVideoButtonOffer(
 
     public Currency Reward => reward;
 
+    /// <summary>The reward in words, with its amount.</summary>
+    public ILocalizedString Gain { get; } = Localization.Format(
+        "{0} {1}", Localization.Integer(reward.Value), CurrencySpriteAssetCollection.GetAsset(reward).GetLocalization(reward.Value));
+
     public DateTime ExpireTime => expireTime;
 
     public bool HasExpired => _isCollected || expireTime < AntiCheatDateTime.UtcNow;
@@ -36,7 +40,7 @@ public sealed class HUDVideoButtonOffer(
             return;
         AdAnalyticsEvents.HUDVideoButtonClicked();
         videoAdsManager.ShowAdWithConfirmation(
-            OnWatched, VideoSource.HUDVideoButton, Localization.Key("watch_video_for_reward"),
+            OnWatched, VideoSource.HUDVideoButton, Gain, Localization.Key("watch_video_for_reward"),
             CurrencySpriteAssetCollection.GetCurrencySprite(reward, CurrencySpriteType.Special)!);
     }
 

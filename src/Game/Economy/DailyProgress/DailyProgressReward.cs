@@ -22,7 +22,6 @@ public sealed class DailyProgressReward : IStorable
     private const string TargetKey = "Target";
     private const string StartKey = "Start";
     private const string FullRewardKey = "FullReward";
-    private const decimal Multiplier = 2;
 
     private readonly BaseVideoAdsManager _videoAdsManager;
     private readonly XPLevel _level;
@@ -32,7 +31,7 @@ public sealed class DailyProgressReward : IStorable
     private readonly PopupManager _popupManager;
     private CollectVideoMultipliedRewardPopupRequest? _popupRequest;
 
-    /// <param name="fullReward">What it pays with a video.</param>
+    /// <param name="fullReward">The most that it pays.</param>
     public DailyProgressReward(
         Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
         PopupManager popupManager)
@@ -112,7 +111,7 @@ public sealed class DailyProgressReward : IStorable
     }
 
     private VideoMultipliedReward CreateReward() =>
-        new(_videoAdsManager, _level.GetPrize(_fullReward), Multiplier, VideoSource.DoubleDailyReward, _level);
+        VideoMultipliedReward.Promise(_videoAdsManager, _level.GetPrize(_fullReward), VideoSource.DoubleDailyReward, _level);
 
     // Midnight may have paid it while the popup was open.
     private void Pay()

@@ -119,7 +119,9 @@ public sealed class TreasureChestPopupContentOverview : Component
 
     private void UpdateLook()
     {
-        var canDouble = _rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false } && _game.VideoAdsManager.IsReady;
+        var canDouble = _rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false }
+            && _game.VideoAdsManager is { IsReady: true, HasHadEnough: false } films
+            && _rewards.Reward.Currencies.Any(currency => films.IsWorthFilm(currency, _game.XPLevel.Level));
         _watch.Object.IsActive = canDouble;
         if (_rewards is { IsDoubled: true })
             _multiplier.ShowMultiplier(TreasureChestRewards.Multiplier, animated: true);
