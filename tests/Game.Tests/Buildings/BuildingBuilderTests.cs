@@ -84,6 +84,16 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_house_is_followed_by_another_only_if_the_player_wants_one()
+    {
+        Start("cottage", 2, 4);
+        Builder.FinishProcess(wantsAnother: true);
+        Builder.FinishProcess();
+        Assert.Equal(["start (2,4)", "finish cottage", _events[2], "finish cottage", "stop"], _events);
+        Assert.Equal(2, _city.Island.GridObjectCollection.GetBuildingCount<ResidentialBuilding>());
+    }
+
+    [Fact]
     public void A_long_press_moves_a_building_and_its_own_tiles_are_free()
     {
         var office = _city.Build<CommunityBuilding>("postOffice", 3, 4);

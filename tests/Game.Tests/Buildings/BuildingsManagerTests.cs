@@ -44,6 +44,18 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_row_of_houses_ends_with_the_copies_or_the_money()
+    {
+        var (cottage, price) = (_city["cottage"], _city["cottage"].BaseConstructionCost);
+        Assert.False(_manager.CanBuyTwo(cottage, price));
+        _city.World.Economy.Earn(CurrencyType.XP, 100);
+        Assert.True(_manager.CanBuyTwo(cottage, price));
+        Assert.False(_manager.CanBuyTwo(cottage, Currency.CashCurrency(_city.Get(CurrencyType.Cash))));
+        Build("cottage", 0, BuildingObtainSource.ShopCash);
+        Assert.False(_manager.CanBuyTwo(cottage, price));
+    }
+
+    [Fact]
     public void Without_gold_for_more_a_common_building_waits_for_the_next_level()
     {
         var manager = Create(new StorageDictionary(), "cashBuildingsForGoldAfterMaxEnabled = false");

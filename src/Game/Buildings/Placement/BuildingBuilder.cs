@@ -65,7 +65,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
 
     /// <summary>Builds what is being previewed. Without success the player can go on looking for a place.</summary>
     /// <param name="callback">Gets the building, or null when none was placed.</param>
-    public void FinishProcess(Action<IBuilding?>? callback = null)
+    /// <param name="wantsAnother">Whether the player goes on with the next of its kind, if it can be had.</param>
+    public void FinishProcess(Action<IBuilding?>? callback = null, bool wantsAnother = false)
     {
         if (_request is not { } request || _preview is not { CanPlace: true } preview)
             callback?.Invoke(null);
@@ -79,7 +80,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         void OnPlaced(IBuilding? building)
         {
             if (building != null)
-                Complete(request, building);
+                Complete(request, building, wantsAnother);
             callback?.Invoke(building);
         }
     }
@@ -96,13 +97,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         return null;
     }
 
-    private void Complete(BuildingBuilderRequest request, IBuilding building)
+    private void Complete(BuildingBuilderRequest request, IBuilding building, bool wantsAnother)
     {
         request.OnBuildingBuilt(building);
         if (request.IsInstantBuild && featureFlagProperties.DecorationsInstantAutoFinishConstruction && building is DecorationBuilding)
             building.FinishConstruction(request.IsNewBuilding);
         FinishBuildingEvent?.Invoke(building);
-        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(out var next))
+        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(wantsAnother, out var next))
             Preview(next, FindNextSpot(building), moveCameraToTarget: true);
         else
             CancelProcess();

@@ -60,6 +60,11 @@ public sealed partial class BuildingsManager : IStorable
     public Currency GetConstructionCost(IBuildingProperties building) =>
         GetUsualConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: false));
 
+    /// <summary>Whether the player can have two of it now, each for this price.</summary>
+    public bool CanBuyTwo(IBuildingProperties building, Currency price) =>
+        building is BuildingProperties properties && price.IsMatchingName(CurrencyType.Cash) && _balance.CanAfford(price * 2)
+        && GetTotalUnlockedCount(_xpLevel.Level, properties.UnlockLevels) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) + 1;
+
     /// <summary>The price of having it at once, in place of the usual one.</summary>
     public Currency GetInstantConstructionCost(IBuildingProperties building)
     {

@@ -27,7 +27,8 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     public virtual int? AmountRemaining => null;
 
     /// <summary>What the player may go on with when this one is placed.</summary>
-    public virtual bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
+    /// <param name="isWanted">Whether he has asked for it.</param>
+    public virtual bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = null;
         return false;

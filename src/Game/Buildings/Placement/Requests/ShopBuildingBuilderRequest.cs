@@ -5,7 +5,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>A building that the player buys.</summary>
 /// <param name="isCashBuilding">Whether this copy is paid in cash; it decides the price of the next ones.</param>
-/// <param name="allowBuildMore">Whether the player may go on placing the same decoration.</param>
+/// <param name="allowBuildMore">Whether the player may go on with the same building.</param>
 public sealed class ShopBuildingBuilderRequest(
     IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool isCashBuilding,
     bool allowBuildMore)
@@ -20,9 +20,10 @@ public sealed class ShopBuildingBuilderRequest(
 
     public override bool IsNewBuilding => true;
 
-    public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
+    /// <summary>Flowers come in rows. Whoever builds a house may want no other.</summary>
+    public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
-        next = allowBuildMore && BuildingProperties.BuildingType.IsDecoration()
+        next = allowBuildMore && (isWanted || BuildingProperties.BuildingType is BuildingType.Decoration)
             ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, Price, DurationSeconds, isCashBuilding, allowBuildMore)
             : null;
         return next != null;

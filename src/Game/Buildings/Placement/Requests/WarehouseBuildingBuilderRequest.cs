@@ -20,7 +20,7 @@ public sealed class WarehouseBuildingBuilderRequest<T>(
     public override int? AmountRemaining =>
         warehouse.GetBuildingCount(storedBuilding.Name, includeStored: !isNewBuilding, includeNew: isNewBuilding);
 
-    public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
+    public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = warehouse.FindBuilding(storedBuilding.Name, isNewBuilding) is { } other
             ? new WarehouseBuildingBuilderRequest<T>(warehouse, other, Price, DurationSeconds, isNewBuilding)

@@ -15,6 +15,8 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private const float ScrollSeconds = 0.6f;
 
     private readonly bool _isQuickBuildEnabled;
+    private readonly BuildingsManager _buildingsManager;
+    private readonly CraneManager _craneManager;
     private readonly IslandsManagerView _islandsManagerView;
 
     private readonly QVBText _name = Build.Strong().White(), _count = Build.Strong().White(Tone.Gold);
@@ -29,11 +31,14 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     public BuildConfirmPopup(GameStage stage)
     {
         (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
+        (_buildingsManager, _craneManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager);
         var cancel = Build.Round("close", Tone.Red);
         cancel.Clicked += OnCloseClicked;
         FlipButton.Clicked += OnFlipClicked;
         PlaceButton.Clicked += OnPlaceClicked;
-        ConfirmButton.Clicked += OnConfirmClicked;
+        ConfirmButton.Clicked += () => Confirm(wantsAnother: false);
+        AnotherButton.Clicked += () => Confirm(wantsAnother: true);
+        AnotherButton.With(Build.Words("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
         this.AtFoot(Build.Column(
             Build.Near,
             Build.Row(Build.Near, _objection.Centred(), PlaceButton).Centred(),
@@ -41,13 +46,16 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
                 Surfaces.Glass,
                 Build.Row(Build.Near, _name, _count, _duration.Centred(), _price),
                 new Insets(Build.Far, 6, Build.Far, 6)).Centred(),
-            Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred()), Height);
+            Build.Row(Build.Far, cancel.Centred(), ConfirmButton, AnotherButton.Centred(), FlipButton.Centred()).Centred()), Height);
     }
 
     /// <summary>Leads to where it could stand, while it can't stand here.</summary>
     public QVBButton PlaceButton { get; } = Build.Little("placing_elsewhere");
 
     public QVBButton ConfirmButton { get; } = Build.Round("done", Tone.Green, 124);
+
+    /// <summary>Builds it, and leaves the player with the next of its kind.</summary>
+    public QVBButton AnotherButton { get; } = Build.Round("done", Tone.Green);
 
     public QVBButton FlipButton { get; } = Build.Round("refresh");
 
@@ -111,7 +119,15 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         if (_price.Object.IsActive)
             _price.Initialize(request.Price);
         UpdateAmountRemaining();
+
+        // It keeps its place while the player builds a row.
+        AnotherButton.Object.IsActive = CanHaveAnother();
     }
+
+    private bool CanHaveAnother() => _isQuickBuildEnabled
+        && Request?.BuildingBuilderRequest is ShopBuildingBuilderRequest { BuildingProperties: { BuildingType: not BuildingType.Decoration } building } request
+        && _buildingsManager.CanBuyTwo(building, request.Price)
+        && (request.IsInstantBuild || _craneManager.AvailableCraneCount >= 2 * building.ConstructionCranes);
 
     private void ShowDuration(double seconds) => _duration.Words!.LocalizedString = seconds == 0
         ? Localization.Key("instant")
@@ -126,14 +142,14 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             : null;
     }
 
-    private void OnConfirmClicked()
+    private void Confirm(bool wantsAnother)
     {
         AudioManager.PlayClip(Clip.Click);
         _buildingBuilder?.FinishProcess(building =>
         {
             if (building == null && IsLive)
                 (_refusal ??= ConfirmButton.Shake()).PlayFromStart();
-        });
+        }, wantsAnother);
     }
 
     private void OnFlipClicked()
@@ -167,6 +183,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         var preview = (BuildingPreview)gridObject;
         var objection = preview.Objection;
         ConfirmButton.IsInteractable = preview.CanPlace;
+        AnotherButton.IsInteractable = preview.CanPlace && CanHaveAnother();
         _objection.Object.IsActive = objection != null;
         PlaceButton.Object.IsActive = !preview.CanPlace;
         if (objection == null)

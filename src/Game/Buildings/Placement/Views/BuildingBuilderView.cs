@@ -6,6 +6,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Shows what the player is placing on an island. Until it stands, fingers reach nothing else there, and a click on the ground brings it there.
+/// The right button lets go of it.
 /// </summary>
 public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 {
@@ -17,6 +18,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     private readonly HUDRegionHideRequest _hudRequest = new(
         HUDRegionHideRequestSource.BuildingOrRoadEditMode, HUDRegionType.HUDIAPButtons);
 
+    private readonly BuildingBuilder _buildingBuilder;
     private readonly IsometricGridView _isometricGridView;
     private readonly CameraOperatorView _cameraOperatorView;
     private readonly IslandInput _islandInput;
@@ -30,7 +32,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
-        (_isometricGridView, _cameraOperatorView) = (isometricGridView, cameraOperatorView);
+        (_buildingBuilder, _isometricGridView, _cameraOperatorView) = (buildingBuilder, isometricGridView, cameraOperatorView);
         (_islandInput, _inputDisableRequestHandler, _hudRegionUpdater) = (islandInput, inputDisableRequestHandler, hudRegionUpdater);
         islandInput.RegisterPointerHandler(this);
         Listen(OnStartBuilding, on => buildingBuilder.StartBuildingEvent += on, on => buildingBuilder.StartBuildingEvent -= on);
@@ -56,9 +58,13 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
     public bool HandlePointerClick(Pointer pointer)
     {
-        if (_isPointing)
-            PreviewView?.JumpTo(pointer.Current.Point);
-        return PreviewView != null;
+        if (PreviewView == null)
+            return false;
+        if (pointer.Button is PointerButton.Right)
+            _buildingBuilder.CancelProcess();
+        else if (_isPointing)
+            PreviewView.JumpTo(pointer.Current.Point);
+        return true;
     }
 
     public bool HandlePointerUp(Pointer pointer) => false;
@@ -75,7 +81,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     {
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
-        PreviewView = new BuildingPreviewView(preview, _isometricGridView);
+        PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
         if (moveCameraToTarget)
             _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
     }

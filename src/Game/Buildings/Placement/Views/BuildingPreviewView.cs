@@ -27,6 +27,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private static readonly Rect ArrowTapArea = new(-32, -22, 64, 44);
 
     private readonly IsometricGridView _isometricGridView;
+    private readonly Action _letGo;
 
     // What is lifted: the picture and its ground.
     private readonly SceneObject _hover;
@@ -43,9 +44,9 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     // Where the finger holds it, from its front corner. Walls are as good as the ground.
     private Vector2 _grip;
 
-    public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView)
+    public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView, Action letGo)
     {
-        (Preview, _isometricGridView) = (buildingPreview, isometricGridView);
+        (Preview, _isometricGridView, _letGo) = (buildingPreview, isometricGridView, letGo);
         var root = new SceneObject($"Preview of {buildingPreview.BuildingProperties.BaseKey}");
         _hole = AddPicture(root, "Hole", order: 0);
 
@@ -133,6 +134,11 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     /// <summary>The building itself takes the click too, lest it go to the ground behind it.</summary>
     public void OnPointerClick(Pointer pointer)
     {
+        if (pointer.Button is PointerButton.Right)
+        {
+            _letGo();
+            return;
+        }
         foreach (var (arrow, direction) in Arrows)
         {
             if (pointer.Current.Object == arrow.Object)
