@@ -9,16 +9,21 @@ public sealed class CurrencyIapShopItemView : Component
     private const float CardHeight = 500, ExtraSize = 40;
 
     private readonly IAPStore _store;
+    private readonly XPLevel _level;
     private readonly CurrencyShopProductBundle _smallest;
     private readonly QVBText _amount = Build.Title().Middle(), _oldAmount = Build.Strong().Struck().Middle();
     private readonly CurrencyIapFrameProperties _frames;
     private readonly TextBadge _valueBadge;
     private readonly IAPSaleButton _button = new();
 
+    // What keeps its worth when the town has outgrown the money.
+    private readonly CurrencyView[] _extras;
+
     /// <param name="smallest">With this pack it is compared.</param>
     public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
-        (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
+        (_store, _level, Bundle, _smallest) = (game.Get<IAPStore>(), game.XPLevel, bundle, smallest);
+        _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
         _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
             ? Build.Flag(tone: Tone.Red)
@@ -27,7 +32,8 @@ public sealed class CurrencyIapShopItemView : Component
         _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
         var card = Build.Card(
             $"currency_pack_{bundle.Index + 1}", Tone.Blue, Build.Pile(asset.DefaultSprite, bundle.Index + 1),
-            Build.Column(Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(), CreateExtras(bundle)?.Centred()), _button);
+            Build.Column(Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(), _extras.Length == 0 ? null : Build.Row(Build.Tight, [.. _extras]).Centred()),
+            _button);
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += _button.Button.Button.Click;
         card.With(_valueBadge, 0.9f, 0.14f);
@@ -46,23 +52,13 @@ public sealed class CurrencyIapShopItemView : Component
         _oldAmount.LocalizedString = Localization.Integer(old.Value);
         _oldAmount.Object.IsActive = amount != old;
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
+        foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
+            view.Initialize(_level.GetPrize(extra));
         _valueBadge.Hide();
         if (FindAdvantage() is not { } advantage)
             return;
         _valueBadge.Show(advantage, animated: false);
         _valueBadge.Beat();
-    }
-
-    // What keeps its worth when the town has outgrown the money.
-    private static Stack? CreateExtras(CurrencyShopProductBundle bundle)
-    {
-        Component[] extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(extra =>
-        {
-            var view = Build.Amount(Build.Icon("", ExtraSize), Build.Strong());
-            view.Initialize(extra);
-            return view;
-        })];
-        return extras.Length == 0 ? null : Build.Row(Build.Tight, extras);
     }
 
     private ILocalizedString? FindAdvantage()

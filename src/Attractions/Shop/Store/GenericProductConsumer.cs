@@ -6,13 +6,14 @@ namespace Harborside.Game.Shop;
 
 /// <summary>Hands over whatever nobody else takes care of. Chests announce themselves, everything else is announced.</summary>
 public sealed class GenericProductConsumer(
-    PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor) : IProductConsumer
+    PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor, XPLevel level)
+    : IProductConsumer
 {
     public bool CanConsumeProduct(KORV2StoreProduct product) => true;
 
     public void TryConsumeProduct(KORV2StoreProduct product, Action onConsumed)
     {
-        if (product.ToReward(buildingPropertiesList) is not { IsEmpty: false } reward)
+        if (product.ToReward(buildingPropertiesList, level) is not { IsEmpty: false } reward)
         {
             Log.Error($"Product could not be converted to a valid reward: {product.Identifier}");
             return;

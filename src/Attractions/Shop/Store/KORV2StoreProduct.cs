@@ -61,7 +61,8 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
     public IReadOnlyList<string> Roads => SplitProperty("roads");
 
     /// <summary>Nothing when it names an unknown building or road.</summary>
-    public Reward? ToReward(BuildingPropertiesList buildingPropertiesList)
+    /// <param name="level">Of the player who gets it, as levels are worth nothing beyond the last one.</param>
+    public Reward? ToReward(BuildingPropertiesList buildingPropertiesList, XPLevel? level = null)
     {
         var buildings = buildingPropertiesList.GetAllBuildingProperties(Buildings);
         if (buildings.Count < Buildings.Count)
@@ -79,7 +80,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
             }
             roads.Add(road);
         }
-        return new Reward(Currencies, buildings, roads);
+        return new Reward(level == null ? Currencies : Currencies.Select(level.GetPrize), buildings, roads);
     }
 
     public BuildingObtainSource GetBuildingObtainSource() => Category switch

@@ -30,8 +30,10 @@ public sealed class CurrencyConversionManager : DailyManager
 
     public bool Unlocked => _level.LastRewardedLevel >= _properties.UnlockLevel;
 
-    /// <summary>Those of events first.</summary>
-    public IReadOnlyList<CurrencyConversionProperties> AvailableConversions => _availableConversions;
+    /// <summary>Those of events first. Experience is worth nothing at the last level.</summary>
+    public IReadOnlyList<CurrencyConversionProperties> AvailableConversions => _level.HasReachedMaxLevel
+        ? [.. _availableConversions.Where(conversion => !conversion.ToCurrency.IsMatchingName(CurrencyType.XP))]
+        : _availableConversions;
 
     public bool CanSpeedUpConversionWithVideo => HasVideosLeft && _properties.GoldSpeedUpType != GoldSpeedUpType.GoldOnly;
 

@@ -76,9 +76,10 @@ public sealed class XPLevel : IStorable
 
     public long GetXpRequiredForLevel(int level) => GetLevelProperties(level)?.XpNeeded ?? 0;
 
-    /// <summary>What a part of a level is given as: whoever has reached the last one gets keys instead.</summary>
-    public Currency GetPrize(Currency prize) => HasReachedMaxLevel && prize.IsMatchingName(CurrencyType.LevelPercentage)
-        ? new Currency(CurrencyType.SilverKey, prize.Value)
+    /// <summary>What levels and parts of them are given as: whoever has reached the last one gets a key for each hundredth instead.</summary>
+    public Currency GetPrize(Currency prize) => !HasReachedMaxLevel ? prize
+        : prize.IsMatchingName(CurrencyType.LevelPercentage) ? new Currency(CurrencyType.SilverKey, prize.Value)
+        : prize.IsMatchingName(CurrencyType.LevelUp) ? new Currency(CurrencyType.SilverKey, prize.Value * 100)
         : prize;
 
     public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;

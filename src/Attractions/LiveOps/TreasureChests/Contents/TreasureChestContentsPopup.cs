@@ -61,8 +61,12 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
             foreach (var (index, slot) in _landmarks.Index())
                 slot.Initialize(landmarks, index * 0.8f);
         }
-        foreach (var item in chest.GetAllRewards().Where(item => item.Key != BuildingLandmarkKey || !chest.ContainsGuaranteedLandmark))
-            Add(item);
+        foreach (var item in chest.GetAllRewards())
+        {
+            if ((item.Key != BuildingLandmarkKey || !chest.ContainsGuaranteedLandmark)
+                && (item.Key != nameof(CurrencyType.LevelUp) || !_game.XPLevel.HasReachedMaxLevel))
+                Add(item);
+        }
     }
 
     protected override void OnPopupClosed()
